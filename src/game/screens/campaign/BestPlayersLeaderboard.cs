@@ -17,8 +17,10 @@ public sealed class BestPlayersLeaderboard : GameScreen
         panel.AddSigned(Icons.Star.solid, Localizer.text("BOARD_STARS"),
             Lettering.StrongBody, Place.TopRight(Margin + ScoreBoard.ScoreRight, 118), Look.Soft);
         panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), static board =>
-            (board.width, board.write) =
-                (Width - 2 * Margin, static score => int.TryParse(score, out int stars) ? Utils.FormatCount(stars) : score))
+        {
+            board.width = Width - 2 * Margin;
+            board.write = static score => int.TryParse(score, out int stars) ? Utils.FormatCount(stars) : score;
+        })
             .Ask("campaign", TournamentGameMode.NONE, Rows, Around, []);
         if (League.isPractice)
             panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 42), Look.Soft);

@@ -30,7 +30,8 @@ internal static class HintPictures
                 AddLeader(scene, leader, -3, -0.2f, 90);
                 scene.AddChild("Crate", static crate =>
                 {
-                    (crate.transform.localPosition, crate.transform.localRotation) = (Place(1.8f, 0.3f), Headings.ToRotation(20));
+                    crate.transform.localPosition = Place(1.8f, 0.3f);
+                    crate.transform.localRotation = Headings.ToRotation(20);
                     Cast.SupplyCrate(crate);
                 });
                 AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 270, (0.2f, -0.9f), (3.4f, 1), (2.8f, -1.4f));
@@ -42,7 +43,8 @@ internal static class HintPictures
             case "HINT_FOOTBALLERS":
                 AddLeader(scene, leader, -3.4f, 0.2f, 90);
                 var car = Miniature.Model(scene, Miniature.Themes[0].district, 3, isWon: true, static (draft, _) => Cars.Taxi(draft));
-                (car.transform.localPosition, car.transform.localRotation) = (Place(-0.4f, 0), Headings.ToRotation(225));
+                car.transform.localPosition = Place(-0.4f, 0);
+                car.transform.localRotation = Headings.ToRotation(225);
                 AddDead(scene, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 268, 1.25f, (2.6f, 0.2f));
                 break;
             case "HINT_HOUSEWIVES":
@@ -78,7 +80,8 @@ internal static class HintPictures
         float right, float back, float heading) => scene.AddChild("Leader", leader =>
     {
         var specs = Combat.CharacterConfig.getSpecs(who == CharacterIds.CHARACTER_NONE ? GameData.Instance.getSelectedCharacterId() : who)!;
-        (leader.transform.localPosition, leader.transform.localRotation) = (Place(right, back), Headings.ToRotation(heading + 225));
+        leader.transform.localPosition = Place(right, back);
+        leader.transform.localRotation = Headings.ToRotation(heading + 225);
         Cast.Portray(leader, specs.id, Palette.Leader);
     });
 
@@ -92,7 +95,8 @@ internal static class HintPictures
         {
             scene.AddChild("Dead", dead =>
             {
-                (dead.transform.localPosition, dead.transform.localScale) = (Place(right, back), new Vector3(scale));
+                dead.transform.localPosition = Place(right, back);
+                dead.transform.localScale = new Vector3(scale);
                 dead.transform.localRotation = Headings.ToRotation(heading + 225);
                 Miniature.Dress(dead, id, (int)(right * 10 + 50));
             });

@@ -30,7 +30,12 @@ public abstract class MissionPopup : GameScreen
     {
         panel.AddBox(Place.TopLeft(32, 108, PictureWidth, PictureHeight), Look.Tile);
         panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight),
-            image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
+            image =>
+            {
+                image.sprite = picture;
+                image.radius = 10;
+                image.takesPointer = false;
+            });
         var (heading, text) = advice;
         float top = 464 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 456, PictureWidth, 90), Look.Bone)
             .PreferredHeight(PictureWidth);

@@ -59,7 +59,11 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         {
             int slot = i;
             _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Sinking(Place.TopLeft(Left, 288 + i * 144, 128, 128)),
-                pocket => (pocket.number, pocket.control) = (slot + 1, pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot)))));
+                pocket =>
+                {
+                    pocket.number = slot + 1;
+                    pocket.control = pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot));
+                }));
         }
         HelpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
     }

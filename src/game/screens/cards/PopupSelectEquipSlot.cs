@@ -47,7 +47,10 @@ public sealed class PopupSelectEquipSlot : GameScreen
         if (inside != null)
             button.sceneObject.AddIcon(Pictures.Of(inside),
                 Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(static swing =>
-                (swing.degrees, swing.seconds) = (SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f), 0.8f));
+                {
+                    swing.degrees = SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f);
+                    swing.seconds = 0.8f;
+                });
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"),
             new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
         return button;

@@ -42,8 +42,8 @@ public sealed class SkillDetailsHandler : Component
     {
         var (card, game) = (selectedSkill, GameData.Instance);
         bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
-        (_face.roof, _face.roofSill) =
-            (Look.Rarities[(int)card.UpgradePrices], Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f));
+        _face.roof = Look.Rarities[(int)card.UpgradePrices];
+        _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
         _rarity.text = isLocked ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
@@ -104,7 +104,9 @@ public sealed class SkillDetailsHandler : Component
             SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
                 Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
-        (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
+        _remark.wraps = true;
+        _remark.align = TextAlign.Center;
+        _remark.level = TextLevel.Middle;
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
             static face => face.size = 26);
         _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary,

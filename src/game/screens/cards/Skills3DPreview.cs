@@ -52,7 +52,12 @@ public sealed class Skills3DPreview : Component
             // Characters check their weapon now and then.
             if (!isGear)
                 model.Add<RandomAnimInAnimator>(
-                    static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
+                    static idle =>
+                    {
+                        idle.randomAnimOnStart = false;
+                        idle.minTime = 5;
+                        idle.randomAnimList = ["draw"];
+                    });
         }, stands ? 0 : 0.45f, !isGear ? 1 : isLarge ? 0.9f : 1.15f);
     }
 

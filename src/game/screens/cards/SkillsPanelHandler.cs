@@ -86,7 +86,11 @@ public abstract class SkillsPanelHandler : MenuPanel
         LayStage(panel);
         details = panel.AddRect<SkillDetailsHandler>("Details",
             Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
-            (handler.onUpgraded, handler.onBought, handler.onGoToRanks) = (OnUpgraded, OnBought, GoToRank));
+            {
+                handler.onUpgraded = OnUpgraded;
+                handler.onBought = OnBought;
+                handler.onGoToRanks = GoToRank;
+            });
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
     }

@@ -23,8 +23,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         if (GameData.Instance.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40,
-                popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) =
-                    (chest, showBuyButton, showLocationInfo));
+                popup =>
+                {
+                    popup._tokenCurrencyChest = chest;
+                    popup.IsBuyButtonVisible = showBuyButton;
+                    popup._showLocationInfo = showLocationInfo;
+                });
     }
 
     /// <summary>Shows a free chest, which can be opened from the popup. If there is none, the chest is sold.</summary>
@@ -32,7 +36,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         if (GameData.Instance.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40,
-                popup => (popup._tokenCurrencyChest, popup._freechest, popup.IsBuyButtonVisible) = (chest, freeChest, freeChest == null));
+                popup =>
+                {
+                    popup._tokenCurrencyChest = chest;
+                    popup._freechest = freeChest;
+                    popup.IsBuyButtonVisible = freeChest == null;
+                });
     }
 
     /// <summary>Odds of the common, rare and epic cards in whole per cent. Cards of the highest rarity are left out.</summary>
@@ -117,7 +126,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         Sprite[] cards = [.. Skill.All.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
         panel.AddIcon(cards[0], Place.TopLeft(Middle, 104, 48, 48)).sceneObject
-            .Add<RandomSpritePicker>(picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (cards, 0.9f, 1.6f));
+            .Add<RandomSpritePicker>(picker =>
+            {
+                picker.sprites = cards;
+                picker.minWaitTime = 0.9f;
+                picker.maxWaitTime = 1.6f;
+            });
     }
 
     private static void AddContent(SceneObject panel, float y, Sign? sign, string text)

@@ -193,7 +193,12 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
     {
         float unit = place.size.X / 240;
-        item.Add<PanelFace>(static face => (face.roof, face.roofSill, face.roofHeight) = (Look.Lamp, Look.LampSill, 36));
+        item.Add<PanelFace>(static face =>
+        {
+            face.roof = Look.Lamp;
+            face.roofSill = Look.LampSill;
+            face.roofHeight = 36;
+        });
         item.AddText(Localizer.text("CHEST_COINS"), new Lettering(18 * unit, FontWeight.Bold), Place.TopLeft(12 * unit, 17), Look.LampInk);
         item.AddIcon(Pictures.Coins, Place.Center(0, -20 * unit, 200 * unit, 200 * unit));
         item.AddText(SkillCardHandler.WriteAmount(coins), new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));

@@ -41,7 +41,9 @@ public sealed class DailySignCard : Graphic
     /// <param name="isNext">Whether it is the next day to take, today or tomorrow.</param>
     public void Show(int day, bool isSigned, bool isNext)
     {
-        (this.day, this.isSigned, _isNext) = (day, isSigned, isNext);
+        this.day = day;
+        this.isSigned = isSigned;
+        _isNext = isNext;
         var reward = Calendar.Days[day];
         float alpha = isSigned ? 0.4f : 1;
         var tile = RewardTile.Of(reward.ToReward());

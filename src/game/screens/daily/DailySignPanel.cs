@@ -40,7 +40,12 @@ public sealed class DailySignPanel : GameScreen
             {
                 days.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (Week, new Vector2(10, 16)));
                 days.Add<GridLayoutSizeAdjustor>(static cells =>
-                    (cells.adjustableX, cells.adjustableY, cells.columns, cells.rows) = (true, true, Week, Shown / Week));
+                {
+                    cells.adjustableX = true;
+                    cells.adjustableY = true;
+                    cells.columns = Week;
+                    cells.rows = Shown / Week;
+                });
                 for (int i = 0; i < Shown; i++)
                     _cards.Add(DailySignCard.Add(days, Place.Fill(), OnCardBtn));
             });

@@ -43,7 +43,8 @@ public abstract class EventTile : Component
     protected void Show(TournamentGameMode island, string name)
     {
         _face.title.text = name;
-        (_island.picture, _island.isGrey) = (Pictures.Of(island), isLocked || League.state == League.State.Unreachable);
+        _island.picture = Pictures.Of(island);
+        _island.isGrey = isLocked || League.state == League.State.Unreachable;
         Choose(isChosen);
     }
 

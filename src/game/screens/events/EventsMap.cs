@@ -198,7 +198,8 @@ public sealed class EventsMap : EventsPage
         for (int i = 0; i < _keys.Length; i++)
         {
             int held = game.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
-            (_keys[i].text, _keys[i].color) = (required > 0 ? $"{held} / {required}" : "", held >= required ? Look.Lamp : Look.Bone);
+            _keys[i].text = required > 0 ? $"{held} / {required}" : "";
+            _keys[i].color = held >= required ? Look.Lamp : Look.Bone;
         }
     }
 }

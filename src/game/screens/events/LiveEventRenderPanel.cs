@@ -19,7 +19,11 @@ public sealed class LiveEventRenderPanel : Component
             }));
         sceneObject.Add<TouchArea>();
         sceneObject.Add<ObjectInputRotator>(rotator =>
-            (rotator.target, rotator.lockY, rotator.ComponentToDisableOnDragStart) = (island, true, island.Get<Swing>()));
+        {
+            rotator.target = island;
+            rotator.lockY = true;
+            rotator.ComponentToDisableOnDragStart = island.Get<Swing>();
+        });
     }
 
     /// <summary>Swings the island until it is dragged.</summary>

@@ -15,7 +15,12 @@ public sealed class LiveEventsTimerHandler : Component
     {
         _root = sceneObject.AddRect("Plate", Place.Fill());
         var button = _root.MakeButton(static () => MenuStateManager.Instance?.Show<LiveEventsPanel>());
-        _root.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
+        _root.Add<RowFace>(face =>
+        {
+            face.control = button;
+            face.plain = Look.Wall;
+            face.radius = 12;
+        });
         _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
         _root.AddText(Localizer.text("LIVE_EVENTS"), Lettering.Label, Place.TopLeft(108, 38));
         _left = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);

@@ -118,7 +118,9 @@ internal sealed class ScoreBoard : Component
     private void Clear(Action<SceneObject> build)
     {
         SceneObject.Destroy(_shown);
-        (_view, _own, _shownAt) = (null, null, float.NaN);
+        _view = null;
+        _own = null;
+        _shownAt = float.NaN;
         _labels.Clear();
         _up!.sceneObject.SetActive(false);
         _down!.sceneObject.SetActive(false);

@@ -26,8 +26,10 @@ public sealed class TournamentBoardScreen : GameScreen
         tabs.onSelected.Add(Turn);
         _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
         _board = panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), board =>
-            (board.width, board.write) = (Width - 2 * Margin,
-                score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
+        {
+            board.width = Width - 2 * Margin;
+            board.write = score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score;
+        });
         var division = Leagues.Of(League.division);
         string name = EventTexts.NameOf(division);
         string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order)

@@ -31,8 +31,14 @@ internal static class FilmSet
         }
         set.AddChild("Camera", eye =>
         {
-            eye.Add<Camera>(camera => (camera.target, camera.atmosphere, camera.followsRigs, camera.farClip, camera.background) =
-                (picture, Atmosphere.Dusk with { hazeStart = 60, hazeDepth = 120 }, false, 300, Color.Hex("5A4A5E")));
+            eye.Add<Camera>(camera =>
+            {
+                camera.target = picture;
+                camera.atmosphere = Atmosphere.Dusk with { hazeStart = 60, hazeDepth = 120 };
+                camera.followsRigs = false;
+                camera.farClip = 300;
+                camera.background = Color.Hex("5A4A5E");
+            });
             eye.Add<Flight>(flight => flight.isMirrored = isMirrored);
         });
     });

@@ -26,8 +26,12 @@ public sealed class HelpScreen : GameScreen
     /// <param name="errorCode">The code of the error that led here, if any.</param>
     public static void Show(string errorCode = "", Action? onClosed = null) =>
         Open<HelpScreen>(Order,
-            help => (help._errorCode, help._onClosed, help._topic) = (errorCode, onClosed ?? help._onClosed,
-            errorCode == "" ? Topics.Length - 1 : 2));
+            help =>
+            {
+                help._errorCode = errorCode;
+                help._onClosed = onClosed ?? help._onClosed;
+                help._topic = errorCode == "" ? Topics.Length - 1 : 2;
+            });
 
     public override void Close()
     {

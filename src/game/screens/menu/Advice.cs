@@ -19,9 +19,19 @@ internal static class Advice
         });
         var words = box.AddParagraph("", Lettering.Body.At(21), Place.Fill(22, 56, 16, 8), Look.Ink);
         var button = box.AddButton("", ButtonKind.Quiet, Place.TopRight(6, 6, 48, 48),
-            configure: static face => (face.icon, face.size, face.ink) = (Icons.Close, 22, Look.Ink));
+            configure: static face =>
+            {
+                face.icon = Icons.Close;
+                face.size = 22;
+                face.ink = Look.Ink;
+            });
         button.onClick.Bind(whenClosed);
-        parent.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton, added.textId) =
-            (box, words, button, hintId));
+        parent.Add<TextBoxHandler>(added =>
+        {
+            added.textBoxObj = box;
+            added.textBoxText = words;
+            added.confirmButton = button;
+            added.textId = hintId;
+        });
     }
 }

@@ -39,7 +39,12 @@ public sealed class Deeplink : Component
         if (deeplink == "")
             return;
         if (!executeBundle)
-            (_isBundle, _bundlePriceCoins, _bundlePriceGems, _bundleIAP) = (false, 0, 0, "");
+        {
+            _isBundle = false;
+            _bundlePriceCoins = 0;
+            _bundlePriceGems = 0;
+            _bundleIAP = "";
+        }
         List<TokenCurrencyChest> chests = [];
         foreach (var command in DeeplinkCommand.Read(deeplink))
         {

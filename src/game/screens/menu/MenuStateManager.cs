@@ -180,7 +180,8 @@ public sealed partial class MenuStateManager : GameScreen
     {
         var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + MenuNavigationBar.Step, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box,
             DailySignPanel.Show, DailySign.CountNews, Calling.DailySupplies);
-        (daily.missionsBefore, daily.isReady) = (MenuUnlocks.Daily, static () => GiftNaviBar.inst is { hasTime: true });
+        daily.missionsBefore = MenuUnlocks.Daily;
+        daily.isReady = static () => GiftNaviBar.inst is { hasTime: true };
         NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear,
             SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;

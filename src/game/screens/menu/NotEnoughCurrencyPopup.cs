@@ -32,9 +32,9 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
         ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"),
             Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
-        (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid,
-            string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"),
-                Utils.FormatCount(lackAmount)));
+        currencyImg.sprite = PriceButtons.SignOf(currency).solid;
+        moneyLack.text = string.Format(Localizer.text(currency == GameCurrency.GEMS
+            ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount));
     }
 
     protected override void Lay(SceneObject canvas)

@@ -42,8 +42,11 @@ public sealed class ChallengeContainerHandler : Graphic
     {
         var level = BattlePassManager.GetChallengesData()[idx];
         var done = BattlePassManager.GetChallengeData(idx);
-        (_idx, _isDone, _isCurrent) = (idx, done.Completed, idx == BattlePassManager.GetCurrentSlotIndex());
-        (_number, _sign) = (NumberToStringPool.Get[idx + 1], _isDone ? Icons.Check : SignOf(level.Challenge));
+        _idx = idx;
+        _isDone = done.Completed;
+        _isCurrent = idx == BattlePassManager.GetCurrentSlotIndex();
+        _number = NumberToStringPool.Get[idx + 1];
+        _sign = _isDone ? Icons.Check : SignOf(level.Challenge);
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
         _count = $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}";
         TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = !_isCurrent;
@@ -102,6 +105,11 @@ public sealed class ChallengeContainerHandler : Graphic
         added.Add<TouchArea>();
         var button = added.MakeButton(() => choose(_idx, isVip));
         var frame = added.AddSelectionCircle(Place.Fill(-13, -7, -13, -7));
-        _tiles[isVip ? 1 : 0] = added.Add<PassTile>(tile => (tile.isVip, tile.control, tile.frame) = (isVip, button, frame));
+        _tiles[isVip ? 1 : 0] = added.Add<PassTile>(tile =>
+        {
+            tile.isVip = isVip;
+            tile.control = button;
+            tile.frame = frame;
+        });
     }
 }

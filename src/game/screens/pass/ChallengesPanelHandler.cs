@@ -31,7 +31,12 @@ public sealed class ChallengesPanelHandler : Component
         LaySides(sceneObject);
         _ladder = sceneObject.AddRect<ScrollView>("Ladder",
             MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)),
-            static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(ChallengeContainerHandler.Step, 0)));
+            static view =>
+            {
+                view.isHorizontal = true;
+                view.isVertical = false;
+                view.snap = new Vector2(ChallengeContainerHandler.Step, 0);
+            });
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
         _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>();

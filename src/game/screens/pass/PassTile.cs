@@ -28,12 +28,20 @@ public sealed class PassTile : Graphic
     public void SetReward(PlayerReward reward, bool isDone, bool isTaken, bool isLocked, bool isNew, float opensAfter)
     {
         if (isNew)
-            (_taken, _unlocked, _opensIn) = (isTaken ? 1 : 0, isLocked ? 0 : 1, 0);
+        {
+            _taken = isTaken ? 1 : 0;
+            _unlocked = isLocked ? 0 : 1;
+            _opensIn = 0;
+        }
         else if (_isLocked && !isLocked)
             _opensIn = opensAfter;
         _reward = RewardTile.Of(reward);
-        (_isDone, _isTaken, _isLocked) = (isDone, isTaken, isLocked);
-        (_yours, _ready, _earned) = (Localizer.text("RANK_YOURS"), Localizer.text("RANK_READY"), Localizer.text("PASS_EARNED"));
+        _isDone = isDone;
+        _isTaken = isTaken;
+        _isLocked = isLocked;
+        _yours = Localizer.text("RANK_YOURS");
+        _ready = Localizer.text("RANK_READY");
+        _earned = Localizer.text("PASS_EARNED");
     }
 
     /// <summary>Shakes the lock.</summary>
@@ -46,7 +54,13 @@ public sealed class PassTile : Graphic
                 .OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
     }
 
-    protected override void OnDisable() => (_taken, _unlocked, _jump, _opensIn) = (_isTaken ? 1 : 0, _isLocked ? 0 : 1, 0, 0);
+    protected override void OnDisable()
+    {
+        _taken = _isTaken ? 1 : 0;
+        _unlocked = _isLocked ? 0 : 1;
+        _jump = 0;
+        _opensIn = 0;
+    }
 
     protected override void Update()
     {
@@ -65,7 +79,8 @@ public sealed class PassTile : Graphic
         if (!frame.isSelected && !Motion.isReduced)
             rect = rect.Moved(new Vector2(0, 8 * (_touch.lit - _touch.pressed)));
         var color = isVip ? Look.Rarities[2] : Look.Roof;
-        var (roof, wall) = (Color.Mix(color, Look.Face, _taken), Color.Mix(Look.Tile, Look.Wall, _taken));
+        var roof = Color.Mix(color, Look.Face, _taken);
+        var wall = Color.Mix(Look.Tile, Look.Wall, _taken);
         painter.Box(rect with { height = rect.height - 12 }, wall, 10);
         painter.Box(rect.FromTop(16, 150), Color.Mix(Color.Mix(color, Look.Night, 0.5f), wall, _taken), wall);
         PanelFace.DrawRoof(painter, rect.FromTop(0, 18).Grow(6, 0), roof, Look.SillOf(roof), 4, 6);

@@ -57,7 +57,9 @@ public class PopupHandler : GameScreen
         Label(BackButton, backButton);
         if (addAdditionalButton)
             Label(AdditionalButton, additionalButton);
-        (OnOk, OnBack, OnAdditional) = (ok, back, additional);
+        OnOk = ok;
+        OnBack = back;
+        OnAdditional = additional;
         Fit();
     }
 

@@ -10,7 +10,12 @@ internal static class WebPages
         OutsideLinks.OpenPage(address, static () => Toast.Refuse(Localizer.text("LINK_FAILED")), whenOpen);
 
     public static void AddPageButton(this SceneObject panel, string name, Action open, Place place, float size = Size) =>
-        panel.AddButton(name, ButtonKind.Quiet, place, open, face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, size));
+        panel.AddButton(name, ButtonKind.Quiet, place, open, face =>
+        {
+            face.icon = Icons.Out;
+            face.endsWithIcon = true;
+            face.size = size;
+        });
 
     /// <summary>Adds a row of buttons for those pages that have an address.</summary>
     public static void AddPages(this SceneObject panel, Place row, params ReadOnlySpan<(string nameId, string address)> pages)

@@ -30,7 +30,12 @@ public sealed class AchievementsPage : ProfilePage
             float x = 20 + i * 192;
             int shown = isEarned && i >= seen ? needed - 1 : Math.Min(rank, needed);
             street.AddRect<RankHouse>(Achievements.NameOf(i), Place.BottomLeft(x, 100, 176, 76 + (i + 1) * RankHouse.Floor),
-                house => (house.floors, house.lit, house.shown) = (i + 1, Math.Min(rank, needed), shown));
+                house =>
+                {
+                    house.floors = i + 1;
+                    house.lit = Math.Min(rank, needed);
+                    house.shown = shown;
+                });
             street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58),
                 isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
             street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed),

@@ -16,7 +16,8 @@ public sealed class BestPlayersPage : ProfilePage
             foreach (var player in League.board)
                 AddPlayer(rows, player);
         });
-        (list.PreventHorizontalScrolling, list.HorizontalScrollingSrollRectReference) = (true, page.GetInParents<ScrollView>());
+        list.PreventHorizontalScrolling = true;
+        list.HorizontalScrollingSrollRectReference = page.GetInParents<ScrollView>();
     }
 
     private static void AddPlayer(SceneObject page, FennickServer.LeaderboardItem player)

@@ -36,7 +36,12 @@ public sealed class ProfileScreen : GameScreen
         _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136, 1), Look.Soft);
         int added = 0;
         var view = panel.AddRect<ScrollView>("Pages", Place.TopLeft(Left - Inset, 180 - Inset, PageWidth, Height - 212 + 2 * Inset),
-            static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
+            static pages =>
+            {
+                pages.isHorizontal = true;
+                pages.isVertical = false;
+                pages.hasMomentum = false;
+            });
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.Add<Mask>();
         view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, PageWidth)).transform;
@@ -50,7 +55,11 @@ public sealed class ProfileScreen : GameScreen
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
         view.content.SetWidth(pages.Count * PageWidth);
         var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap =>
-            (snap.scrollRect, snap.scrollContent, snap.scrollViewport) = (view, view.content, view.rectTransform));
+        {
+            snap.scrollRect = view;
+            snap.scrollContent = view.content;
+            snap.scrollViewport = view.rectTransform;
+        });
         turning.dragStartDelegate = () => ShowPages(-1);
         turning.scrollEndDelegate = (_, page) =>
         {

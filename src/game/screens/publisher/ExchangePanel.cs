@@ -57,7 +57,12 @@ public sealed class ExchangePanel : GameScreen
         input.sceneObject.Add<TouchArea>();
         input.line = input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (input, false));
         _windows = panel.AddRect<CodeWindows>("Windows", place,
-            windows => (windows.field, windows.count, windows.least) = (input, MaxLetters, MinLetters));
+            windows =>
+            {
+                windows.field = input;
+                windows.count = MaxLetters;
+                windows.least = MinLetters;
+            });
         input.onChanged.Bind(text =>
         {
             if (text.Any(char.IsWhiteSpace))
@@ -195,9 +200,12 @@ public sealed class ExchangePanel : GameScreen
         }
     }
 
-    private void Check(bool isRight) =>
-        (checker.enabled, checker.sprite, checker.color) =
-            (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
+    private void Check(bool isRight)
+    {
+        checker.enabled = true;
+        checker.sprite = (isRight ? Icons.Check : Icons.Close).line;
+        checker.color = isRight ? Look.Mint : Look.Brick;
+    }
 
     /// <summary>Replaces the contents between the code and the buttons.</summary>
     private SceneObject ReplaceFoot()

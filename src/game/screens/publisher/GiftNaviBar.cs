@@ -59,7 +59,12 @@ public sealed class GiftNaviBar : Component
     {
         inst = this;
         sceneObject.Add<ConnectionNotices>();
-        sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
+        sceneObject.Add<Image>(static plate =>
+        {
+            plate.color = Look.Plate;
+            plate.radius = 12;
+            plate.takesPointer = false;
+        });
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
         _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G,
             () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);

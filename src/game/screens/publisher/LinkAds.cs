@@ -67,7 +67,12 @@ public sealed class LinkAds : Component
 
     private static Image AddPicture(SceneObject board) =>
         board.AddRect<Image>("Picture", Place.Fill(),
-            image => (image.radius, image.takesPointer, image.color) = (8, false, Color.White.WithAlpha(0)));
+            image =>
+            {
+                image.radius = 8;
+                image.takesPointer = false;
+                image.color = Color.White.WithAlpha(0);
+            });
 
     /// <summary>Opens the advert's link through the publisher, which counts the click.</summary>
     private void OnLinkClicked()
@@ -165,7 +170,9 @@ public sealed class LinkAds : Component
         _board.SetActive(true);
         _label.SetActive(advert.isOfPartner); // the game's own are news
         (_picture, _next) = (_next, _picture);
-        (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
+        _picture.sprite = poster.picture;
+        _picture.keepsShape = poster.line == "";
+        _line.text = poster.line;
         _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight)
             : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
         _picture.transform.siblingIndex = _next.transform.siblingIndex; // above the other picture

@@ -52,8 +52,8 @@ public sealed class OfflineNotice : Component
                 Show(isLost: true);
             var plate = (RectTransform)_plate.transform;
             float room = ((RectTransform)transform).size.X - bar.right - RankEnds;
-            (plate.anchoredPosition, plate.sizeDelta) =
-                (new Vector2(-bar.right, -30), new Vector2(Math.Clamp(room, LeastWidth, Width), 64));
+            plate.anchoredPosition = new Vector2(-bar.right, -30);
+            plate.sizeDelta = new Vector2(Math.Clamp(room, LeastWidth, Width), 64);
             ShowTime(InternetConnectionManager.Instance!, hasRoom: room >= Width);
         }
         else if (_plate.activeSelf && _confirmationEnds == 0)

@@ -40,8 +40,13 @@ internal static class StoryPicture
 
     private static Image AddPicture(this SceneObject frame, Sprite picture) =>
         frame.AddRect<Image>("Picture", Place.Fill(),
-            image => (image.sprite, image.keepsShape, image.radius, image.takesPointer) = (picture,
-            picture is RenderTarget { photo: not null }, 8, false));
+            image =>
+            {
+                image.sprite = picture;
+                image.keepsShape = picture is RenderTarget { photo: not null };
+                image.radius = 8;
+                image.takesPointer = false;
+            });
 
     /// <summary>Returns one of the game's own pictures, or null for an unknown name.</summary>
     public static Sprite? FindOwn(string name, bool isWide)

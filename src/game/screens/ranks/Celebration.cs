@@ -40,7 +40,13 @@ public abstract class Celebration : GameScreen
         air = canvas.AddRect("Air", Place.Fill());
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220),
-            static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Wall.WithAlpha(0.9f), 110, 110, false));
+            static shade =>
+            {
+                shade.color = Look.Wall.WithAlpha(0.9f);
+                shade.softness = 110;
+                shade.radius = 110;
+                shade.takesPointer = false;
+            });
         _heading = _words.AddText("", Lettering.Label, Place.Top(0, 0), Look.Lamp);
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);

@@ -178,7 +178,12 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private void LayLadder(SceneObject panel, int count)
     {
         _ladder = panel.AddRect<ScrollView>("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - Edge, 0)),
-            static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(Step, 0)));
+            static view =>
+            {
+                view.isHorizontal = true;
+                view.isVertical = false;
+                view.snap = new Vector2(Step, 0);
+            });
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
         _ladder.content = (RectTransform)_ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, Edge + count * Step)).transform;
@@ -194,8 +199,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
                 AddRank(ranks);
             ranks.Add<DisableWhenInvisibleOnScroll>(row =>
             {
-                (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) =
-                    (_ladder.rectTransform, _ladder.content, ranks.transform, Gap);
+                row.Viewport = _ladder.rectTransform;
+                row.ScrollContent = _ladder.content;
+                row.ElementsParent = ranks.transform;
+                row.gap = Gap;
                 row.ElementsToDisable = _ranks.ConvertAll(static rank => rank.rectTransform);
                 row.refreshTiles();
             });
@@ -230,8 +237,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flagLeft = plate.sceneObject.AddText("", new Lettering(19, FontWeight.SemiBold), Place.BottomLeft(80, 19), Color.Hex("4A4550"));
         _flag = flag.Add<ScrollViewNotification>(mark =>
         {
-            (mark.ScrollViewContent, mark.offset, mark.verticalPosition) =
-                ((RectTransform)strip.transform, 200, flag.transform.localPosition.Y);
+            mark.ScrollViewContent = (RectTransform)strip.transform;
+            mark.offset = 200;
+            mark.verticalPosition = flag.transform.localPosition.Y;
             mark.LeftArrow = flag.AddIcon(Icons.Left.line, Place.BottomLeft(-44, 18, 36, 36), Look.Bone).sceneObject;
             mark.RightArrow = flag.AddIcon(Icons.Right.line, Place.BottomRight(-44, 18, 36, 36), Look.Bone).sceneObject;
         });

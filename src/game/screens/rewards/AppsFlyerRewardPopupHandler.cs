@@ -23,8 +23,11 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
 
     /// <param name="text">Prefix of the text ids for the title ("_TITLE") and the message ("_MESSAGE").</param>
     public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
-        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text,
-            Choose(CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards)))));
+    {
+        popup.resourceId = resourceId;
+        popup._text = text;
+        popup.customRewards = Choose(CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards)));
+    });
 
     /// <summary>
     /// Returns the next reward that was promised from outside and isn't claimed yet, or null. Each is offered once per run of the game.

@@ -20,7 +20,11 @@ public sealed class ReadyMark : Element
         sceneObject.AddBox(Place.Fill(), Look.Face, 8);
         _light = sceneObject.AddBox(Place.Fill(), Look.Lamp, 8).sceneObject;
         _light.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
-            (breath.Frequency, breath.MinAlpha, breath.MaxAlpha) = (1 / Seconds, 0, 1));
+        {
+            breath.Frequency = 1 / Seconds;
+            breath.MinAlpha = 0;
+            breath.MaxAlpha = 1;
+        });
         _text = sceneObject.AddText(text, Lettering, Place.Center(0, 0));
         sceneObject.Add<ScaleAnimOnEnable>();
     }

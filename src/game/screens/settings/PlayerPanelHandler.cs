@@ -40,10 +40,17 @@ public sealed class PlayerPanelHandler : Component
                     SceneChange.Ask(SceneNames.Menu);
                 })));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
-        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) =
-            (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
+        sceneObject.Add<GridLayout>(static grid =>
+        {
+            grid.columns = 1;
+            grid.spacing = new Vector2(0, SettingsRows.Step - SettingsRows.Height);
+        });
         sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
-            (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows)));
+        {
+            rows.adjustableX = true;
+            rows.adjustableY = true;
+            rows.rows = Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows);
+        });
     }
 
     protected override void OnEnable()

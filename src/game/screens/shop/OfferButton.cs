@@ -21,7 +21,11 @@ public sealed class OfferButton : Component
     public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary,
         Action? whenDelivered = null) =>
         parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added =>
-            (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
+        {
+            added.offer = offer;
+            added.text = text;
+            added.whenDelivered = whenDelivered;
+        });
 
     /// <summary>Adds it as the main button. It isn't pressed by Enter, which players press to continue.</summary>
     /// <inheritdoc cref="Add"/>

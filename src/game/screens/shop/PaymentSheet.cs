@@ -97,7 +97,9 @@ public sealed class PaymentSheet : GameScreen
 
     private void LayStep()
     {
-        (_waitingNote, _stepStart, _isWaiting) = (null, Time.realNow, false);
+        _waitingNote = null;
+        _stepStart = Time.realNow;
+        _isWaiting = false;
         string order = _purchaser.purchase.orderId;
         switch (_purchaser.step)
         {

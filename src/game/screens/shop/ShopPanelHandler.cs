@@ -120,14 +120,22 @@ public sealed class ShopPanelHandler : MenuPanel
             Chest(1), Chest(2), Chest(3));
 
         _street.AddBlock(Cards, House<ShopDoor>(static shop =>
-            (shop.ownWidth, shop.add, shop.isThere, shop.hasSomethingFree) = (CardShop.Width, CardShop.Add, static () => CardRow.hasCards,
-            static () => CardRow.hasFreeCard)));
+        {
+            shop.ownWidth = CardShop.Width;
+            shop.add = CardShop.Add;
+            shop.isThere = static () => CardRow.hasCards;
+            shop.hasSomethingFree = static () => CardRow.hasFreeCard;
+        }));
 
         _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
             Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
         _street.AddBlock(Money, House<ShopDoor>(shop =>
-            (shop.ownWidth, shop.add, shop.isThere, _doubler) =
-                (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
+        {
+            shop.ownWidth = CoinDoubler.Width;
+            shop.add = CoinDoubler.Add;
+            shop.isThere = CoinsDoublerController.IsFeatureEnabled;
+            _doubler = shop;
+        }));
         _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile),
             House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));

@@ -67,7 +67,12 @@ internal static class ShopPieces
         var sky = shop.AddBox(place, Color.Hex("37395C"), 10);
         sky.endColor = Color.Hex("EBA184");
         sky.sceneObject.AddRect<Image>("Picture", Place.Fill(),
-            image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false))
+            image =>
+            {
+                image.sprite = picture;
+                image.radius = 10;
+                image.takesPointer = false;
+            })
             .sceneObject.Add<Unveiling>();
         if (!isLit)
             sky.sceneObject.AddBox(Place.Fill(), Look.Night.WithAlpha(0.6f));
@@ -120,7 +125,12 @@ internal static class ShopPieces
         var light = window.AddBox(Place.Fill(), Color.White.WithAlpha(0), 8);
         var frame = window.AddBox(Place.Fill(-4, -4, -4, -4), Look.Bone, 12);
         frame.outline = 4;
-        light.sceneObject.Add<WindowLight>(added => (added.button, added.light, added.frame) = (button, light, frame));
+        light.sceneObject.Add<WindowLight>(added =>
+        {
+            added.button = button;
+            added.light = light;
+            added.frame = frame;
+        });
     }
 
     /// <summary>Shows the time until something is ready, or the given text on a main button once it is.</summary>

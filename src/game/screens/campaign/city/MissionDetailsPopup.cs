@@ -18,7 +18,12 @@ public sealed class MissionDetailsPopup : MissionPopup
     private static GameData game => GameData.Instance;
 
     public static void Show(CityTile tile, int district, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
-        (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
+    {
+        popup._tile = tile;
+        popup._district = district;
+        popup.isPlayable = isPlayable;
+        popup.currentMission = tile.mission!;
+    });
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture =>

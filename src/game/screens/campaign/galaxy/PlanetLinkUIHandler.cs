@@ -13,7 +13,12 @@ public sealed class PlanetLinkUIHandler : Graphic
     public PlanetLinkUIHandler() => takesPointer = false;
 
     /// <summary>Sets both ends, in the parent's coordinates.</summary>
-    public void Join(Vector2 from, Vector2 to, bool isFull) => (_from, _to, _isFull) = (from, to, isFull);
+    public void Join(Vector2 from, Vector2 to, bool isFull)
+    {
+        _from = from;
+        _to = to;
+        _isFull = isFull;
+    }
 
     protected override void Draw(Painter painter)
     {

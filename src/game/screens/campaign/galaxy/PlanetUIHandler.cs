@@ -57,7 +57,9 @@ public sealed class PlanetUIHandler : Graphic
     /// <param name="miniature">Index of the district's island to show.</param>
     public void SetMission(Mission mission, int missionNumber, int miniature)
     {
-        (currentMission, currentMissionNumber, PlanetSelectButton.turn) = (mission, missionNumber, missionNumber);
+        currentMission = mission;
+        currentMissionNumber = missionNumber;
+        PlanetSelectButton.turn = missionNumber;
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.isLevelCompleted(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;

@@ -76,7 +76,12 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         _chest = sceneObject.AddIcon(Icons.Box.solid, Place.Left(8, 0, 128, 128));
         var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
-        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
+        sceneObject.Add<RowFace>(face =>
+        {
+            face.control = button;
+            face.plain = Look.Wall;
+            face.radius = 12;
+        });
         sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
         CoinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));

@@ -33,7 +33,12 @@ public sealed class HunterPopupButton : Component
     {
         var sign = sceneObject.AddIcon(Icons.Hunt.solid, Place.Left(26, 0, 76, 76));
         var button = sceneObject.MakeButton(static () => GameScreen.Open<HunterPointsPopup>(), dips: sign.sceneObject);
-        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
+        sceneObject.Add<RowFace>(face =>
+        {
+            face.control = button;
+            face.plain = Look.Wall;
+            face.radius = 12;
+        });
         // Missions of later zones give no hunter points, so a note says where to get them.
         bool isPast =
             game.GetMissionHunterPointsReward(game.GetNumberedMission(game.missionsWon + 1)) == 0;

@@ -50,8 +50,12 @@ public sealed class LiveEventFailScreenController : GameScreen
         Time.scale = SlowMotion;
         _show = Reveals.Begin(this);
         canvas.AddRect<Image>("Shade", Place.Fill(),
-            static shade => (shade.color, shade.endColor, shade.isSideways) =
-                (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+            static shade =>
+            {
+                shade.color = Look.Night.WithAlpha(0.94f);
+                shade.endColor = Look.Night.WithAlpha(0.1f);
+                shade.isSideways = true;
+            });
         LeaderModel.Add(canvas);
         if (isStage)
             CurrencyDisplayHandler.AddTickets(canvas);

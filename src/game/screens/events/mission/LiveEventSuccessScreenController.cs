@@ -242,7 +242,9 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         if (canGetUp
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
         {
-            (_hasOfferedRevive, takesGems, x) = (true, !ReviveOffers.hasFilm, 384);
+            _hasOfferedRevive = true;
+            takesGems = !ReviveOffers.hasFilm;
+            x = 384;
         }
         if (!isChestClosed && _summary.canDoubleCoins
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))

@@ -193,8 +193,9 @@ internal sealed class ModeDisplay : Component
         {
             if (horde.announcedWave != wave)
             {
-                (wave, most, text.text) = (horde.announcedWave, 1,
-                    string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount()));
+                wave = horde.announcedWave;
+                most = 1;
+                text.text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount());
                 InGameMaskTimer.Spring(text);
             }
             most = Math.Max(most, horde.enemiesLeft);

@@ -80,7 +80,9 @@ internal sealed class RewardAhead
         _level = level;
         var reward = Leagues.Runs[level - 1];
         int keys = reward.keys * (EventCalendar.GivesDoubleKeys(kind) ? 2 : 1);
-        (_coins.text, _keys.text, _cups.text) = (EventTexts.CoinsOf(level), $"{keys}", $"{reward.cups}");
+        _coins.text = EventTexts.CoinsOf(level);
+        _keys.text = $"{keys}";
+        _cups.text = $"{reward.cups}";
         return true;
     }
 }

@@ -33,7 +33,9 @@ public sealed class NavigationButton : Component
     {
         var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116),
             Key.Digit1 + (byte)index, panel.nameId, panel.sign, open, panel.CountNews, panel.calling);
-        (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
+        button.panel = panel;
+        button.missionsBefore = panel.missionsBefore;
+        button.isReady = () => panel.isReady;
     }
 
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
@@ -100,7 +102,10 @@ public sealed class NavigationButton : Component
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
         _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
-        (_name.align, _name.minSize, _condition.align, _condition.minSize) = (TextAlign.Center, 13, TextAlign.Center, 11);
+        _name.align = TextAlign.Center;
+        _name.minSize = 13;
+        _condition.align = TextAlign.Center;
+        _condition.minSize = 11;
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
         _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12), calling);
     }

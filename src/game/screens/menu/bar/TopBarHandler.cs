@@ -97,15 +97,22 @@ public sealed class TopBarHandler : Component
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
             portrait.Add<RowFace>(static face =>
-                (face.plain, face.lit) =
-                    (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
+            {
+                face.plain = Color.White.WithAlpha(0);
+                face.lit = Color.White.WithAlpha(0.2f);
+            }).control = portrait.MakeButton(ProfileScreen.Show);
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
             portrait.Add<ProfileNews>();
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         playerNameText.hasMarks = false;
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show,
-            static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
+            static face =>
+            {
+                face.icon = Icons.Right;
+                face.endsWithIcon = true;
+                face.size = 22;
+            });
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
@@ -208,6 +215,9 @@ public sealed class TopBarHandler : Component
             selectedCharacterIcon.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
     }
 
-    private void ShowCharacter(CharacterIds id) =>
-        (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Pictures.Photograph(id, 144, 144, Shot.Portrait), Color.White);
+    private void ShowCharacter(CharacterIds id)
+    {
+        selectedCharacterIcon.sprite = Pictures.Photograph(id, 144, 144, Shot.Portrait);
+        selectedCharacterIcon.color = Color.White;
+    }
 }

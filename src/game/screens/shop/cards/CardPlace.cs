@@ -71,8 +71,9 @@ public sealed class CardPlace : Component
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        (_face.kind, _face.icon, _face.isTooExpensive) = (isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary,
-            isFree && _hadFilm ? Icons.Video : null, !price.canBePaid);
+        _face.kind = isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary;
+        _face.icon = isFree && _hadFilm ? Icons.Video : null;
+        _face.isTooExpensive = !price.canBePaid;
         _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");
         _button.SetState(!isFree || _hadFilm);
     }
@@ -155,7 +156,11 @@ public sealed class CardPlace : Component
         added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
         // The cards bob one after the other.
         added.sceneObject.Add<SineMovement>(bob =>
-            (bob.MaxPositionOffset, bob.SinePeroid, bob.TimeOffset) = (new Vector3(0, 3, 0), 2, 0.5f * _place));
+        {
+            bob.MaxPositionOffset = new Vector3(0, 3, 0);
+            bob.SinePeroid = 2;
+            bob.TimeOffset = 0.5f * _place;
+        });
         return added;
     }
 

@@ -86,7 +86,8 @@ public sealed class TrialPopup : GameScreen
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
     {
         var player = game.Player;
-        (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
+        player.selectedCharacterIdBeforeTrial = player.selectedCharacterId;
+        player.selectedCharacterId = _who;
         GoOn();
     });
 

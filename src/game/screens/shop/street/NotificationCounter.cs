@@ -48,7 +48,12 @@ public sealed class NotificationCounter : Component
         // on the pavement, so that it covers no house
         var place = side < 0 ? Place.BottomLeft(0, 5, 88, 42) : Place.BottomRight(MenuPanel.Right, 5, 88, 42);
         edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!),
-            face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
+            face =>
+            {
+                face.icon = side < 0 ? Icons.Left : Icons.Right;
+                face.endsWithIcon = side > 0;
+                face.size = 22;
+            });
         edge.button.takesFocus = false; // the keyboard goes from house to house
         edge.button.sceneObject.SetActive(false);
         return edge;

@@ -175,13 +175,23 @@ public sealed class ShopStreet : Element
         sceneObject.AddBox(Place.AlongBottom(-1000, 1001), Color.Hex("2A293A"), 0);
         sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
         _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(),
-            static view => (view.isHorizontal, view.isVertical, view.coveredLeft) = (true, false, Lead - 24));
+            static view =>
+            {
+                view.isHorizontal = true;
+                view.isVertical = false;
+                view.coveredLeft = Lead - 24;
+            });
         _view.sceneObject.Add<TouchArea>();
         var window = _view.sceneObject.AddRect("Viewport", Place.Fill(), static added => added.Add<Mask>());
         _view.content = (RectTransform)window.AddRect("Content", Place.AlongLeft(0, 0)).transform;
         _row = _view.content.sceneObject.Add<DisableWhenInvisibleOnScroll>(row =>
-            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap, row.reserve) = ((RectTransform)window.transform, _view.content,
-                _view.content, 0, 2 * Lane));
+        {
+            row.Viewport = (RectTransform)window.transform;
+            row.ScrollContent = _view.content;
+            row.ElementsParent = _view.content;
+            row.gap = 0;
+            row.reserve = 2 * Lane;
+        });
         _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
         _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
         _goal.pivot = new Vector2(0.5f);
@@ -244,7 +254,9 @@ public sealed class ShopStreet : Element
         _view.Stop();
         _glide.ScrollHorizontally(_goal, seconds);
         _glidesUntil = seconds == 0 ? 0 : Time.realNow + Math.Max(seconds, _glide.time);
-        (_part, _requestedPart, _shownAt) = (-1, part, float.NaN);
+        _part = -1;
+        _requestedPart = part;
+        _shownAt = float.NaN;
     }
 
     /// <summary>
