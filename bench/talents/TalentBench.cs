@@ -26,7 +26,7 @@ internal static class TalentBench
 
     /// <param name="giants">Seconds from the first wound of each giant to its death.</param>
     private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
-        Dictionary<string, float> hurtBy, bool[] each, int score, float[] giants);
+        Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants);
 
     public static void Run(string[] args)
     {
@@ -105,20 +105,28 @@ internal static class TalentBench
 
     private static void PrintEvents(Talent[] talents, (int mission, TournamentGameMode? live)[] events, IEnumerable<Outcome> outcomes)
     {
-        Console.WriteLine("talent   event              fell  score: least  middle  most  lowest health: each  giant's seconds  hurt by");
+        Console.WriteLine("talent   event              fell  kills  score: least  middle  most  lowest health: each  "
+            + "giant's seconds  hurt by");
         foreach (var (mission, live) in events)
         {
             foreach (var talent in talents)
             {
-                Outcome[] chosen = [.. outcomes.Where(one => one.play.talent == talent && (one.play.mission, one.play.live) == (mission, live))];
-                int fell = chosen.Count(static one => one.result != "won" || one.lowestHealth <= 0);
-                string health = string.Join(' ', chosen.Select(static one => one.lowestHealth).Order().Select(static one => $"{one * 100:0}"));
-                float[] giants = [.. chosen.SelectMany(static one => one.giants)];
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{live,-15}@{mission,-3}{fell,3}/{chosen.Length,-4}"
-                    + $"{chosen.Min(static one => one.score),10}{Middle(chosen, static one => one.score),8:0}"
-                    + $"{chosen.Max(static one => one.score),6}  {health}  {giants.DefaultIfEmpty().Average():0}  {ListHurt(chosen)}"));
+                Outcome[] chosen =
+                    [.. outcomes.Where(one => one.play.talent == talent && (one.play.mission, one.play.live) == (mission, live))];
+                if (chosen.Length > 0)
+                    PrintEvent($"{talent,-9}{live,-15}@{mission,-3}", chosen);
             }
         }
+    }
+
+    private static void PrintEvent(string name, Outcome[] chosen)
+    {
+        int fell = chosen.Count(static one => one.result != "won" || one.lowestHealth <= 0);
+        string health = string.Join(' ', chosen.Select(static one => one.lowestHealth).Order().Select(static one => $"{one * 100:0}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}{fell,3}/{chosen.Length,-4}"
+            + $"{Middle(chosen, static one => one.kills),5:0}{chosen.Min(static one => one.score),13}"
+            + $"{Middle(chosen, static one => one.score),8:0}{chosen.Max(static one => one.score),6}  {health}  "
+            + $"{chosen.SelectMany(static one => one.giants).DefaultIfEmpty().Average():0}  {ListHurt(chosen)}"));
     }
 
     private static string ListHurt(Outcome[] chosen) => string.Join(", ", chosen.SelectMany(static one => one.hurtBy)
@@ -181,7 +189,7 @@ internal static class TalentBench
         return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
             [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))],
-            report?.@event?.score ?? 0, [.. giants.fights]);
+            report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights]);
     }
 
     /// <summary>Measures how long each giant lives from its first wound.</summary>

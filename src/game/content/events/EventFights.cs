@@ -4,20 +4,23 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>The fights of the live events: which enemies come in which mode, and how the difficulty grows.</summary>
+/// <summary>
+/// The fights of the live events: which enemies come in which mode, and how the difficulty grows. The first waves are for everybody. Later
+/// ones bring enemies that throw or charge, because no others reach players who keep moving.
+/// </summary>
 internal static class EventFights
 {
     private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.05f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.8f), (20, 1.8f), (40, 4), (80, 12))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.85f), (20, 1.8f), (40, 4)));
+            damage: new((0, 0.5f), (10, 0.75f), (20, 1.2f), (40, 1.6f), (80, 8))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.5f), (20, 0.75f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 26), (24, 34));
+    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 22), (24, 30));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 26), (24, 34));
@@ -26,14 +29,14 @@ internal static class EventFights
     private static readonly Curve DamageByRank = new((8, 1), (17, 1.6f), (31, 2.5f), (60, 4));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
-    private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (250, 20));
+    private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
 
     /// <summary>Difficulty by points. The points at 10 keep the curves of elites from overshooting.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
-        HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
-        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.7f), (200, 1.5f), (300, 3)),
-        EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
+        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.65f), (100, 1), (150, 2.1f), (200, 3), (300, 4)),
+        EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
     public static readonly ObjectiveDataAsset Horde =
@@ -47,18 +50,17 @@ internal static class EventFights
             [
                 Wave([Runner(4)], [Walker(6)]),
                 Wave([Runner(6)], [Punk(2)], [Walker(8)]),
-                Wave([Runner(7)], [Punk(4)], [Walker(12)]),
-                Wave([Giant(Runner(1))], [Runner(7)], [Punk(5)], [Walker(10)]),
-                Wave([Runner(9)], [Punk(5)], [Footballer(1)], [Anarchist(3)], [Walker(10)]),
-                Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(14)]),
+                Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
+                Wave([Giant(Runner(1))], [Anarchist(3)], [Runner(4)], [Punk(2)], [Walker(10)]),
+                Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
+                Wave([Giant(Footballer(1))], [Bomber(2)], [Anarchist(7)], [Runner(5)], [Walker(14)]),
             ];
         }));
 
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
-        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2),
-            new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
+        Besiege(target, mode);
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -67,14 +69,20 @@ internal static class EventFights
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
             spawner.loopableWaves =
             [
-                After(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
-                After(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
-                After(5, [Punk(3), Walker(4)], [Walker(6)]),
-                After(5, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
-                After(4, [Anarchist(2), Walker(6)], [Walker(6)]),
-                After(4, [Runner(8)], [Walker(6)]),
-                After(5, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
-                After(5, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
+                First(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
+                First(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
+                First(5, [Punk(3), Walker(4)], [Walker(6)]),
+                First(5, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
+                First(4, [Anarchist(2), Walker(6)], [Walker(6)]),
+                First(4, [Runner(8)], [Walker(6)]),
+                First(5, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
+                First(5, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
+                After(4, [Housewife(2)], [Walker(8)], [Runner(3)]),
+                After(4, [Bomber(2)], [Walker(6)], [Runner(3)]),
+                After(5, [Footballer(1)], [Anarchist(2), Walker(8)]),
+                After(5, [Giant(Footballer(1)), Walker(5)], [Runner(4)]),
+                After(4, [Anarchist(2)], [Walker(8)], [Housewife(2)]),
+                After(5, [Firefighter(2)], [Punk(2), Walker(7)]),
             ];
         });
     });
@@ -88,22 +96,26 @@ internal static class EventFights
     public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("CHALLENGE_RUSH", static (target, mode) =>
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
+        Besiege(target, mode);
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
             Do(Stay(5, above: 40, seconds: 15), After(6, [Walker(3), Runner(1)])),
             Do(Pick(6, 3, chance: 70), After(6, [Walker(3), Runner(2)])),
-            Do(new KillEliteChallenge { ChallengePoints = 12 }, Once([Giant(Runner(1)), Walker(2)]), After(8, [Walker(3)])),
+            Do(new KillEliteChallenge { ChallengePoints = 12 }, First(0, [Giant(Runner(1)), Walker(2)]),
+                After(8, [Walker(2), Housewife(2)])),
             Do(new KillEnemiesWithGearChallenge { ChallengePoints = 8, enemiesToKill = 4 }, After(6, [Walker(6)])),
             Do(new KillAsManyEnemiesAsPossibleChallenge { ChallengePoints = 2, timeToKillEnemies = 12 }, After(3, [Runner(4), Walker(2)])),
-            Do(new KillEnemiesChallenge { ChallengePoints = 8, enemiesToKill = 20 }, After(5, [Walker(4), Punk(1)])),
-            Do(Stay(8, above: 60, seconds: 20), After(6, [Punk(1), Walker(3)])),
-            Do(Pick(10, 5, chance: 50), After(6, [Runner(3), Walker(2)])),
-            Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Runner(1)])),
-            Do(new KillEnemiesChallenge { ChallengePoints = 12, enemiesToKill = 30 }, After(5, [Runner(3), Walker(3)])),
-            Do(new KillAsManyEnemiesWithGearAsPossibleChallenge { ChallengePoints = 4, timeToKillEnemies = 20 }, After(6, [Walker(7)])),
-            Do(Pick(14, 1, chance: 100, isFromGiant: true), Once([Giant(Punk(1)), Walker(2)]), After(8, [Walker(3)])),
-            Do(new KillEliteChallenge { ChallengePoints = 16 }, Once([Giant(Walker(1)), Runner(2)]), After(8, [Runner(2)])),
+            Do(new KillEnemiesChallenge { ChallengePoints = 8, enemiesToKill = 20 }, After(5, [Walker(4), Housewife(3)])),
+            Do(Stay(8, above: 60, seconds: 20), After(6, [Anarchist(4), Walker(3)])),
+            Do(Pick(10, 5, chance: 50), After(6, [Runner(3), Bomber(3), Walker(1)])),
+            Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Footballer(1)])),
+            Do(new KillEnemiesChallenge { ChallengePoints = 12, enemiesToKill = 30 }, After(5, [Runner(2), Walker(4), Housewife(3)])),
+            Do(new KillAsManyEnemiesWithGearAsPossibleChallenge { ChallengePoints = 4, timeToKillEnemies = 20 },
+                After(6, [Walker(7), Anarchist(4)])),
+            Do(Pick(14, 1, chance: 100, isFromGiant: true), First(0, [Giant(Punk(1)), Walker(2)]), After(8, [Walker(2), Bomber(3)])),
+            Do(new KillEliteChallenge { ChallengePoints = 16 }, First(0, [Giant(Footballer(1)), Runner(2)]),
+                After(8, [Runner(2), Anarchist(4)])),
         ];
 
         ChallengeSpawnerConnection Do(SingleChallenge challenge, params LoopableWave[] waves) =>
@@ -121,6 +133,7 @@ internal static class EventFights
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
+        Besiege(target, mode);
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -130,12 +143,20 @@ internal static class EventFights
             spawner.zombieThatDropsItem = carrier;
             spawner.loopableWaves =
             [
-                After(3, [Runner(3), Walker(3)], [Walker(4)]),
-                After(4, [Walker(5)], [Runner(3)]),
-                After(4, [Punk(2), Walker(3)], [Walker(4)], [Runner(2)]),
+                First(3, [Runner(3), Walker(3)], [Walker(4)]),
+                First(4, [Housewife(2), Walker(3)], [Runner(3)]),
+                First(4, [Anarchist(2), Walker(2)], [Walker(4)], [Runner(2)]),
+                After(4, [Housewife(1), Walker(3)], [Runner(3)]),
+                After(4, [Anarchist(1), Walker(4)], [Walker(4)]),
+                After(4, [Footballer(1)], [Walker(3)], [Runner(2)]),
+                After(4, [Bomber(1), Walker(3)], [Punk(1), Walker(3)]),
             ];
         });
     }
+
+    /// <summary>Drives players on who defend one place.</summary>
+    private static void Besiege(SceneObject target, LiveEventMode mode) => ObjectiveKit.Besiege(target, mode, MostInSiege,
+        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };
@@ -148,8 +169,8 @@ internal static class EventFights
 
     private static WaveMultipliers Harder(Curve health, Curve damage) => new()
     {
-        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 7)), DamageForWaveMultiplier = damage,
-        EliteDamageForWaveMultiplier = new((0, 1.8f)),
+        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 5)), DamageForWaveMultiplier = damage,
+        EliteDamageForWaveMultiplier = new((3, 0.8f), (5, 0.62f)), // all enemies hit harder by then, but a leap should hurt equally
     };
 
     // Enemies. Each list is a group that appears at one place.
@@ -160,7 +181,9 @@ internal static class EventFights
     private static LoopableWave After(float seconds, params Enemy[][] groups) =>
         new() { SingleSpawns = Groups(groups), IsLoopable = true, NextWaveInterval = seconds };
 
-    private static LoopableWave Once(params Enemy[][] groups) => new() { SingleSpawns = Groups(groups) };
+    /// <summary>A wave that comes only once, the given seconds after the wave before it.</summary>
+    private static LoopableWave First(float seconds, params Enemy[][] groups) =>
+        new() { SingleSpawns = Groups(groups), NextWaveInterval = seconds };
 
     private static SingleSpawn[] Groups(Enemy[][] groups) => Array.ConvertAll(groups, static group => new SingleSpawn { Enemies = group });
 
@@ -171,5 +194,6 @@ internal static class EventFights
     private static Enemy Anarchist(int count) => new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, count, GroupRadius);
     private static Enemy Firefighter(int count) => new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, count, GroupRadius);
     private static Enemy Footballer(int count) => new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, count, GroupRadius);
+    private static Enemy Bomber(int count) => new(EnemyIds.ENEMY_ZOMBIE_BOMBER, count, GroupRadius);
     private static Enemy Giant(Enemy one) => one with { EnemyMode = EnemyMode.EliteChase };
 }
