@@ -8,7 +8,10 @@ public partial class HealthHandler
     private const float FlinchPause = 0.25f, FlashSeconds = 0.1f;
     private const float TextPause = 0.2f, TextSeconds = 0.5f;
 
-    /// <summary>Shows damage as numbers. Hits in quick succession add up.</summary>
+    /// <summary>Seconds for which a number adds up hits. Giants are hit without a pause, and a total of all would say nothing.</summary>
+    private const float LongestSum = 1.2f;
+
+    /// <summary>Shows damage as numbers. Hits in quick succession add up for a moment.</summary>
     public bool displayDamage;
     public float displayDamageYOffset = 0.5f;
 
@@ -28,7 +31,7 @@ public partial class HealthHandler
     private float _flash;
 
     private FloatingTextDisplayer? _damageFloatingText;
-    private float _damageToDisplay, _damageToDisplayYOffset, _damageTimestamp, _displayNextDamageTime;
+    private float _damageToDisplay, _damageToDisplayYOffset, _damageSince, _damageTimestamp, _displayNextDamageTime;
     private float _lastDisplayedDamage = -1;
     private string _damageToDisplaySource = "";
 
@@ -77,6 +80,8 @@ public partial class HealthHandler
     {
         _damageToDisplayYOffset = displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
         _damageToDisplaySource = sourceId;
+        if (_damageToDisplay <= 0)
+            _damageSince = Time.now;
         _damageTimestamp = Time.now;
         _damageToDisplay += damage;
     }
@@ -85,8 +90,8 @@ public partial class HealthHandler
     {
         if (_damageToDisplay <= 0)
             return;
-        bool isOver = Time.now > _damageTimestamp + TextSeconds;
-        if (forceDisplay || (_damageToDisplay != _lastDisplayedDamage && Time.now >= _displayNextDamageTime))
+        bool isLong = Time.now > _damageSince + LongestSum, isOver = isLong || Time.now > _damageTimestamp + TextSeconds;
+        if (forceDisplay || (_damageToDisplay != _lastDisplayedDamage && (isLong || Time.now >= _displayNextDamageTime)))
         {
             ShowDamage(forceDisplay);
             isOver |= forceDisplay;
