@@ -216,7 +216,8 @@ public abstract partial class Objective : Component
         Get<HealthHandler>()?.isObjective = true;
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
-        trackerStates.Add(Localizer.text(objectiveGeneralData.ObjectiveCompletedText));
+        trackerStates.Add(string.Format(Localizer.text("NAME_AND_VALUE"),
+            Localizer.text(objectiveGeneralData.ObjectiveCompletedText), LocalizedObjectiveName));
         TrackerState = 0;
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;
