@@ -18,9 +18,14 @@ public sealed class Chests : ContentSubject
             ChestOpenSound = SoundIds.SOUND_GALAXY_MISSION_CHEST_OPEN,
             RewardsScalling = Rows(
                 //rank mission cards coins tokens
+                // The first ones take turns between many cards and many coins
                 (1, 1, 2, 90, 6),
-                (3, 4, 3, 130, 9),
-                (6, 9, 3, 200, 12),
+                (2, 2, 1, 130, 4),
+                (3, 3, 3, 60, 9),
+                (4, 4, 3, 100, 10),
+                (5, 5, 4, 90, 12),
+                (6, 6, 3, 150, 8),
+                (7, 9, 3, 200, 12),
                 (10, 16, 4, 300, 16),
                 (14, 25, 4, 420, 20),
                 (18, 36, 5, 560, 25),
