@@ -216,8 +216,7 @@ public abstract partial class Objective : Component
         Get<HealthHandler>()?.isObjective = true;
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
-        trackerStates.Add(string.Format(Localizer.text("NAME_AND_VALUE"),
-            Localizer.text(objectiveGeneralData.ObjectiveCompletedText), LocalizedObjectiveName));
+        trackerStates.Add(Localizer.text(objectiveGeneralData.ObjectiveCompletedText));
         TrackerState = 0;
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;
