@@ -68,6 +68,7 @@ public sealed class Window : IDisposable
     public void ReadInput(bool takesControls = true)
     {
         Raylib.PollInputEvents();
+        _server?.ReadEvents();
         MeasureScreen();
         NoticeFocus();
         ShowPointer(!Input.hidesPointer);
@@ -85,6 +86,8 @@ public sealed class Window : IDisposable
         }
         if (takesControls)
             _shortClicks.Read();
+        else
+            _shortClicks.Forget();
         _screenSaver.Follow(_hasFocus && _input.isGamepadInUse);
     }
 
@@ -92,6 +95,7 @@ public sealed class Window : IDisposable
     public void ForgetPresses()
     {
         Raylib.PollInputEvents(); // the next call discards what this one reads
+        _server?.ReadEvents();
         _shortClicks.Forget();
     }
 

@@ -15,6 +15,7 @@ internal sealed unsafe partial class XServer : IDisposable
 
     private readonly nint _display;
     private readonly int _inputExtension;
+    private readonly Queue<int> _clicks = new();
 
     private XServer(nint display)
     {
@@ -90,11 +91,12 @@ internal sealed unsafe partial class XServer : IDisposable
         XFlush(_display); // sent after the window has closed, this would end the process
     }
 
-    /// <summary>Returns the next button pressed since the last call, anywhere on the screen. 1 is the left button, 0 means none.</summary>
-    public int NextClick()
+    /// <summary>Returns the next button pressed, anywhere on the screen. 1 is the left button, 0 means none.</summary>
+    public int NextClick() => _clicks.TryDequeue(out int button) ? button : 0;
+
+    /// <summary>Receives what has happened since the last call.</summary>
+    public void ReadEvents()
     {
-        if (_inputExtension == 0)
-            return 0;
         while (XPending(_display) > 0)
         {
             Event next;
@@ -104,11 +106,9 @@ internal sealed unsafe partial class XServer : IDisposable
             if (next.type != GenericEvent || next.extension != _inputExtension
                 || next.kind != RawButtonPress || XGetEventData(_display, &next) == 0)
                 continue;
-            int button = next.input->button;
+            _clicks.Enqueue(next.input->button);
             XFreeEventData(_display, &next);
-            return button;
         }
-        return 0;
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ internal static class Bestiary
     /// <summary>Returns the enemy with an id, or a plain zombie if there is none.</summary>
     public static (EnemyKind kind, Strain strain) Get(EnemyIds id)
     {
-        int index = Array.FindIndex(Strains, enemy => enemy.strain.id == id);
-        return Strains[Math.Max(0, index)];
+        var enemy = Array.Find(Strains, enemy => enemy.strain.id == id);
+        return enemy.kind != null ? enemy : Get(EnemyIds.ENEMY_ZOMBIE_PLAIN);
     }
 }
