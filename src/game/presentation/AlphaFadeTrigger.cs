@@ -25,6 +25,10 @@ public sealed class AlphaFadeTrigger : Component
     // more, so that it doesn't flicker when a crowd pushes the player to and fro.
     private const float Clear = 3, Departure = 4.5f;
 
+    // The way from hidden ground to the camera, 13 m above it. The camera's usual place counts, not that of the moment: it starts closer, runs
+    // ahead of the player and shakes.
+    private static readonly Vector3 ToCamera = new Vector3(-HiddenByMetre / MathF.Sqrt(2), 1, -HiddenByMetre / MathF.Sqrt(2)) * 13;
+
     // Smallest face that hides anybody, in square metres. Aerials and poles don't.
     private const float SmallestFace = 0.25f;
 
@@ -98,7 +102,7 @@ public sealed class AlphaFadeTrigger : Component
     {
         if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        if (_isInside && _player.IsAlive() && HidesGround(_player.transform.position, _isOpen ? Departure : Clear))
+        if (_player.IsAlive() && HidesGround(_player.transform.position, _isOpen ? Departure : Clear))
         {
             _closesAt = Time.now + StaySeconds;
             if (!_isOpen)
@@ -126,18 +130,15 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>Whether the building hides a place, or one that is so many metres beside, before or behind it in the picture.</summary>
     private bool HidesGround(Vector3 place, float around)
     {
-        if (Camera.main is not { } eye)
-            return false;
         place.Y += ShownHeight;
-        var aside = eye.transform.right * around;
-        var beyond = Vector3.Cross(aside, Vector3.UnitY);
+        var (beyond, aside) = (Headings.ToDirection(45) * around, Headings.ToDirection(135) * around);
         return Hides(place) || Hides(place + aside) || Hides(place - aside) || Hides(place + beyond) || Hides(place - beyond);
 
         bool Hides(Vector3 point)
         {
             foreach (var renderer in _renderers)
             {
-                if (renderer.IsAlive() && Sightlines.AreBlocked(point, eye.transform.position, renderer))
+                if (renderer.IsAlive() && Sightlines.AreBlocked(point, point + ToCamera, renderer))
                     return true;
             }
             return false;

@@ -24,12 +24,6 @@ public class AlphaFadeTriggerTests : WorldTest
         _wall = _house.Get<MeshRenderer>()!;
         _pane = _house.transform.Find("Glass front")!.sceneObject.Get<MeshRenderer>()!;
         _player = Walker("Player");
-        _ = new SceneObject("Camera", static camera =>
-        {
-            camera.transform.localPosition = new Vector3(-10, 14, -10);
-            camera.transform.LookAt(Vector3.Zero);
-            camera.Add<Camera>();
-        });
         RunFrames(3);
     }
 
