@@ -25,8 +25,8 @@ public sealed class AlphaFadeTrigger : Component
     // more, so that it doesn't flicker when a crowd pushes the player to and fro.
     private const float Clear = 3, Departure = 4.5f;
 
-    // The way from hidden ground to the camera, 13 m above it. The camera's usual place counts, not that of the moment: it starts closer, runs
-    // ahead of the player and shakes.
+    // The way from hidden ground to the camera, 13 m above it. The camera's usual place counts, not that of the moment: it starts closer,
+    // runs ahead of the player and shakes.
     private static readonly Vector3 ToCamera = new Vector3(-HiddenByMetre / MathF.Sqrt(2), 1, -HiddenByMetre / MathF.Sqrt(2)) * 13;
 
     // Smallest face that hides anybody, in square metres. Aerials and poles don't.
