@@ -117,7 +117,7 @@ public abstract class AttackHandler : Component, IResetable
     /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
     /// others can only allow or prevent attacks.
     /// </summary>
-    private protected bool MustAttack()
+    private bool MustAttack()
     {
         if (!isTargetingAllowed() || _isFiring)
             return false;
@@ -197,14 +197,17 @@ public abstract class AttackHandler : Component, IResetable
 
     private void TryAttack()
     {
-        _currentAttackAngle = 0;
-        if (rotatedTransform != null && getTarget() is { } target)
-        {
-            var way = target.transform.position - rotatedTransform.position;
-            _currentAttackAngle = MathF.Abs(Headings.Between(Headings.Of(way), rotatedTransform.heading));
-        }
-        if (!isAllowedAttackAngle())
-            return;
+        _currentAttackAngle = getTarget() is { } target && facingPart is { } part
+            ? MathF.Abs(Headings.Between(Headings.Of(target.transform.position - part.position), part.heading)) : 0;
+        if (isAllowedAttackAngle())
+            StartAttack();
+    }
+
+    /// <summary>The part that has to face the target; null if it can attack in all directions.</summary>
+    private protected virtual Transform? facingPart => rotatedTransform;
+
+    private protected virtual void StartAttack()
+    {
         if (attackAnimationTriggerName is { Length: > 0 } trigger)
             _animator?.SetTrigger(trigger);
         _landings.Add(_contactDelay, true);
@@ -216,7 +219,7 @@ public abstract class AttackHandler : Component, IResetable
         _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
 
     /// <summary>Records the start of an attack.</summary>
-    private protected void StampAttack() =>
+    private void StampAttack() =>
         _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
 
     /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
@@ -290,7 +293,7 @@ public abstract class AttackHandler : Component, IResetable
 
     public bool isZeroPriority() => _targetAttackTarget is not { defaultPriority: not 0 };
 
-    private protected void ForgetLostTarget()
+    private void ForgetLostTarget()
     {
         if (_attackTarget != null
             && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))

@@ -31,7 +31,8 @@ public sealed class HealthBarElement : Element
 
     public void assignOwner(SceneObject owner)
     {
-        (_owner, _health) = (owner, owner.Get<HealthHandler>());
+        _owner = owner;
+        _health = owner.Get<HealthHandler>();
         DurationElement.Hide(rectTransform);
         if (healthFill != null && _health is { type: HealthType.TYPE_FRIENDLY })
             healthFill.color = Look.Sky;
@@ -52,16 +53,33 @@ public sealed class HealthBarElement : Element
             textBase.SetWidth(text.preferredWidth + 10);
         if (healthFill != null && _health != null)
             healthFill.fillAmount = _health.getHealthPercentage();
-        // A giant's bar grows and rises with its size, and no bar repeats the health at the top of the screen.
-        float size = _health?.giantScale ?? 1;
-        rectTransform.localScale = new Vector3(_health != null && (_health == shownAbove || size == 1 && IsOneOfMany(_health)) ? 0 : size);
+        float size = _health?.giantScale ?? 1; // a giant's bar grows and rises with it
+        rectTransform.localScale = new Vector3(IsHidden() ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);
     }
 
-    private bool IsOneOfMany(HealthHandler health)
+    /// <summary>
+    /// No bar repeats the health at the top of the screen. Among many hurt enemies, only those who were hit just now show theirs.
+    /// </summary>
+    private bool IsHidden()
     {
-        if (health.type != HealthType.TYPE_HOSTILE)
+        if (_health == null)
             return false;
+        if (_health == shownAbove)
+            return true;
+        if (_health.isGiant || _health.type != HealthType.TYPE_HOSTILE)
+            return false;
+        CountHurt();
+        float left = _health.getHealthPercentage();
+        if (left != _left)
+            _hitAt = Time.now;
+        _left = left;
+        return _hurtBefore > Few && Time.now > _hitAt + HitSeconds;
+    }
+
+    /// <summary>Counts this enemy. The last frame's number is complete.</summary>
+    private static void CountHurt()
+    {
         if (_countedAt != Time.frame)
         {
             _hurtBefore = _hurt;
@@ -69,9 +87,5 @@ public sealed class HealthBarElement : Element
             _countedAt = Time.frame;
         }
         _hurt++;
-        float left = health.getHealthPercentage();
-        if (left != _left)
-            (_left, _hitAt) = (left, Time.now);
-        return _hurtBefore > Few && Time.now > _hitAt + HitSeconds;
     }
 }

@@ -45,7 +45,7 @@ public partial class TapToMove
             return;
 
         var ray = eye.ScreenToRay(Input.pointer);
-        bool isFresh = isPressed && WalksFor(ray);
+        bool isFresh = isPressed && Click(ray);
         if (isPressed)
         {
             _isDragging |= isFresh;
@@ -71,12 +71,13 @@ public partial class TapToMove
         {
             _sprinting = false;
         }
-        (_lastTap, _lastTapLocation) = (Time.now, Input.pointer);
+        _lastTap = Time.now;
+        _lastTapLocation = Input.pointer;
     }
 
     private void Release()
     {
-        (_isDragging, _sprinting) = (false, false);
+        _isDragging = _sprinting = false;
         if (_draggingTime > sprintDragDelay)
             _lastTap = -1;
         _draggingTime = -1;
@@ -89,8 +90,9 @@ public partial class TapToMove
             && away.X < doubleTapDeltaThreshold && away.Y < doubleTapDeltaThreshold;
     }
 
-    /// <summary>Whether a click makes the character walk. A click on an enemy in range only makes it the target.</summary>
-    private bool WalksFor(Ray ray)
+    /// <summary>Clicks what is under the pointer. An enemy in range becomes the target.</summary>
+    /// <returns>Whether the character walks there.</returns>
+    private bool Click(Ray ray)
     {
         Physics.SphereCastAll(ray.origin, Width, ray.direction, Hits, Reach);
         foreach (var hit in Hits)

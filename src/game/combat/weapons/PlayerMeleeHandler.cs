@@ -30,7 +30,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
-    private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
     private SwingArc? _arc;
@@ -87,14 +86,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     protected override void Update()
     {
-        while (_swings.TryTake(out _))
-            Land();
-        updateIsFiringState();
-        ForgetLostTarget();
         LookAhead();
-        _currentAttackAngle = -1;
-        if (MustAttack())
-            Swing();
+        base.Update();
         BlendIn();
         if (_trailRender is { enabled: true } && Time.realNow > _trailEnds)
             _trailRender.enabled = false;
@@ -103,7 +96,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        _swings.Clear();
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
         if (_trailRender.IsAlive())
@@ -129,20 +121,16 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _targetMark?.Show(marked, marked?.Get<Collider>());
     }
 
-    private void Swing()
+    private protected override Transform facingPart => transform;
+
+    /// <summary>Swings the weapon.</summary>
+    private protected override void StartAttack()
     {
-        _currentAttackAngle = getTarget() is { } target
-            ? MathF.Abs(Headings.Between(Headings.Of(target.transform.position - transform.position), transform.heading)) : 0;
-        if (!isAllowedAttackAngle())
-            return;
         _animator?.SetInt(MeleeAttackRoll, Chance.Range(0, 3));
         _animator?.SetTrigger(Fire);
-        StampAttack();
-        _isFiring = true;
-        _swings.Add(_contactDelay, true);
+        base.StartAttack();
         _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
-        playAttackSound();
         Lunge();
     }
 
@@ -175,7 +163,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
     {
         if (_isFiring && !_meleeAnimatorLayerEnabled)
         {
-            (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, true);
+            _meleeAnimatorLayerWeight = 0;
+            _meleeAnimatorLayerEnabled = true;
             _movementHandler?.setTarget(null);
             _thirdPersonCharacter?.Stop();
         }
@@ -191,11 +180,13 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     private void EndBlend()
     {
-        (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, false);
+        _meleeAnimatorLayerWeight = 0;
+        _meleeAnimatorLayerEnabled = false;
         _animator?.SetLayerWeight(SwingLayer, 0);
     }
 
-    private void Land()
+    /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>
+    protected override void delayedAttack()
     {
         var specs = _specs!;
         if (specs.meleeAttackAngle > 0)
@@ -208,11 +199,11 @@ public sealed class PlayerMeleeHandler : AttackHandler
                     HitTarget(health, info.colliderRadius);
             }
         }
-        else if (getTarget() is { } target && _targetHealthHandler != null
-            && Vector3.Distance(target.transform.position, transform.position)
-                < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
+        else if (getTarget() is { } target && _targetHealthHandler != null)
         {
-            HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
+            float reach = specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius;
+            if (Vector3.Distance(target.transform.position, transform.position) < reach)
+                HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
         }
         attackCallback?.Invoke();
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
