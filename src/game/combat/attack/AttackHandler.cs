@@ -179,7 +179,7 @@ public abstract class AttackHandler : Component, IResetable
         while (_landings.TryTake(out _))
             delayedAttack();
         updateIsFiringState();
-        if (_fireBurstHasEnded && _isAttackStarted)
+        if (_fireBurstHasEnded && _isAttackStarted) // the last shot of a burst leaves the weapon ready for the next one
         {
             _isFiring = false;
             attackEnded();
