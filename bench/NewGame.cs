@@ -1,4 +1,3 @@
-using Grimsquad.Core;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Core;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;

@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Core;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;

@@ -1,10 +1,8 @@
 using System.Diagnostics;
 using Grimsquad.Content;
-using Grimsquad.Core;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
-using Grimsquad.State;
 
 namespace Grimsquad.Bench;
 

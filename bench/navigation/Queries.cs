@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Grimsquad.Combat;
 
 namespace Grimsquad.Bench;
 

@@ -6,7 +6,6 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Enemies;
-using Grimsquad.Events;
 using Grimsquad.Services;
 
 namespace Grimsquad.Bench;

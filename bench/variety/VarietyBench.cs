@@ -3,7 +3,6 @@ using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
 using Grimsquad.Services;
-using Grimsquad.State;
 
 namespace Grimsquad.Bench;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The simple magazine: a number of shots and a reload time.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Finds places where a squad-mate can walk and stand, and notices if he is stuck.</summary>
