@@ -59,8 +59,7 @@ public static class League
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
     /// <summary>The rewards for places on the tournaments' boards that the player hasn't taken.</summary>
-    public static List<BoardResult> results =>
-        _info?.results.FindAll(static result => result.number > game.Player.takenBoardResults) ?? [];
+    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > game.Player.takenBoardResults) ?? [];
 
     /// <summary>The tournament that can only be entered by watching a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;

@@ -43,8 +43,7 @@ public sealed class LiveEventModeController : Component
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
-    public LiveEventMode? mode =>
-        _mode ??= game.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+    public LiveEventMode? mode => _mode ??= game.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
@@ -111,8 +110,7 @@ public sealed class LiveEventModeController : Component
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
         game.setLowestHealthPercentage(1);
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this,
-            mode!.damageByRank.Evaluate(game.getPlayerLevel()), 0);
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.getPlayerLevel()), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());

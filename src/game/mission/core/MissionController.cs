@@ -207,8 +207,7 @@ public sealed class MissionController : Component
             sceneObject.SetActive(false);
             return;
         }
-        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
-            .Evaluate(run.data.difficultyLevel);
+        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         StartRoutine(Begin());

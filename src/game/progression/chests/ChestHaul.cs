@@ -43,11 +43,9 @@ public sealed class ChestHaul
     {
         const string Source = "ChestRefund";
         if (refundedCoins > 0)
-            game.addCoins((int)MathF.Ceiling(refundedCoins),
-                Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            game.addCoins((int)MathF.Ceiling(refundedCoins), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
         if (refundedGems > 0)
-            game.addGems((int)MathF.Ceiling(refundedGems),
-                Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            game.addGems((int)MathF.Ceiling(refundedGems), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
     }
 
     /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>

@@ -80,8 +80,7 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_TICKETS", Amount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
-        game.purse.tickets.Add(Amount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.purse.tickets.Add(Amount, source);
 }
 
 /// <summary>Extra revivals for missions.</summary>

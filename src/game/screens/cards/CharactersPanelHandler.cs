@@ -35,8 +35,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>The most upgraded member. The leader wins a tie.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (card.GetGrowth(game.getSkillLevel(card.Id)),
-            card == game.getSelectedCharacterSkill(), card.UpgradePrices));
+        .MaxBy(static card => (card.GetGrowth(game.getSkillLevel(card.Id)), card == game.getSelectedCharacterSkill(), card.UpgradePrices));
 
     /// <summary>
     /// Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.

@@ -28,8 +28,7 @@ public sealed class PlayerPanelHandler : Component
         sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (game.isTutorialCompleted())
-            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.HasLearnt(Lesson.Again),
-                game.RepeatLessons);
+            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.HasLearnt(Lesson.Again), game.RepeatLessons);
         if (game.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),

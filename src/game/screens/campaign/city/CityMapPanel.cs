@@ -137,8 +137,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed
-            && game.GetSharedLevel(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && game.GetSharedLevel(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }

@@ -45,8 +45,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    public bool CanScroll(int direction) =>
-        chapter + direction >= 1 && chapter + direction <= game.getCampaign().GetChaptersAmount();
+    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= game.getCampaign().GetChaptersAmount();
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 

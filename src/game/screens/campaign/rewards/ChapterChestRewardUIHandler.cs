@@ -25,8 +25,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => game.getCampaign().ChestRewards;
 
-    private static int starsNeeded =>
-        game.getCampaign().getAmountOfStarsRequired(game.GetClaimedCampaignChestsAmount());
+    private static int starsNeeded => game.getCampaign().getAmountOfStarsRequired(game.GetClaimedCampaignChestsAmount());
 
     /// <summary>Index of the next chest. The last one repeats forever.</summary>
     private static int getRewardedChestIndex => Math.Min(game.GetClaimedCampaignChestsAmount(), ladder.Count - 1);

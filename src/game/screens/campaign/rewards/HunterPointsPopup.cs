@@ -19,8 +19,7 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
-    public static bool canBeClaimed =>
-        game.GetHunterPoints() >= settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex());
+    public static bool canBeClaimed => game.GetHunterPoints() >= settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex());
 
     /// <summary>Grants the goal's rewards and goes on to the next one. Chests are opened one after the other.</summary>
     public void OnClaimRewards()

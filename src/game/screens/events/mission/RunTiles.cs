@@ -65,8 +65,7 @@ internal sealed class RunTiles(EventSummary summary)
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
             if (required <= 0)
                 continue;
-            int held = game.getKeys(kind),
-                won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
+            int held = game.getKeys(kind), won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
             var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
             if (won > 0)
                 newKeys = (row, Math.Min(required, held));

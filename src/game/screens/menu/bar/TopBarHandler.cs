@@ -67,8 +67,7 @@ public sealed class TopBarHandler : Component
     {
         _flying -= amount;
         int before = level;
-        (level, xpRest) = (game.getPlayerLevelAfterAdd(amount, level, xpRest),
-            game.getPlayerRestXPAfterAdd(amount, level, xpRest));
+        (level, xpRest) = (game.getPlayerLevelAfterAdd(amount, level, xpRest), game.getPlayerRestXPAfterAdd(amount, level, xpRest));
         Draw();
         Tweens.Kill(levelProgressFillFlasher);
         levelProgressFillFlasher.color = Color.White;
