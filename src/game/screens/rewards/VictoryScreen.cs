@@ -14,8 +14,8 @@ public abstract class VictoryScreen : GameScreen
 
     private const float VictoryFade = 0.15f, ReportFade = 0.35f;
 
-    /// <summary>Seconds without buttons after a skip, so that the second press of a double click chooses nothing.</summary>
-    private const float AfterSkip = 0.25f;
+    /// <summary>Seconds in which a second press belongs to a double click, and does nothing.</summary>
+    private const float DoubleClick = 0.25f;
 
     private Pace _pace;
     private SceneObject _victory = null!;
@@ -90,7 +90,7 @@ public abstract class VictoryScreen : GameScreen
         if (wereOpen || !buttons.isInteractable)
             return;
         BeginShow();
-        show.FadeIn(AfterSkip, buttons, VictoryFade);
+        show.FadeIn(DoubleClick, buttons, VictoryFade);
     }
 
     /// <summary>Adds the player's rank, which replays the gain of experience.</summary>
@@ -131,7 +131,7 @@ public abstract class VictoryScreen : GameScreen
     private void displayResults()
     {
         _victory.SetActive(false);
-        BeginShow();
+        BeginShow(DoubleClick);
         report = sceneObject.AddRect("Report", Place.Right(32, 0, Width, 944));
         show.Reveal(0, report, _pace.spring, _pace.reportFrom)
             .FadeIn(0, report.Add<Group>(), ReportFade)
