@@ -55,8 +55,13 @@ public sealed class Armoury : ContentSubject
             gun.bulletSpawn = muzzle;
             gun.bulletSpawns = [muzzle];
             gun.EnergyTurretShot = SoundIds.SOUND_TURRET_ACTIVATE;
-            gun.LoopedEnergySoundAudioSourceRef = turret.Add<AudioSource>(static hum => (hum.clip, hum.group, hum.isSpatial,
-                hum.loop) = (SquadSounds.Current, Groups.Fight, true, true));
+            gun.LoopedEnergySoundAudioSourceRef = turret.Add<AudioSource>(static hum =>
+            {
+                hum.clip = SquadSounds.Current;
+                hum.group = Groups.Fight;
+                hum.isSpatial = true;
+                hum.loop = true;
+            });
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
             {
                 beam.color = new Gradient(Color.White, Palette.Spark);

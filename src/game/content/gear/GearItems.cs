@@ -48,8 +48,16 @@ internal static class GearItems
         {
             boost.activatedSound = SoundIds.SOUND_STIMPACK_USE;
             boost.stimpackFx = AddRush(pack);
-            boost.mark = pack.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine,
-                ring.hasEdge) = (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true));
+            boost.mark = pack.Add<GroundRing>(static ring =>
+            {
+                ring.color = Palette.Lamp;
+                ring.radius = 0.95f;
+                ring.thickness = 0.08f;
+                ring.dashes = 16;
+                ring.spin = 240;
+                ring.shine = 0.35f;
+                ring.hasEdge = true;
+            });
         })),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy),
         Hammer = new("Hammer", BuildHammer);
@@ -110,8 +118,13 @@ internal static class GearItems
         });
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
         grenade.Add<Body>(body => (body.mass, body.isSmooth) = (0.5f, true));
-        grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight, arm.clearance) =
-            (12, 0.6f, 2.2f, 2));
+        grenade.Add<PhysicsLauncher>(arm =>
+        {
+            arm.maxDistance = 12;
+            arm.minArcHeight = 0.6f;
+            arm.maxArcHeight = 2.2f;
+            arm.clearance = 2;
+        });
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
         {

@@ -217,8 +217,10 @@ internal static class ObjectiveKit
         // The spawner follows the player, the objective stays
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) =
-                (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 4f));
+            spawner.objective = objective;
+            spawner.waves = waves;
+            spawner.respawnRadius = 15;
+            spawner.respite = SWRVE.GetResourceAttribute("Spawners", "Respite", 4f);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
