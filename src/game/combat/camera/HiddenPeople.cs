@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Opens the scenery for people whom it hides from the camera: the squad, enemies near the player, and those that he aims at. Walls get a
-/// round window, and canopies disappear. It tests one person at a time. Houses that hide the player himself open up as a whole, which their
+/// Opens the scenery for people whom it hides from the camera. Walls get a round window for the squad, enemies near the player, and those
+/// that he aims at. Canopies also disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a whole, which their
 /// <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
@@ -21,11 +21,12 @@ public sealed class HiddenPeople : Component
     /// <summary>The share of the way to the person that a window moves in a second.</summary>
     private const float Pace = 15;
 
-    /// <summary>The largest number of people who matter.</summary>
-    private const int MostPeople = 7;
+    /// <summary>The largest number of people who matter, and how many of them, the most important ones, can get a window.</summary>
+    private const int MostPeople = 10, MostAtWindows = 7;
 
-    // In metres: enemies within the first distance matter, and those within the second if they are near the line of fire.
-    private const float NearReach = 8, AimReach = 16, AimWidth = 2;
+    // In metres: enemies within the first distance matter, and those within the second if they are near the line of fire. Canopies make
+    // way within the third, which is further than any enemy throws.
+    private const float NearReach = 8, AimReach = 16, AimWidth = 2, CanopyReach = 12;
 
     /// <summary>The radius of a window in metres.</summary>
     private const float Radius = 2;
@@ -33,7 +34,7 @@ public sealed class HiddenPeople : Component
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
 
-    private readonly List<(float rank, SceneObject person)> _people = [];
+    private readonly List<(float rank, SceneObject person, bool isNear)> _people = [];
     private readonly List<ObjectInfo> _near = [];
     private readonly List<Vector3> _canopies = [];
     private readonly Gap[] _windows = new Gap[Openings.Most], _bare = new Gap[Openings.Most];
@@ -68,7 +69,7 @@ public sealed class HiddenPeople : Component
             if (Time.now >= _nextSearch)
                 FindPeople(player);
             if (Time.now >= _nextTest && _people.Count > 0)
-                Test(_people[_tested++ % _people.Count].person, player, eye.transform.position);
+                TestNext(player, eye.transform.position);
         }
         Show();
     }
@@ -79,7 +80,7 @@ public sealed class HiddenPeople : Component
         _people.Clear();
         var squad = Fight.Instance!.getPlayers();
         for (int i = 0; i < squad.Count; i++)
-            _people.Add((-1, squad[i]));
+            _people.Add((-1, squad[i], true));
         var (place, aim) = (player.transform.position, player.transform.forward);
         bool isAiming = player.Get<ThirdPersonCharacter>() is { isAiming: true };
         if (LevelInfo.Instance is not { } around)
@@ -89,21 +90,24 @@ public sealed class HiddenPeople : Component
             var way = info.obj.transform.position - place;
             float distance = way.Length(), ahead = Vector3.Dot(way, aim);
             bool isAimed = isAiming && ahead > 0 && Vector3.Distance(way, aim * ahead) < AimWidth;
-            if (isAimed || distance < NearReach)
-                _people.Add((isAimed ? distance / 2 : distance, info.obj));
+            if (isAimed || distance < CanopyReach)
+                _people.Add((isAimed ? distance / 2 : distance, info.obj, isAimed || distance < NearReach));
         }
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
     }
 
-    private void Test(SceneObject person, SceneObject player, Vector3 eye)
+    private void TestNext(SceneObject player, Vector3 eye)
     {
+        int index = _tested++ % _people.Count;
+        var (_, person, isNear) = _people[index];
         _nextTest = Time.now + TestSeconds;
         if (!person.IsAlive() || !person.activeSelf)
             return;
         _canopies.Clear();
-        if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies, countsHouses: person != player))
+        if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies, countsHouses: person != player)
+            && isNear && index < MostAtWindows)
             Need(_windows, person, person.transform.position);
         foreach (var canopy in _canopies)
             Need(_bare, null, canopy);

@@ -5,15 +5,19 @@ internal static class Festivities
 {
     private static readonly Color[] Flags = [Palette.Brick, Palette.Mustard, Palette.Teal, Palette.Cream, Palette.Mauve];
 
-    /// <summary>A string of flags across a street 14 m wide along x, high enough to pass below.</summary>
+    /// <summary>
+    /// A string of flags across a street 14 m wide along x, high enough to pass below. Each third of it makes way by itself.
+    /// </summary>
     public static void Garland(Draft draft)
     {
-        const int Count = 18;
+        const int Count = 18, Part = Count / 3;
         var mesh = draft.mesh;
         foreach (int side in BodyBuilder.Sides)
             mesh.Bar(new(side * 7, 0, 0), new(side * 7, 4.9f, 0), 0.11f, draft.district.iron);
         for (int i = 0; i < Count; i++)
         {
+            if (i % Part == 0)
+                mesh.bone = Vertex.Canopy;
             var (from, to) = (Hanging(i), Hanging(i + 1));
             mesh.Bar(from, to, 0.03f, Palette.Cream);
             var flag = Flags[i % Flags.Length];
@@ -21,6 +25,7 @@ internal static class Festivities
             foreach (int side in BodyBuilder.Sides)
                 mesh.Face([from, to, tip], side < 0 ? flag : flag.Times(0.85f), tip + new Vector3(0, 0, side));
         }
+        mesh.bone = 0;
 
         static Vector3 Hanging(int i)
         {
