@@ -61,19 +61,22 @@ public static class Treasure
     {
         if (name.Contains("Key"))
             name = "LargeChest";
-        var wood = name switch
+        var (wood, straps) = name switch
         {
-            "MissionChest" => Color.Hex("5C7F6E"),
-            "FreeChest" or "DailyChest" => Color.Hex("B0604A"),
-            "MediumChest" => Color.Hex("4A86A0"),
-            "LargeChest" => Color.Hex("7E5FB0"),
-            _ => Color.Hex("96704E"),
+            "MissionChest" => (Color.Hex("5C7F6E"), Palette.DarkMetal),
+            "FreeChest" or "DailyChest" => (Color.Hex("B0604A"), Palette.Cream),
+            "MediumChest" => (Color.Hex("4A86A0"), Gold),
+            "LargeChest" => (Color.Hex("7E5FB0"), Gold),
+            _ => (Color.Hex("96704E"), Gold),
         };
         string key = wood.ToHex();
-        return Chests.TryGetValue(key, out var model) ? model : Chests[key] = Build(key, wood);
+        return Chests.TryGetValue(key, out var model) ? model
+            : Chests[key] = Build(key, wood, straps, name is "MediumChest" or "LargeChest", name is "LargeChest");
     }
 
-    private static FigureModel Build(string name, Color wood)
+    /// <param name="isBound">Whether it has a third strap and a rim.</param>
+    /// <param name="hasGem">Whether a gem sits on its lid.</param>
+    private static FigureModel Build(string name, Color wood, Color straps, bool isBound, bool hasGem)
     {
         var chest = new MeshBuilder();
         var lining = Color.Hex("5A3B30");
@@ -82,8 +85,8 @@ public static class Treasure
         {
             chest.Box(-0.73f, 0.08f, side * 0.46f, 0.73f, 0.62f, side * 0.36f, wood, foot: 0.8f);
             chest.Box(side * 0.73f, 0.08f, -0.4f, side * 0.63f, 0.62f, 0.4f, wood, foot: 0.8f);
-            chest.Box(side * 0.46f - 0.08f, 0, 0.4f, side * 0.46f + 0.08f, 0.63f, 0.48f, Gold);
-            chest.Box(side * 0.46f - 0.08f, 0, -0.4f, side * 0.46f + 0.08f, 0.63f, -0.48f, Gold);
+            chest.Box(side * 0.46f - 0.08f, 0, 0.4f, side * 0.46f + 0.08f, 0.63f, 0.48f, straps);
+            chest.Box(side * 0.46f - 0.08f, 0, -0.4f, side * 0.46f + 0.08f, 0.63f, -0.48f, straps);
         }
         chest.Ground(-0.64f, -0.37f, 0.64f, 0.37f, 0.4f, Gold.Times(0.85f));
         Fill(chest);
@@ -94,7 +97,14 @@ public static class Treasure
             lining,
             new Vector3(0, 1, 0.5f));
         foreach (int side in BodyBuilder.Sides)
-            chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, Gold, bevel: 0.13f);
+            chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, straps, bevel: 0.13f);
+        if (isBound)
+        {
+            chest.Box(-0.09f, -0.01f, -0.02f, 0.09f, 0.375f, 1, straps, bevel: 0.13f);
+            chest.Box(-0.78f, -0.01f, 0.93f, 0.78f, 0.07f, 0.99f, straps, hasBottom: true);
+        }
+        if (hasGem)
+            chest.Cylinder(0, 0.48f, 0.36f, 0.17f, 0.5f, 0.08f, 6, Color.Hex("2E9CA6"), Color.Hex("7FE6E9"));
         chest.Box(-0.14f, -0.16f, 0.94f, 0.14f, 0.13f, 1.06f, Gold.Times(1.1f), bevel: 0.03f, hasBottom: true);
         chest.Box(-0.03f, -0.1f, 1.05f, 0.03f, 0.03f, 1.07f, Palette.Ink, hasBottom: true);
         var joints = new Vector3[Bones.Count];
