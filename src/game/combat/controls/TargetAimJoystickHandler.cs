@@ -51,6 +51,8 @@ public sealed class TargetAimJoystickHandler : Component
     /// <summary>Seconds after which a press counts as held.</summary>
     public float AutoAimTriggerTime;
 
+    private static GameData game => GameData.Instance;
+
     public static TargetAimJoystickHandler? Instance { get; private set; }
 
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
@@ -60,10 +62,10 @@ public sealed class TargetAimJoystickHandler : Component
     private bool isInBurst => _attackHandler.burstStart >= 0;
 
     /// <summary>Whether the control scheme fires at all targets in range.</summary>
-    private static bool hasAutomaticFire => GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+    private static bool hasAutomaticFire => game.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
 
     /// <summary>Whether the mouse walks instead of aiming.</summary>
-    private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
+    private static bool isTapping => game.getControlsType() == ControlsType.CONTROLS_TAP;
 
     protected override void Awake()
     {
@@ -213,7 +215,7 @@ public sealed class TargetAimJoystickHandler : Component
             return;
         }
         _clickCount++;
-        GameData.Instance.countAttackButtonUse();
+        game.countAttackButtonUse();
         _attackHandler.SetIsAutoAim(!isAimed);
         if (isAimed)
             _attackHandler.setTarget(_aim.FindTarget(_attackHandler.getSpecs()!));

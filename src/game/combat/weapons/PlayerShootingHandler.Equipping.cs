@@ -34,8 +34,8 @@ public sealed partial class PlayerShootingHandler
     {
         TakeModel(record);
         _animator?.SetInt(WeaponType, (int)record.id);
-        isTrial = GameData.Instance.getSelectedCharacterSkill().IsLocked();
-        bool isOwn = _isMatesGun || record.id == GameData.Instance.getActiveWeapon().id;
+        isTrial = game.getSelectedCharacterSkill().IsLocked();
+        bool isOwn = _isMatesGun || record.id == game.getActiveWeapon().id;
         var weapon = record.copy();
         SetStrength(weapon, isOwn);
         bool isExchange = AmmoHandler?.Exchange(weapon, isOwn) == true;
@@ -67,11 +67,11 @@ public sealed partial class PlayerShootingHandler
             weapon.damage = ValueOf(SkillUpgradeType.WeaponDamage, weapon.damage) * _weaponDamageModifier;
             weapon.range = ValueOf(SkillUpgradeType.WeaponRange, weapon.range);
             if (!weapon.unlimitedAmmo)
-                weapon.initialAmmo = (int)GameData.Instance.getSelectedCharacterSkill().GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
+                weapon.initialAmmo = (int)game.getSelectedCharacterSkill().GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         }
         else
         {
-            weapon.damage *= GameData.Instance.getHealthDifficultyMultiplier();
+            weapon.damage *= game.getHealthDifficultyMultiplier();
         }
         if (Cheats.playerWeaponDamage >= 0)
             weapon.damage = Cheats.playerWeaponDamage;
@@ -83,7 +83,7 @@ public sealed partial class PlayerShootingHandler
     /// <summary>The stat on the leader's card. A squad-mate's gun keeps its own value, which grows in proportion to the card.</summary>
     private float ValueOf(SkillUpgradeType stat, float ofGun)
     {
-        var card = GameData.Instance.getSelectedCharacterSkill();
+        var card = game.getSelectedCharacterSkill();
         float value = card.GetSkillValue(stat);
         return _isMatesGun ? ofGun * value / card.GetSkillValue(stat, 0) : value;
     }

@@ -26,7 +26,7 @@ public sealed partial class PlayerShootingHandler
         machineGunWarmUpBar?.sceneObject.SetActive(true);
         isPlayerAmmoSystemAvailable = false;
         preventAttacks = true;
-        _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
+        _machineGunWarmUpTime = game.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
         if (_specs.warmthIcon is { } icon && machineGunWarmUpBar is { } bar && bar.ammoIconImage?.sprite != icon)
         {
             bar.SetAmmoIcon(icon);

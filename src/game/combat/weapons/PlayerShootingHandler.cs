@@ -23,11 +23,13 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Share of the range in which the player's gun finds targets itself.</summary>
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
 
+    private static GameData game => GameData.Instance;
+
     protected override void Awake()
     {
-        weaponId = GameData.Instance.getActiveWeapon().id;
+        weaponId = game.getActiveWeapon().id;
         base.Awake();
-        if (GameData.Instance.GetCurrentMission() is { } mission && mission.preferedCharacter == GameData.Instance.getSelectedCharacterId())
+        if (game.GetCurrentMission() is { } mission && mission.preferedCharacter == game.getSelectedCharacterId())
             _weaponDamageModifier = 2;
     }
 
@@ -38,14 +40,14 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         _playerController = Get<PlayerController>();
         _motor = Get<ThirdPersonCharacter>();
         passiveLowHealthDamageIncreaseValue =
-            GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
+            game.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
         updateBerserkAuraStatus();
         if (isWarmingUp)
             MachineGunInit();
         _cooldownReductionForKillingTime =
-            GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
+            game.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
         if (!_isMatesGun && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }
@@ -107,7 +109,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     /// <summary>A squad-mate's gun always attacks by itself, the player's only in the control schemes without a trigger.</summary>
     private protected override bool attacksByItself =>
-        allowAttack && (_isMatesGun || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
+        allowAttack && (_isMatesGun || game.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
 
     /// <summary>Whether the gun points at its target.</summary>
     public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
@@ -149,7 +151,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
         if (!_isMatesGun) // the player's statistics don't include his mates
-            GameData.Instance.recordShootFromGun();
+            game.recordShootFromGun();
         var specs = _specs!;
         float speed = specs.projectileSpeed;
         if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })

@@ -207,7 +207,7 @@ public sealed class Year : IDisposable
             Fault("The menu was never reached");
         _isHomeSeen = false;
         CountBadgeDays();
-        var (game, player) = (GameData.Instance, GameData.Instance.Player);
+        var player = game.Player;
         foreach (string difference in _ledger.FindDifferences(player))
             Fault(difference);
         foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns),
@@ -225,11 +225,11 @@ public sealed class Year : IDisposable
         var before = Wealth.Of(player);
         CloseGame();
         StartGame();
-        if (Wealth.Of(GameData.Instance.Player) is var after && after != before)
+        if (Wealth.Of(game.Player) is var after && after != before)
             Fault($"Closed and opened, {before} became {after}");
         if (Math.Max(0, BattlePassManager.GetCurrentSlotIndex()) < _lastEntry?.pass)
             _ladders++;
-        _lastEntry = YearEntry.Take(GameData.Instance.Player, _ladders);
+        _lastEntry = YearEntry.Take(game.Player, _ladders);
         if (PushNotificationsManager.isWanted && PushNotificationsManager.Instance!.reminders is var reminders
             && !reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp()))
             Fault("Nothing would remind him of the game");

@@ -17,11 +17,13 @@ public sealed class ChestContentPopupHandler : GameScreen
     private Button? ClaimButton;
     private SceneObject? WatchAdIcon;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Shows the popup, unless the tutorial isn't completed yet.</summary>
     /// <param name="showLocationInfo">Whether to say where such chests are found, with a button that leads there.</param>
     public static void Show(TokenCurrencyChest chest, bool showBuyButton = false, bool showLocationInfo = false)
     {
-        if (GameData.Instance.isTutorialCompleted())
+        if (game.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40,
                 popup =>
                 {
@@ -34,7 +36,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     /// <summary>Shows a free chest, which can be opened from the popup. If there is none, the chest is sold.</summary>
     public static void Show(TokenCurrencyChest chest, FreeChest? freeChest)
     {
-        if (GameData.Instance.isTutorialCompleted())
+        if (game.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40,
                 popup =>
                 {
@@ -83,7 +85,7 @@ public sealed class ChestContentPopupHandler : GameScreen
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought,
                 ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
         else if (_showLocationInfo && chest.GoToLocation != EGoToLocation.NONE
-            && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || GameData.Instance.AreEventsUnlocked()))
+            && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || game.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked)
                 .WithKey(Key.Enter, PadButton.South);
     }, Close);

@@ -73,10 +73,9 @@ public sealed class LiveEventsPanel : MenuPanel
             events.onEventStartedAction += League.Ask;
         }
         League.Ask();
-        if (GameData.Instance.tutorialLiveEventsPart1Completed)
-            GameData.Instance.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
-        if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game
-            && game.getSessionCount() > 0 && SpecialEvent.leader != null)
+        if (game.tutorialLiveEventsPart1Completed)
+            game.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
+        if (game.FirstLiveEventsEntryTimeInThisSession < 0 && game.getSessionCount() > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
         if (_comesBack)
         {
@@ -84,7 +83,7 @@ public sealed class LiveEventsPanel : MenuPanel
             return;
         }
         // A player who returns from a stage sees the next one.
-        if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
+        if (game.getSessionTournament() is { isSpecialTournament: true } && game.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();
         else
             Turn<EventsMap>();
