@@ -60,7 +60,7 @@ public sealed partial class ShopManager
     /// Delivers paid orders and marks them as delivered in the same save. Returns the chests to open; their
     /// contents already belong to the player.
     /// </summary>
-    public List<TokenCurrencyChest> Deliver(IReadOnlyList<Purchase> paid)
+    public List<ChestHaul> Deliver(IReadOnlyList<Purchase> paid)
     {
         List<TokenCurrencyChest> chests = [];
         foreach (var purchase in paid.Where(open.Remove))
@@ -71,9 +71,9 @@ public sealed partial class ShopManager
             ShopOffersManager.OnBought(purchase.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);
         }
-        fillChests?.Invoke(chests);
+        var filled = fillChests(chests);
         TellOfChange();
-        return chests;
+        return filled;
     }
 
     /// <summary>Cancels the subscription at the end of the paid time.</summary>

@@ -15,8 +15,9 @@ public sealed partial class ShopManager : Component
     /// <summary>Whether the player is in the menu, where he can buy things.</summary>
     public Func<bool> isInMenu = static () => false;
 
-    /// <summary>Draws the contents of bought chests.</summary>
-    public Action<List<TokenCurrencyChest>>? fillChests;
+    /// <summary>Grants the contents of bought chests. The game sets the method of the screen that opens them.</summary>
+    public Func<List<TokenCurrencyChest>, List<ChestHaul>> fillChests =
+        static chests => chests.ConvertAll(static chest => ChestHaul.Grant(chest));
 
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking, _wasConnected;

@@ -106,10 +106,9 @@ public sealed class GiftCodeTests : MenuTest
         Assert.True(player.coins > coins);
         Assert.Equal([Chests.SmallChest, Chests.LargeChest], ChestOpeningPanelHandler.Instance.ChestsConfigs);
 
-        List<TokenCurrencyChest> filled = [Chests.SmallChest];
-        ChestOpeningPanelHandler.Fill(filled);
+        var filled = ChestOpeningPanelHandler.Fill([Chests.SmallChest]);
         coins = player.coins;
-        ChestOpeningPanelHandler.Open(filled); // the contents were already granted
+        ChestOpeningPanelHandler.Open([.. filled]); // the contents were already granted
         Assert.Equal((coins, 3), (player.coins, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count));
 
         Scenes.Load(TransitionManager.SCENE_NAME); // no menu, as in a mission

@@ -22,7 +22,7 @@ public abstract class PlayerReward
 
     /// <summary>
     /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests to
-    /// open; they are filled when their screen opens.
+    /// open. Their contents aren't granted yet: that is done by the screen that opens them.
     /// </summary>
     /// <param name="source">The occasion, for reports.</param>
     public static List<TokenCurrencyChest> GrantAll(IEnumerable<PlayerReward> rewards, string source)

@@ -3,18 +3,20 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests one after the other. <see cref="Open(List{TokenCurrencyChest}, Action?, int)"/> is the entry point. All contents are
-/// granted and saved before the first chest is shown.
+/// Opens chests one after the other. The contents of all of them are granted and saved before the first one is shown. Callers that show
+/// something else first call <see cref="Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
     private const int Order = 60;
 
-    private readonly List<ChestHaul> _hauls = [];
     private List<TokenCurrencyChest> chestConfigs = [];
 
-    /// <summary>Contents that were granted ahead, for chests that still have to be opened.</summary>
-    private readonly Dictionary<List<TokenCurrencyChest>, List<ChestHaul>> _filled = [];
+    /// <summary>The granted contents of the queued chests, in their order. Chests without an entry are granted next.</summary>
+    private readonly List<ChestHaul> _hauls = [];
+
+    /// <summary>The number of granted chests that the player hasn't seen yet. Displays of the balances wait for them.</summary>
+    private int _unseen;
 
     private static GameData game => GameData.Instance;
 
@@ -39,8 +41,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>The scene that is loaded after the last chest.</summary>
     public string SceneToLoad = SceneNames.Menu;
 
-    private bool _isGranting;
-
     /// <summary>The scene's instance, created on first use.</summary>
     public static ChestOpeningPanelHandler Instance =>
         Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
@@ -52,13 +52,24 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         set
         {
             (chestConfigs, GemsPaidForChest) = (value, 0);
+            _unseen -= _hauls.Count;
             _hauls.Clear();
         }
     }
 
-    /// <summary>Opens the given chests, and calls the action after the last one, or at once if there are none.</summary>
+    /// <summary>
+    /// Grants the contents of the given chests and opens them. The action runs after the last one, or at once if there are none.
+    /// </summary>
     /// <param name="gemsPaid">Gems that the player paid for each chest.</param>
-    public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0)
+    public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0) =>
+        Open(chests, [], whenDone, gemsPaid);
+
+    /// <summary>Opens chests whose contents were already granted by <see cref="Fill"/>.</summary>
+    public static void Open(List<ChestHaul> filled, Action? whenDone = null) =>
+        Open(filled.ConvertAll(static haul => haul.chest), filled, whenDone, gemsPaid: 0);
+
+    /// <param name="filled">The contents, if they are already granted.</param>
+    private static void Open(List<TokenCurrencyChest> chests, List<ChestHaul> filled, Action? whenDone, int gemsPaid)
     {
         if (chests.Count == 0)
         {
@@ -70,11 +81,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         bool isBusy = opening.isOpen;
         if (isBusy)
             opening.chestConfigs = [.. opening.chestConfigs, .. chests]; // queued after the others
-        else if (opening.ChestsConfigs != chests)
+        else
             opening.ChestsConfigs = chests;
         opening.GemsPaidForChest = gemsPaid;
-        if (opening._filled.Remove(chests, out var hauls))
-            opening._hauls.AddRange(hauls);
+        opening._hauls.AddRange(filled);
         if (isBusy)
             opening.GrantAll();
         else
@@ -90,16 +100,16 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
-    /// <summary>Grants the contents of chests that are opened later, so that nothing is lost if the player leaves before.</summary>
-    public static void Fill(List<TokenCurrencyChest> chests)
+    /// <summary>
+    /// Grants the contents of chests that are opened later, so that nothing is lost if the player leaves before. Returns what to open.
+    /// </summary>
+    public static List<ChestHaul> Fill(List<TokenCurrencyChest> chests)
     {
         if (chests.Count == 0)
-            return;
+            return [];
         var opening = Instance;
-        opening._filled[chests] = [];
-        foreach (var chest in chests)
-            opening._filled[chests].Add(ChestHaul.Grant(chest, whenToTell: opening.isSeen));
         game.savePlayerData(isSync: true);
+        return chests.ConvertAll(chest => opening.Grant(chest));
     }
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
@@ -113,10 +123,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// </summary>
     public void GrantAll()
     {
-        _isGranting = true;
         while (_hauls.Count < chestConfigs.Count)
-            _hauls.Add(ChestHaul.Grant(chestConfigs[_hauls.Count], GemsPaidForChest, ForcedTokensCount, isSeen));
-        _isGranting = false;
+            _hauls.Add(Grant(chestConfigs[_hauls.Count], GemsPaidForChest, ForcedTokensCount));
         game.savePlayerData(isSync: true);
     }
 
@@ -132,6 +140,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             return;
         base.Close();
         _hauls.RemoveAt(0);
+        _unseen--;
         if (chestConfigs.Count > 1)
         {
             chestConfigs.RemoveAt(0);
@@ -178,5 +187,9 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     private ChestHaul haul => _hauls[0];
 
-    private bool isSeen() => !this.IsAlive() || !_isGranting && _hauls.Count == 0 && _filled.Count == 0;
+    private ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0)
+    {
+        _unseen++;
+        return ChestHaul.Grant(chest, gemsPaid, mostTokens, whenToTell: () => _unseen <= 0 || !this.IsAlive());
+    }
 }

@@ -16,7 +16,7 @@ public sealed class ExchangePanel : GameScreen
     private Text _about = null!;
     private SceneObject _panel = null!, _foot = null!;
     private bool _isAccepted;
-    private List<TokenCurrencyChest> _chests = [];
+    private List<ChestHaul> _chests = [];
 
     public static void Show() => Open<ExchangePanel>(order: 30);
 
@@ -126,9 +126,7 @@ public sealed class ExchangePanel : GameScreen
             ChestOpeningPanelHandler.OpenLate(chests);
             return;
         }
-        // The chests are opened when the panel closes.
-        _chests = chests;
-        ChestOpeningPanelHandler.Fill(chests);
+        _chests = ChestOpeningPanelHandler.Fill(chests); // they are opened when the panel closes
         ShowAccepted(rewards);
     }
 

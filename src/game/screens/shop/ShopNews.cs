@@ -8,7 +8,7 @@ public sealed class ShopNews : GameScreen
 {
     private const int MostTiles = 6;
 
-    private List<TokenCurrencyChest> _chests = [];
+    private List<ChestHaul> _chests = [];
     private Skill[] _newcomers = [];
 
     /// <summary>Shows the next news. Returns false if there is none.</summary>

@@ -58,7 +58,7 @@ public sealed class ShopPurchaser
     public string reason { get; private set; } = "";
 
     /// <summary>The delivered chests to open. Their contents already belong to the player.</summary>
-    public List<TokenCurrencyChest> chests { get; private set; } = [];
+    public List<ChestHaul> chests { get; private set; } = [];
 
     /// <summary>The purchase has reached its next step.</summary>
     public event Action? Changed;
