@@ -85,12 +85,12 @@ internal sealed partial class MomentsScene : Component
             ScreensScene.Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
         }), (1, Enter), (3, Enter)]),
         ("offer-bought", 9, [(0,
-            static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+            static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
             (1, Buy), (2, Pay), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
         ("offer-ends", 4, [(0, static () =>
         {
             long end = Utils.getSystemTimestamp() + 2;
-            OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), () => end - Utils.getSystemTimestamp());
+            OfferPopup.Show(SampleMenu.BeginSpecialOffer(), () => end - Utils.getSystemTimestamp());
         })]),
         ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Buy), (2, Pay), (3.5f, Enter), (4.5f, Enter)]),
         ("supplies", 3, [(0, static () => SubscriptionPopup.Show()), (1, Enter)]),

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;
 
@@ -21,6 +22,13 @@ internal static class SampleMenu
         game.addGems(186 * rank / Rank - game.getGems(), "");
         then(game);
     });
+
+    /// <summary>Begins the offers of the day, as a visit to the shop does, and returns the special one.</summary>
+    public static ShopOffer BeginSpecialOffer()
+    {
+        ShopOffersManager.DiscardOldShopOffers();
+        return ShopOffersManager.GetSpecialOffer()!;
+    }
 
     /// <summary>Builds the menu, and opens one of the pages. The count is the page's number, from 1.</summary>
     public static void Build(params Action[] pages)

@@ -88,6 +88,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.Equal(["AchievementOfferEventTop3", "AchievementOfferEventRank2"], game.AchievementOffersToShow);
         for (int day = 0; day < 3; day++)
         {
+            ShopOffersManager.DiscardOldShopOffers();
             var offer = ShopOffersManager.GetAchievementOffer();
             Assert.Equal(day < 2, offer != null);
             player.achievementOfferTimestamp -= Utils.DAY_IN_SECONDS + 1;

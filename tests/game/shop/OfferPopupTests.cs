@@ -12,7 +12,7 @@ public sealed class OfferPopupTests : ShopTest
     {
         GoShopping();
         int gems = game.getGems();
-        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
+        OfferPopup.Show(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
             ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
         Pay();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
@@ -31,7 +31,7 @@ public sealed class OfferPopupTests : ShopTest
     {
         GoShopping();
         Set("Features", "ShopPromoBadges", hasPromoBadges);
-        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems =
+        OfferPopup.Show(BeginSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems =
         [
             ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]
         ] });

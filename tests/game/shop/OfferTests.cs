@@ -57,11 +57,11 @@ public sealed class OfferTests : GameTest
             game.AddVerifiedPurchase($"order {player.verifiedPurchasesIds.Count}", price);
         for (int day = 0; day < 5; day++)
         {
-            var offer = ShopOffersManager.GetSpecialOffer();
+            var offer = ShopTest.BeginSpecialOffer();
             Assert.Equal((size, gems, discount),
                 (offer.product, offer.ShopItems.Sum(static item => item.GemsAmount), ShopOffersManager.GetOfferPercentageDiscount(offer)));
             _now += 3600;
-            Assert.Equal(offer.ShopItems, ShopOffersManager.GetSpecialOffer().ShopItems); // it lasts a day, and a restart
+            Assert.Equal(offer.ShopItems, ShopTest.BeginSpecialOffer().ShopItems); // it lasts a day, and a restart
             _now += 86400;
         }
     }
@@ -71,11 +71,11 @@ public sealed class OfferTests : GameTest
     {
         for (int i = 0; i < 60; i++)
         {
-            var bought = ShopOffersManager.GetSpecialOffer();
+            var bought = ShopTest.BeginSpecialOffer();
             var purchase = new Purchase { offer = bought, isPaid = true };
             player.openPurchases.Add(purchase);
             _shop.Deliver([purchase]);
-            Assert.NotEqual(bought.ShopItems, ShopOffersManager.GetSpecialOffer().ShopItems);
+            Assert.NotEqual(bought.ShopItems, ShopTest.BeginSpecialOffer().ShopItems);
             _now += 7;
         }
     }
@@ -92,6 +92,7 @@ public sealed class OfferTests : GameTest
         Set("AchievementOfferEventTop3", "Item2", "TicketsThree");
         Assert.Equal("OfferLarge TicketsThree OfferMedium", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
         game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
+        ShopTest.BeginSpecialOffer();
         Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
     }
 
@@ -138,16 +139,41 @@ public sealed class OfferTests : GameTest
         Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
         (game.SpecialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
         Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
+        ShopTest.BeginSpecialOffer();
         Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.SpecialOfferTimestamp));
         Assert.Contains("welcome_offer_rick_d1", game.GetSeenSpecialOfferIds());
+    }
+
+    /// <summary>Screens outside the shop, such as a card's details, ask for offers, too.</summary>
+    [Fact]
+    public void OnlyTheShopAndPurchasesChangeOffers()
+    {
+        game.setPlayerLevelDebug(30);
+        game.setPlayerProgressionClaimedLevelNumber(30);
+        player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
+        player.highestCompletedLevelIndex = 9;
+        _shop.shopConfig!.shop_giftpacks = [new(), new() { productid = ShopOffers.Custom.productId }];
+        foreach (string kind in (string[])["Special", "Custom", "Achievement"])
+            Set($"{kind}Offer{(kind == "Achievement" ? "s" : "")}", $"{kind}OfferDurationSeconds", 1000);
+        game.AchievementOffersToShow.AddRange(["AchievementOfferChapter3", "AchievementOfferEventTop3"]);
+        for (int visit = 0; visit < 3; visit++, _now += 86401)
+        {
+            string before = Json.Write(player);
+            _ = (ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetAchievementOffer(),
+                CardBundle.Get(), ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF),
+                ShopOffersManager.GetWelcomeRemainingTime(), ShopOffersManager.GetCustomRemainingTime(), ShopOffersManager.hasNewOffer);
+            Assert.Equal(before, Json.Write(player));
+            ShopTest.BeginSpecialOffer();
+            Assert.NotEqual(before, Json.Write(player));
+        }
     }
 
     [Fact]
     public void DailyPacksChangeEvenIfNobodyOpensTheShop()
     {
-        ShopOffersManager.GetSpecialOffer();
+        ShopTest.BeginSpecialOffer();
         game.SpecialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
-        ShopOffersManager.GetSpecialOffer();
+        ShopTest.BeginSpecialOffer();
         Assert.InRange(ShopOffersManager.GetSpecialOfferRemainingTime(), Utils.DAY_IN_SECONDS / 2 - 5, Utils.DAY_IN_SECONDS / 2);
     }
 
@@ -183,7 +209,7 @@ public sealed class OfferTests : GameTest
         Assert.NotNull(ShopOffersManager.GetLiveEventOffer()); // the pack of tickets is for everybody
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)
-            hasTickets |= ShopOffersManager.GetSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
+            hasTickets |= ShopTest.BeginSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
         Assert.Equal(areSold, hasTickets);
     }
 
@@ -208,6 +234,7 @@ public sealed class OfferTests : GameTest
         game.setPlayerProgressionClaimedLevelNumber(30);
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
         Set("ShopCardsBundles", "LeastDiscount", 0);
+        ShopTest.BeginSpecialOffer();
         var bundle = CardBundle.Get()!;
         Assert.Equal(["GRENADE 5", "HEALTH_PACK 5", "TURRET 5"], bundle.ShopItems.SelectMany(static item => item.SkillCards));
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
@@ -216,8 +243,10 @@ public sealed class OfferTests : GameTest
         Set("ShopCardsBundles", "LeastDiscount", 50);
         Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
         _now += 86401;
+        ShopTest.BeginSpecialOffer();
         Assert.Null(CardBundle.Get());
         _now += 2 * 86400;
+        ShopTest.BeginSpecialOffer();
         Assert.NotNull(CardBundle.Get());
         game.increaseSkillLevel("TURRET", VantorSkills.Turret.Levels - 1);
         Assert.Null(CardBundle.Get());

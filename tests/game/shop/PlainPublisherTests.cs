@@ -17,10 +17,11 @@ public sealed class PlainPublisherTests : ShopTest
         GoShopping();
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
         player.highestCompletedLevelIndex = 4;
+        ShopOffersManager.DiscardOldShopOffers();
         ShopOffer[] offers =
         [
             ShopSubscription.GetOffer()!, ShopOffersManager.GetRookieShopOffer()!, ShopOffersManager.GetWelcomeShopOffer()!,
-            ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer()!,
+            ShopOffersManager.GetSpecialOffer()!, ShopOffersManager.GetAchievementOffer()!,
             ShopOffers.Event, ShopOffers.BigEvent, ShopOffers.BattlePass, .. ShopOffers.GemPacks,
             .. ShopOffers.Leaders.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.isWanted),
         ];

@@ -35,7 +35,7 @@ public sealed class PurchaseTests : ShopTest
     {
         GoShopping(cents: 100_000);
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
-        var special = ShopOffersManager.GetSpecialOffer();
+        var special = BeginSpecialOffer();
         ShopOffer[] offers =
         [
             ShopSubscription.GetOffer()!,
@@ -203,6 +203,7 @@ public sealed class PurchaseTests : ShopTest
             player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
             game.finalSavePlayerData();
         }
+        ShopOffersManager.DiscardOldShopOffers();
         var offer = isBundle ? CardBundle.Get()! : ShopOffersManager.GetRookieShopOffer()!;
         RunFrames(2);
         string file = folder.File("preferences.json");

@@ -35,6 +35,13 @@ public abstract class ShopTest : WholeGameTest
             && (InternetConnectionManager.isConnected || InternetConnectionManager.isCutOff)); // the first check may take a while
     }
 
+    /// <summary>Begins the offers that are due, as a visit to the shop does, and returns the special one.</summary>
+    internal static ShopOffer BeginSpecialOffer()
+    {
+        ShopOffersManager.DiscardOldShopOffers();
+        return ShopOffersManager.GetSpecialOffer()!;
+    }
+
     /// <summary>Buys an offer, pays for it and opens its chests.</summary>
     protected static void Buy(ShopOffer offer)
     {

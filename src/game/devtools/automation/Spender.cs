@@ -15,6 +15,7 @@ internal static class Spender
     {
         if (ShopManager.Instance is not { shopConfig: not null } shop || FennickServer.playMoney is not { } cents)
             return false;
+        ShopOffersManager.DiscardOldShopOffers(); // as if the player looked around in the shop
         var wish = Wishes().OfType<ShopOffer>().FirstOrDefault(offer => shop.GetPrice(offer.product) * 100 <= cents);
         if (wish != null)
             PaymentSheet.Open(wish);

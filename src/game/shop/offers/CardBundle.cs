@@ -33,26 +33,26 @@ public static class CardBundle
     private static int duration => Math.Max(60, SWRVE.GetResourceAttribute(Resource, "OfferDurationSeconds", Utils.DAY_IN_SECONDS));
     private static int pause => SWRVE.GetResourceAttribute(Resource, "PauseSeconds", 2 * Utils.DAY_IN_SECONDS);
 
-    /// <summary>Whether a bundle is on sale.</summary>
-    public static bool isThere => game.SavedCardsBundleOfferIdSuffix != "" && secondsLeft > 0;
-
     public static long secondsLeft => Math.Min(duration, begun + duration - Utils.getSystemTimestamp());
 
-    /// <summary>Returns the current bundle, or a new one if it is due.</summary>
-    public static ShopOffer? Get()
+    /// <summary>The bundle on sale; null if there is none.</summary>
+    public static ShopOffer? Get() =>
+        secondsLeft > 0 && Load() is { } bundle
+        && bundle.ShopItems.TrueForAll(static item => item.cards is not { } cards || IsOfUse(cards.card, cards.count)) ? bundle : null;
+
+    /// <summary>Ends a bundle whose time is over or that is no longer of use, and begins the next one after the pause.</summary>
+    internal static void DiscardOld()
     {
-        if (isThere && Load() is { } last
-            && last.ShopItems.TrueForAll(static item => item.cards is not { } cards || IsOfUse(cards.card, cards.count)))
-            return last;
+        if (Get() != null)
+            return;
         if (game.SavedCardsBundleOfferIdSuffix != "")
             End();
-        if (Utils.getSystemTimestamp() >= begun + duration + pause)
+        if (game.LastDisplayedCardsBundleOffer != "" && Utils.getSystemTimestamp() >= begun + duration + pause)
             game.LastDisplayedCardsBundleOffer = "";
-        if (Generate() is not { } made)
-            return null;
+        if (Generate() is not { } next)
+            return;
         game.EditPlayer().cardsBundleTimestamp = Utils.getSystemTimestamp();
-        Save(made);
-        return made;
+        Save(next);
     }
 
     /// <summary>

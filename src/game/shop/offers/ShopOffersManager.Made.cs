@@ -20,19 +20,8 @@ public static partial class ShopOffersManager
     /// <summary>Average prices of recent purchases in cents. Each step makes the offers a size larger.</summary>
     private static readonly int[] AverageSteps = [499, 999, 1999, 2999];
 
-    /// <summary>The special offer of the day. It stays until it is bought, its time ends, or purchases are restored.</summary>
-    public static ShopOffer GetSpecialOffer()
-    {
-        bool wantsNew = game.ShouldMakeNewSpecialOfferForRestore();
-        if (wantsNew)
-            game.TurnOffNewOfferForRestore(fromCustomOffer: false);
-        else if (GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
-            return last;
-        if (game.SpecialOfferIdSuffix != "")
-            game.AddSeenSpecialOfferId(game.SpecialOfferIdSuffix);
-        game.SpecialOfferTimestamp = GetSpecialOfferRemainingTime() > 0 ? now : BeginNext(game.SpecialOfferTimestamp, specialOfferSeconds);
-        return GenerateNewSpecialOffer();
-    }
+    /// <summary>The special offer of the day; null if its time is over and the player hasn't been to the shop since.</summary>
+    public static ShopOffer? GetSpecialOffer() => GetSpecialOfferRemainingTime() > 0 ? LoadLastSpecialOffer() : null;
 
     /// <summary>Seconds until the special offer ends.</summary>
     public static long GetSpecialOfferRemainingTime() => TimeLeft(game.SpecialOfferTimestamp, specialOfferSeconds);
@@ -40,63 +29,14 @@ public static partial class ShopOffersManager
     private static int specialOfferSeconds => SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds);
 
     /// <summary>The offer after a chapter or a good place in the league. It lasts a day; others wait in a queue.</summary>
-    public static ShopOffer? GetAchievementOffer()
-    {
-        if (game.CurrentlyDisplayedAchievementOffer is not "" and var shown
-            && (GetAchievementRemainingTime() <= 0 || game.GetSeenSpecialOfferIds().Contains(shown)))
-            EndAchievementOffer();
-        if (game.CurrentlyDisplayedAchievementOffer == "")
-        {
-            if (game.AchievementOffersToShow is not [var next, ..])
-                return null;
-            game.AchievementOffersToShow.RemoveAt(0);
-            (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = (next, now);
-            game.savePlayerData(true);
-        }
-        return GenerateAchievementOffer(game.CurrentlyDisplayedAchievementOffer);
-    }
+    public static ShopOffer? GetAchievementOffer() =>
+        game.CurrentlyDisplayedAchievementOffer is not "" and var id && GetAchievementRemainingTime() > 0
+        && !game.GetSeenSpecialOfferIds().Contains(id) ? GenerateAchievementOffer(id) : null;
 
     /// <summary>Seconds until the achievement's offer ends.</summary>
     public static long GetAchievementRemainingTime() =>
         TimeLeft(game.AchievementOfferTimestamp,
             SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
-
-    /// <summary>Updates the offers after a purchase.</summary>
-    internal static void OnBought(ShopOffer offer)
-    {
-        if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom
-            or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
-            game.AddSeenSpecialOfferId(offer.product.ToString());
-        switch (offer.kind)
-        {
-            case OfferKind.Rookie:
-                Remember(null);
-                break;
-            case OfferKind.Special when !offer.isDoubled:
-                game.SpecialOfferTimestamp = now;
-                GenerateNewSpecialOffer(); // at once, while the profile still knows what to leave out
-                break;
-            case OfferKind.Welcome or OfferKind.Character when !offer.isDoubled:
-                game.SpecialOfferTimestamp = now;
-                Remember(null);
-                break;
-            case OfferKind.Custom when !offer.isDoubled:
-                game.DisplayedCustomOfferIndex++;
-                game.CustomOfferTimestamp = now;
-                if (offer.ShopItems.Exists(static item => item.SkillCards.Count > 0))
-                    CardBundle.End();
-                break;
-            case OfferKind.Cards:
-                CardBundle.End();
-                break;
-            case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
-                EndAchievementOffer();
-                break;
-            case OfferKind.Subscription:
-                ShopSubscription.Begin();
-                break;
-        }
-    }
 
     /// <summary>The size of the special offer for an average purchase in cents.</summary>
     private static TransactionIDSuffix SizeFor(int averageCents)
@@ -123,25 +63,6 @@ public static partial class ShopOffersManager
         return null;
     }
 
-    private static ShopOffer GenerateNewSpecialOffer()
-    {
-        int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
-        bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
-        var all = CombineSpecialOffers()
-            .Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0)
-            && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
-        var fitting = all.FindAll(offer => offer.product == SizeFor(average));
-        if (fitting.Count == 0)
-            fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
-        if (fitting.Count > 1)
-            // The player has had this one
-            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems));
-        int index = new Generator((int)now).Range(0, fitting.Count);
-        Remember(fitting[index]);
-        game.SaveDisplayedSpecialOffer(average, index);
-        return fitting[index];
-    }
-
     private static IEnumerable<ShopOffer> CombineSpecialOffers() =>
         (from coins in ShopItems.OfferCoins
          from gems in ShopItems.OfferGems
@@ -151,13 +72,6 @@ public static partial class ShopOffersManager
     private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
         SizeOf(items.Sum(static item => item.worth)) is { } size
         ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
-
-    private static void Remember(ShopOffer? offer)
-    {
-        game.SpecialOfferName = offer?.Name ?? "";
-        game.SpecialOfferIdSuffix = offer?.product.ToString() ?? "";
-        game.SpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
-    }
 
     /// <summary>Loads the special offer saved in the profile. Returns null if a part of it no longer exists.</summary>
     private static ShopOffer? LoadLastSpecialOffer()
@@ -189,12 +103,4 @@ public static partial class ShopOffersManager
     }
 
     private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(ShopItems.Find).OfType<ShopItem>()];
-
-    private static void EndAchievementOffer()
-    {
-        game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer);
-        game.AddSeenOfferPopup(game.CurrentlyDisplayedAchievementOffer);
-        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("", 0);
-        game.savePlayerData(true);
-    }
 }

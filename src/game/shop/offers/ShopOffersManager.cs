@@ -2,7 +2,10 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Shop;
 
-/// <summary>The packs that this player can buy now. None contains a character that the player already owns.</summary>
+/// <summary>
+/// The packs that this player can buy now. None contains a character that the player already owns. The methods here only read;
+/// <see cref="DiscardOldShopOffers"/> and <see cref="OnBought"/> are the only ones that end offers and begin others.
+/// </summary>
 public static partial class ShopOffersManager
 {
     /// <summary>The remaining time of offers without an end.</summary>
@@ -23,35 +26,19 @@ public static partial class ShopOffersManager
 
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0
-        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
+        list is { shop_giftpacks: [] } || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
         : Choose("WelcomeOffer", ShopOffers.Welcome.product, ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
-    /// <summary>Seconds until the welcome pack ends. Then its time starts again.</summary>
-    public static long GetWelcomeRemainingTime()
-    {
-        int seconds = SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1);
-        if (TimeLeft(game.SpecialOfferTimestamp, seconds) is > 0 and var left)
-            return left;
-        if (game.SpecialOfferTimestamp != 0)
-        {
-            game.AddSeenSpecialOfferId(ShopOffers.Welcome.product.ToString());
-            Remember(null);
-        }
-        game.SpecialOfferTimestamp = BeginNext(game.SpecialOfferTimestamp, seconds);
-        game.savePlayerData(true);
-        return TimeLeft(game.SpecialOfferTimestamp, seconds);
-    }
+    /// <summary>
+    /// Seconds until the welcome pack's time starts again. It has the same time as the special offer, but only if the settings name one.
+    /// </summary>
+    public static long GetWelcomeRemainingTime() =>
+        SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1) <= 0 ? Endless : GetSpecialOfferRemainingTime();
 
     /// <summary>
     /// The remaining seconds, at most the whole duration, even if the clock was wrong at the start. Offers without a duration are endless.
     /// </summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
-
-    /// <summary>
-    /// The start of the offer that follows an ended one. Offers follow each other without gaps, even while the game is closed.
-    /// </summary>
-    private static long BeginNext(long begun, int seconds) => begun == 0 ? now : now - (now - begun) % seconds;
 
     /// <summary>
     /// The publisher's temporary pack, which is the second in his list. It can be any known pack; unknown ones aren't sold.
@@ -67,24 +54,12 @@ public static partial class ShopOffersManager
 
     private static int customOfferSeconds => SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
 
-    /// <summary>Seconds until the temporary pack ends. Then its time starts again.</summary>
-    public static long GetCustomRemainingTime()
-    {
-        int seconds = customOfferSeconds;
-        if (TimeLeft(game.CustomOfferTimestamp, seconds) is > 0 and var left)
-            return left;
-        game.CustomOfferTimestamp = BeginNext(game.CustomOfferTimestamp, seconds);
-        if (GetCustomShopOffer() is { } ended)
-            game.AddSeenSpecialOfferId(ended.product.ToString());
-        game.DisplayedCustomOfferIndex++;
-        game.SavedCardsBundleOfferIdSuffix = "";
-        game.savePlayerData(true);
-        return TimeLeft(game.CustomOfferTimestamp, seconds);
-    }
+    /// <summary>Seconds until the temporary pack's time starts again.</summary>
+    public static long GetCustomRemainingTime() => TimeLeft(game.CustomOfferTimestamp, customOfferSeconds);
 
     /// <summary>Whether the player hasn't seen the current temporary or special offer.</summary>
     public static bool hasNewOffer => GetCustomShopOffer() != null
-        ? game.CustomOfferTimestamp == 0 || TimeLeft(game.CustomOfferTimestamp, customOfferSeconds) <= 0
+        ? game.CustomOfferTimestamp == 0 || GetCustomRemainingTime() <= 0
         || game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : GetSpecialOfferRemainingTime() <= 0 || game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 

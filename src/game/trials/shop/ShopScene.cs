@@ -15,8 +15,8 @@ internal static class ShopScene
         static () => ShowStreet(2),
         static () => ShowStreet(3),
         static () => ShowPopup(
-            static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
-        static () => ShowPopup(static () => DoubledOfferPopup.Show(ShopOffersManager.GetSpecialOffer())),
+            static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        static () => ShowPopup(static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
         static () => ShowPopup(static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
         static () => ShowPopup(static () => SubscriptionPopup.Show()),
         static () => Pay(static () => ShopOffers.GemPacks[1]), static () => Pay(static () => ShopSubscription.GetOffer()!));

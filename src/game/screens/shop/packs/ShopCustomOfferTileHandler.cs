@@ -8,31 +8,17 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 {
-    public override bool beginsWhenSeen => ShopOffersManager.GetSpecialOfferRemainingTime() <= 0;
-
     protected override bool isNews => isCustom
         ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
     protected override long Duration =>
-        isCustom ? ShopOffersManager.GetCustomRemainingTime() : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
+        Math.Max(0, isCustom ? ShopOffersManager.GetCustomRemainingTime() : ShopOffersManager.GetSpecialOfferRemainingTime());
 
     private static GameData game => GameData.Instance;
     private bool isCustom => displayedOffer?.kind == OfferKind.Custom;
 
-    protected override ShopOffer? ChooseOffer()
-    {
-        if (game.ShouldMakeNewCustomOfferForRestore())
-            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
-        if (ShopOffersManager.GetCustomShopOffer() is not { } custom)
-        {
-            game.CustomOfferTimestamp = 0;
-            return ShopOffersManager.GetSpecialOffer();
-        }
-        if (game.CustomOfferTimestamp == 0)
-            game.CustomOfferTimestamp = Utils.getSystemTimestamp();
-        return custom;
-    }
+    protected override ShopOffer? ChooseOffer() => ShopOffersManager.GetCustomShopOffer() ?? ShopOffersManager.GetSpecialOffer();
 
     protected override void Awake()
     {

@@ -1,3 +1,5 @@
+using Grimsquad.Shop;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -70,10 +72,11 @@ public sealed class ShopStreet : Element
         return tile;
     };
 
-    /// <summary>Updates what each house sells, and builds the houses in sight that have something.</summary>
+    /// <summary>Updates the offers and what each house sells, and builds the houses in sight that have something.</summary>
     public void Refresh()
     {
         _hasChanged = false;
+        ShopOffersManager.DiscardOldShopOffers();
         Stock();
         while (OpenNext(isInSight: true)) { }
         _isUnfinished = true;

@@ -27,7 +27,7 @@ public abstract class ShopTile : Component
     /// <summary>Whether something was free or new at the last check.</summary>
     public bool hasNews { get; private set; }
 
-    /// <summary>Whether the offer or its time limit starts when the player comes, so that the house can't be built ahead.</summary>
+    /// <summary>Whether what is sold changes when the player comes, so that the house can't be built ahead.</summary>
     public virtual bool beginsWhenSeen => false;
 
     protected virtual bool isNews => false;
@@ -41,7 +41,7 @@ public abstract class ShopTile : Component
     /// <summary>A key for the shown contents. The house is rebuilt when it changes.</summary>
     protected virtual string contents => "";
 
-    /// <summary>Updates what is sold. Returns false if there is nothing, which removes the house from the street.</summary>
+    /// <summary>Looks up what is sold. Returns false if there is nothing, which removes the house from the street.</summary>
     public virtual bool Stock() => true;
 
     /// <summary>Rebuilds the house if its contents have changed, and updates its times and news.</summary>

@@ -1,0 +1,150 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Shop;
+
+/// <summary>Ends offers and begins others, at two moments: when the player is in the shop, and after a purchase.</summary>
+public static partial class ShopOffersManager
+{
+    /// <summary>
+    /// Ends the offers whose time is over, and begins the next ones. The shop's street calls this while the player is there, so the time
+    /// of an offer only starts when the player can see it.
+    /// </summary>
+    public static void DiscardOldShopOffers()
+    {
+        DiscardOldSpecialOffer();
+        DiscardOldCustomOffer();
+        DiscardOldAchievementOffer();
+        CardBundle.DiscardOld();
+    }
+
+    /// <summary>Updates the offers after a purchase.</summary>
+    internal static void OnBought(ShopOffer offer)
+    {
+        if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom
+            or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
+            game.AddSeenSpecialOfferId(offer.product.ToString());
+        switch (offer.kind)
+        {
+            case OfferKind.Rookie:
+                Remember(null);
+                break;
+            case OfferKind.Special when !offer.isDoubled:
+                game.SpecialOfferTimestamp = now;
+                GenerateNewSpecialOffer(); // at once, while the profile still knows what to leave out
+                break;
+            case OfferKind.Welcome or OfferKind.Character when !offer.isDoubled:
+                game.SpecialOfferTimestamp = now;
+                Remember(null);
+                break;
+            case OfferKind.Custom when !offer.isDoubled:
+                game.DisplayedCustomOfferIndex++;
+                game.CustomOfferTimestamp = now;
+                if (offer.ShopItems.Exists(static item => item.SkillCards.Count > 0))
+                    CardBundle.End();
+                break;
+            case OfferKind.Cards:
+                CardBundle.End();
+                break;
+            case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
+                EndAchievementOffer();
+                break;
+            case OfferKind.Subscription:
+                ShopSubscription.Begin();
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Replaces the special offer when its time is over or purchases were restored. The welcome pack has the same time, which starts again.
+    /// </summary>
+    private static void DiscardOldSpecialOffer()
+    {
+        bool isOver = GetSpecialOfferRemainingTime() <= 0, isRestored = game.ShouldMakeNewSpecialOfferForRestore();
+        if (!isOver && !isRestored && LoadLastSpecialOffer() != null)
+            return;
+        if (isRestored)
+            game.TurnOffNewOfferForRestore(fromCustomOffer: false);
+        if (game.SpecialOfferIdSuffix != "")
+            game.AddSeenSpecialOfferId(game.SpecialOfferIdSuffix);
+        if (isOver && GetWelcomeShopOffer() is { } welcome)
+            game.AddSeenSpecialOfferId(welcome.product.ToString());
+        game.SpecialOfferTimestamp = isOver ? BeginNext(game.SpecialOfferTimestamp, specialOfferSeconds) : now;
+        GenerateNewSpecialOffer();
+    }
+
+    /// <summary>Starts the time of the publisher's temporary pack, and starts it again when it is over.</summary>
+    private static void DiscardOldCustomOffer()
+    {
+        if (game.ShouldMakeNewCustomOfferForRestore())
+            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
+        if (GetCustomShopOffer() is not { } offer)
+        {
+            if (game.CustomOfferTimestamp != 0)
+                game.CustomOfferTimestamp = 0;
+        }
+        else if (game.CustomOfferTimestamp == 0)
+        {
+            game.CustomOfferTimestamp = now;
+        }
+        else if (GetCustomRemainingTime() <= 0)
+        {
+            game.CustomOfferTimestamp = BeginNext(game.CustomOfferTimestamp, customOfferSeconds);
+            game.AddSeenSpecialOfferId(offer.product.ToString());
+            game.DisplayedCustomOfferIndex++;
+            CardBundle.End();
+        }
+    }
+
+    /// <summary>Ends the offer for an achievement after its time, and begins the next one in the queue.</summary>
+    private static void DiscardOldAchievementOffer()
+    {
+        if (GetAchievementOffer() != null)
+            return;
+        if (game.CurrentlyDisplayedAchievementOffer != "")
+            EndAchievementOffer();
+        if (game.AchievementOffersToShow is not [var next, ..])
+            return;
+        game.AchievementOffersToShow.RemoveAt(0);
+        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = (next, now);
+        game.savePlayerData(true);
+    }
+
+    private static void EndAchievementOffer()
+    {
+        game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer);
+        game.AddSeenOfferPopup(game.CurrentlyDisplayedAchievementOffer);
+        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("", 0);
+        game.savePlayerData(true);
+    }
+
+    /// <summary>Chooses a special offer that differs from the last one, and remembers it in the profile.</summary>
+    private static void GenerateNewSpecialOffer()
+    {
+        int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
+        bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
+        var all = CombineSpecialOffers()
+            .Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0)
+            && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
+        var fitting = all.FindAll(offer => offer.product == SizeFor(average));
+        if (fitting.Count == 0)
+            fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
+        if (fitting.Count > 1)
+            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems));
+        int index = new Generator((int)now).Range(0, fitting.Count);
+        Remember(fitting[index]);
+        game.SaveDisplayedSpecialOffer(average, index);
+    }
+
+    /// <summary>Keeps the special offer in the profile. Null removes it, so that the next visit to the shop brings another one.</summary>
+    private static void Remember(ShopOffer? offer)
+    {
+        game.SpecialOfferName = offer?.Name ?? "";
+        game.SpecialOfferIdSuffix = offer?.product.ToString() ?? "";
+        game.SpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
+    }
+
+    /// <summary>
+    /// The start of the offer that follows an ended one. Offers follow each other without gaps, even while the game is closed.
+    /// </summary>
+    private static long BeginNext(long begun, int seconds) => begun == 0 ? now : now - (now - begun) % seconds;
+}
