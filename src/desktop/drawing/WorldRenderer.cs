@@ -12,9 +12,6 @@ public sealed class WorldRenderer : IDisposable
     // Seconds that preparations may take in each frame.
     private const double Portion = 0.01;
 
-    // When the game is paused, this many frames are still drawn for what is coming to rest. Then the last picture is kept.
-    private const int SettlingFrames = 30;
-
     // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
@@ -51,12 +48,8 @@ public sealed class WorldRenderer : IDisposable
     private readonly Lighting _lighting;
     private readonly EdgeSmoothing _smoothing = new();
     private readonly TargetPictures _targets = new();
+    private readonly StillPicture _still = new();
     private readonly List<Camera> _cameras = [];
-
-    // The window's last view, and the number of frames since it last changed.
-    private (Matrix4x4 toPicture, int width, int height, int screenWidth, int screenHeight) _shown;
-    private int _stillFrames;
-    private Picture? _keeper;
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
@@ -64,7 +57,7 @@ public sealed class WorldRenderer : IDisposable
     public bool isWindowEmpty { get; private set; } = true;
 
     /// <summary>The kept picture of the world while the game is paused. Nothing is drawn into the window then.</summary>
-    internal Picture? still { get; private set; }
+    internal Picture? still => _still.current;
 
     /// <summary>Does a part of the preparations for a new scene's first picture. Returns whether all are done.</summary>
     public bool Prepare()
@@ -95,7 +88,7 @@ public sealed class WorldRenderer : IDisposable
 
         SortCameras();
         var (width, height) = (0, 0);
-        bool isKept = false;
+        _still.Forget();
         foreach (var camera in _cameras)
         {
             if (camera.target != null)
@@ -106,21 +99,18 @@ public sealed class WorldRenderer : IDisposable
             if (!isWindowSeen)
                 break;
             var view = new CameraView(camera);
-            isKept = width == 0 && IsKept(view);
-            if (!isKept)
-                Draw(view, 0, width == 0 ? BehindAll(view) : null);
+            bool isFirst = width == 0;
             (width, height) = (view.width, view.height);
-            if (isKept)
+            if (isFirst && _still.Covers(view))
                 break;
+            Draw(view, 0, isFirst ? BehindAll(view) : null);
         }
         Rlgl.DisableFramebuffer();
         isWindowEmpty = width == 0;
-        still = isKept ? _keeper : null;
-        if (!isWindowEmpty && !isKept)
+        if (!isWindowEmpty && still == null)
         {
             _smoothing.SmoothWindow(width, height);
-            if (_stillFrames == SettlingFrames)
-                Keep();
+            _still.KeepIfSettled();
         }
         LeaveClean();
     }
@@ -147,25 +137,8 @@ public sealed class WorldRenderer : IDisposable
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
             [_solids, _opened, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
-                _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets])
+                _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets, _still])
             part.Dispose();
-        _keeper?.Dispose();
-    }
-
-    private void Keep()
-    {
-        _keeper?.Dispose();
-        _keeper = new Picture(Screen.width, Screen.height, hasDepth: false);
-        Frames.Copy(0, _keeper.frame, Screen.width, Screen.height, Frames.Color);
-    }
-
-    /// <summary>Whether the kept picture still shows the current view of a paused game.</summary>
-    private bool IsKept(in CameraView view)
-    {
-        var now = (view.toPicture, view.width, view.height, Screen.width, Screen.height);
-        _stillFrames = Time.scale == 0 && now == _shown ? _stillFrames + 1 : 0;
-        _shown = now;
-        return _stillFrames > SettlingFrames;
     }
 
     /// <summary>Cameras that draw into a target come first.</summary>
