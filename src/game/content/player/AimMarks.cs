@@ -19,6 +19,7 @@ internal sealed class AimMarks : ContentSubject
 
     /// <summary>The ring around the target that auto-aim has chosen.</summary>
     public static readonly Template Target = new("Target mark", mark =>
+    {
         mark.AddChild("Ring").Add<GroundRing>(ring =>
         {
             ring.color = Palette.Leader;
@@ -27,7 +28,9 @@ internal sealed class AimMarks : ContentSubject
             ring.dashes = 4;
             ring.spin = 120;
             ring.shine = 0.2f;
-        }));
+        });
+        mark.Add<TargetWord>();
+    });
 
     /// <summary>The place that the player walks to.</summary>
     public static readonly Template Goal = new("Goal mark", mark =>
@@ -113,4 +116,17 @@ internal sealed class AimMarks : ContentSubject
                 aim.sceneObject.AddChild("Dot",
                     dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
+
+    /// <summary>Says what the ring means when it first appears in a mission.</summary>
+    private sealed class TargetWord : Component
+    {
+        private const float Height = 2.4f, Seconds = 2.5f;
+
+        protected override void LateUpdate()
+        {
+            PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?.ShowText(
+                transform.position + Height * Vector3.UnitY, Localizer.text("PLAYER_TARGET"), Palette.Leader, true, Seconds, 1);
+            enabled = false;
+        }
+    }
 }

@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// <summary>Throws a ring of pooled objects, after a time or when its object dies.</summary>
 public sealed class SpawnItems : Component, IResetable
 {
-    private const float StartDistance = 1.5f;
+    private const float StartDistance = 1.5f, NameHeight = 2.5f, NameSeconds = 3;
 
     /// <summary>Pools of the objects. Each ring uses one of them at random.</summary>
     public PoolIds[] spawnIds = [];
@@ -55,7 +55,13 @@ public sealed class SpawnItems : Component, IResetable
             item.Get<Body>()?.AddForce(way * spawnForce);
             item.Get<SelfExploder>()?.assignOwner(_owner);
         }
+        if (countIncreaseSkill != null)
+            ShowName(countIncreaseSkill);
     }
+
+    /// <summary>Says for a moment what is lying there, because its rings alone don't.</summary>
+    private void ShowName(Skill card) => PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+        .ShowText(transform.position + NameHeight * Vector3.UnitY, card.GetName(), Palette.Leader, true, NameSeconds, 1);
 
     protected override void Start()
     {
