@@ -17,7 +17,7 @@ internal static class EventFights
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.75f), (20, 1.2f), (40, 1.6f), (80, 8))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.5f), (20, 0.75f), (40, 2.5f)));
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.85f), (20, 0.95f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 22), (24, 30));
@@ -35,7 +35,7 @@ internal static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.65f), (100, 1), (150, 2.1f), (200, 3), (300, 4)),
+        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.6f), (100, 0.85f), (150, 2.1f), (200, 3), (300, 4)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -106,7 +106,7 @@ internal static class EventFights
                 After(8, [Walker(2), Housewife(2)])),
             Do(new KillEnemiesWithGearChallenge { ChallengePoints = 8, enemiesToKill = 4 }, After(6, [Walker(6)])),
             Do(new KillAsManyEnemiesAsPossibleChallenge { ChallengePoints = 2, timeToKillEnemies = 12 }, After(3, [Runner(4), Walker(2)])),
-            Do(new KillEnemiesChallenge { ChallengePoints = 8, enemiesToKill = 20 }, After(5, [Walker(4), Housewife(3)])),
+            Do(new KillEnemiesChallenge { ChallengePoints = 8, enemiesToKill = 20 }, After(5, [Walker(5), Housewife(2)])),
             Do(Stay(8, above: 60, seconds: 20), After(6, [Anarchist(4), Walker(3)])),
             Do(Pick(10, 5, chance: 50), After(6, [Runner(3), Bomber(3), Walker(1)])),
             Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Footballer(1)])),
@@ -146,8 +146,8 @@ internal static class EventFights
                 First(3, [Runner(3), Walker(3)], [Walker(4)]),
                 First(4, [Housewife(2), Walker(3)], [Runner(3)]),
                 First(4, [Anarchist(2), Walker(2)], [Walker(4)], [Runner(2)]),
-                After(4, [Housewife(1), Walker(3)], [Runner(3)]),
-                After(4, [Anarchist(1), Walker(4)], [Walker(4)]),
+                After(4, [Housewife(2), Walker(3)], [Runner(2)]),
+                After(4, [Anarchist(2), Walker(3)], [Walker(4)]),
                 After(4, [Footballer(1)], [Walker(3)], [Runner(2)]),
                 After(4, [Bomber(1), Walker(3)], [Punk(1), Walker(3)]),
             ];
