@@ -60,10 +60,10 @@ public abstract partial class Fight : Component
     /// <summary>Runs when the player's own damage kills an enemy.</summary>
     public Action? AIKillCallback;
 
-    /// <summary>Runs some seconds after the player has died.</summary>
-    public Action? playerDied;
-
     private readonly List<SceneObject> _players = [];
+
+    /// <summary>Runs some seconds after the player has died, to end the mission.</summary>
+    public event Action? playerDied;
 
     /// <summary>Runs when the helicopter starts to pick up the player.</summary>
     public event Action? EvacuationStartedAction;
@@ -89,6 +89,8 @@ public abstract partial class Fight : Component
         isLeaving = true;
         EvacuationStartedAction?.Invoke();
     }
+
+    public void NoticeDeath() => playerDied?.Invoke();
 
     public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 

@@ -19,8 +19,8 @@ public sealed partial class GameData
     public bool IsMissionComplete(Mission mission) => _missions.IsWon(mission);
     public bool isLevelAvailable(int levelIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= levelIndex;
     public int GetSharedLevel(Mission mission) => _missions.LevelOf(mission);
-    public void setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = _missions.Win(levelIndex);
-    public void SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = _missions.Win(mission);
+    public bool setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = _missions.Win(levelIndex);
+    public bool SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = _missions.Win(mission);
     public void setCompletedLevels(int count) => _missions.WinFirst(count);
     public void ClearMissionProgress() => EditPlayer().ClearMissionProgress();
 

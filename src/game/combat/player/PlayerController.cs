@@ -216,7 +216,7 @@ public sealed partial class PlayerController : Component
         disablePlayer(isTutorial: false);
         setRagdoll(true);
         if (_showEndResults)
-            _level?.CallLater(DeathSeconds, () => _level.playerDied?.Invoke());
+            _level?.CallLater(DeathSeconds, _level.NoticeDeath);
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
     }
 }

@@ -108,7 +108,7 @@ public sealed class LiveEventModeController : Component
     {
         var level = LevelController.Instance!;
         level.player!.Get<EnemySpawner>()?.enabled = false;
-        level.playerDied = PlayerDied;
+        level.playerDied += PlayerDied;
         game.setLowestHealthPercentage(1);
         game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.getPlayerLevel()), 0);
         mode!.ObjectiveCompletedEvent += Complete;

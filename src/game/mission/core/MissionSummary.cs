@@ -86,10 +86,7 @@ public sealed class MissionSummary
 
     private void Grant(LevelController level)
     {
-        // Collectibles that are still flying count as well.
-        CollectibleHandler.CollectAll();
-        level.endGameEvents();
-        isFirstTime = _game.CompletedCurrentLevelFirstTime;
+        isFirstTime = _run.RecordVictory();
         GrantStars(level);
         FindBoxes();
 

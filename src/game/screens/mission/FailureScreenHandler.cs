@@ -187,13 +187,11 @@ public sealed class FailureScreenHandler : GameScreen
         GameData.Instance.RestartMission();
     }
 
-    /// <summary>Revives the player and the failed objectives.</summary>
     private void ReviveNow()
     {
         ReviveOffers.SeeOff(_balances);
         Close();
         LevelController.Instance!.RevivePlayer();
-        MissionController.Instance!.ReviveObjectives();
     }
 
     private void OnCancelBtn()

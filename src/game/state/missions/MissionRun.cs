@@ -146,14 +146,11 @@ public sealed class MissionRun(GameData game)
         : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
         : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
 
-    /// <summary>Records the victory and the completed optional objectives in the profile.</summary>
-    public void RecordVictory()
+    /// <summary>Records the victory and the completed optional objectives in the profile. Returns whether it was the first.</summary>
+    public bool RecordVictory()
     {
         bool isOnCityMap = data.startedByCityMap;
-        if (isOnCityMap)
-            game.SetLevelAsCompleted(mission);
-        else
-            game.setLevelAsCompleted(data.activeLevel);
+        bool isFirst = isOnCityMap ? game.SetLevelAsCompleted(mission) : game.setLevelAsCompleted(data.activeLevel);
         int index = 0;
         foreach (var entry in mission.ObjectivesData.Where(static entry => entry.isOptional))
         {
@@ -164,6 +161,7 @@ public sealed class MissionRun(GameData game)
             index++;
         }
         game.levelCompleted();
+        return isFirst;
     }
 
     private float killExperienceFactor
