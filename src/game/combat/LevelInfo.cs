@@ -176,6 +176,15 @@ public sealed class LevelInfo : Component
         return best;
     }
 
+    /// <summary>Whether no obstacle hides a place from another one. The player and enemies don't count as obstacles.</summary>
+    public bool IsInSight(Vector3 place, Vector3 viewer)
+    {
+        var way = (place - viewer) with { Y = 0 };
+        int obstacles = _playerExcludedMask & ~(1 << Layers.Enemy);
+        return way == Vector3.Zero
+            || !Physics.Raycast(viewer with { Y = SightHeight }, Vector3.Normalize(way), out _, way.Length(), obstacles);
+    }
+
     public int GetEnemiesCountInRange(Vector3 origin, float range)
     {
         int count = 0;

@@ -19,6 +19,21 @@ public sealed class GunTests : PlayerTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
+    [Fact]
+    public void AKeyPressedDuringAPauseLeavesTheAimToTheGun()
+    {
+        Enter();
+        Input.MovePointer(new(100, 100));
+        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        RunSeconds(0.5f);
+        level.gameRunning = false;
+        Input.Set(Key.Space, true);
+        RunFrames(2);
+        level.gameRunning = true;
+        RunSeconds(2);
+        Assert.True(enemy.getHealth() < 5000);
+    }
+
     /// <summary>The first enemy dies during a burst, and the second one stands on the other side.</summary>
     [Fact]
     public void WithoutTheMouseTheGunTurnsBeforeItFires()

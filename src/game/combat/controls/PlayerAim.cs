@@ -20,6 +20,8 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
+    private bool _wasKeyHeld;
+
     /// <summary>Height of the muzzle while it fires, in metres.</summary>
     private float _gunHeight = ThirdPersonCharacter.GunHeight;
 
@@ -46,10 +48,13 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
     public void Update(bool mayAim, bool mayPoint, bool canShoot)
     {
-        if (!Interface.isTyping && Input.WasPressed(Key.Space) && Input.IsDown(Key.Space))
+        // A key that was pressed while the game was paused counts as soon as it goes on.
+        bool isKeyHeld = !Interface.isTyping && Input.IsDown(Key.Space);
+        if (isKeyHeld && !_wasKeyHeld)
             isMouseIdle = true;
         else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
             isMouseIdle = false;
+        _wasKeyHeld = isKeyHeld;
 
         if (!mayAim)
             Stop();
