@@ -28,7 +28,7 @@ internal sealed class Play(Options options)
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 
-    /// <summary>Whether the picture quality is still to be chosen by speed. Runs with --frames are compared, so they don't do that.</summary>
+    /// <summary>Whether the quality is still to be chosen by speed. Runs with --frames are compared, so they keep theirs.</summary>
     private bool _isQualityOpen;
 
     public void Run()
@@ -142,8 +142,8 @@ internal sealed class Play(Options options)
     }
 
     /// <summary>
-    /// Runs up to the frame of a screenshot. All frames have the same length, so that it always shows the same moment. Only the last ones are
-    /// drawn.
+    /// Runs up to the frame of a screenshot. All frames have the same length, so that it always shows the same moment.
+    /// Only the last ones are drawn.
     /// </summary>
     private void RunToPicture(Window window, GameView view, int frames)
     {
