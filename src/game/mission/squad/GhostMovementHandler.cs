@@ -109,7 +109,7 @@ public sealed class GhostMovementHandler : TapToMove
     protected override void moveTowardsTarget()
     {
         if ((movementVector ?? _steps.FindViewAside()) is { } goal)
-            _agent.SetDestination(goal);
+            _agent.SetDestination(_steps.StepAround(goal));
         else
             _agent.ClearDestination();
         float pace = _agent.velocity.Length() / MathF.Max(0.1f, _agent.speed);

@@ -14,7 +14,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>While the leader does nothing, he fights only enemies within this many metres.</summary>
     private const float IdleFightRange = 4;
 
-    /// <summary>Enemies may hold him, so for these seconds after he was stuck he fights, however far away his leader is.</summary>
+    /// <summary>Seconds for which he stands and fights after he was stuck, because enemies may hold him.</summary>
     private const float BreakFreeSeconds = 2;
 
     public readonly MateDuty duty = new(mate.transform);
@@ -45,6 +45,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
 
     private static bool isLuring => LevelController.Instance?.isBait != null;
 
+    private bool isHeld => Time.now <= _breaksFreeUntil;
     private bool isAttacking => _currentAction == AI_ACTION_ATTACK;
 
     public bool wantsToFire => isAttacking && !LevelController.Spares(_gun.getTarget())
@@ -68,11 +69,12 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
         if (steps.IsStuck() && _currentAction is not (AI_ACTION_STAND or AI_ACTION_ATTACK))
         {
             finishCurrentAction();
-            _breaksFreeUntil = Time.now + BreakFreeSeconds;
+            if (!mate.hasReachedTarget())
+                _breaksFreeUntil = Time.now + BreakFreeSeconds;
         }
         if (goalAttackTarget != null && Pursue(goalAttackTarget))
             return;
-        bool followsLeader = !duty.goalObjective.IsAlive() && Time.now > _breaksFreeUntil;
+        bool followsLeader = !duty.goalObjective.IsAlive() && !isHeld;
         if (followsLeader && _distanceToPlayer >= FarFactor * _maxDistance)
         {
             _gun.setTarget(null);
@@ -84,7 +86,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
         LookForTarget();
         if (_gun.getTarget() != null)
             setAttackAction();
-        if (isAttacking && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
+        if (isAttacking && !isHeld && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
         {
             _retreatNextTime = Time.now + 3;
             setRetreatAction(60, -10, -10);
@@ -162,7 +164,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 {
                     finishCurrentAction();
                 }
-                else if (Time.now > _attackRetreatNextTime && mate.getEnemyCountInArea(_elbowRoom) > 1)
+                else if (!isHeld && Time.now > _attackRetreatNextTime && mate.getEnemyCountInArea(_elbowRoom) > 1)
                 {
                     _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
                     setRetreatAction(60, -5.5f, -4);

@@ -10,6 +10,9 @@ internal sealed class MateSteps(Transform mate)
     /// </summary>
     private const float InView = 3.2f, BesideLeader = 1.1f;
 
+    /// <summary>Others within ArmsLength metres are in his way if its cosine to their direction is at least InTheWay.</summary>
+    private const float ArmsLength = 1.5f, InTheWay = 0.4f;
+
     private Vector3 _checkedPlace;
     private float _farthestSquared, _nextStuckCheck;
 
@@ -38,6 +41,24 @@ internal sealed class MateSteps(Transform mate)
                 return mate.position + way;
         }
         return mate.position;
+    }
+
+    /// <summary>Returns his goal, or a step to the side if a member of the squad stands in his way there.</summary>
+    public Vector3 StepAround(Vector3 goal)
+    {
+        var way = Ways.Of((goal - mate.position) with { Y = 0 });
+        var squad = LevelController.Instance!.getPlayers();
+        for (int i = 0; i < squad.Count; i++)
+        {
+            var other = (squad[i].transform.position - mate.position) with { Y = 0 };
+            if (squad[i] == mate.sceneObject || other.Length() > ArmsLength || Vector3.Dot(Ways.Of(other), way) < InTheWay)
+                continue;
+            var aside = Ways.Of(new Vector3(other.Z, 0, -other.X)) * ArmsLength;
+            if (Vector3.Dot(aside, way) < 0)
+                aside = -aside;
+            return mate.position + (Navigation.Raycast(mate.position, mate.position + aside, out _) ? -aside : aside);
+        }
+        return goal;
     }
 
     /// <summary>
