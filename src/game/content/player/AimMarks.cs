@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -29,7 +30,13 @@ internal sealed class AimMarks : ContentSubject
             ring.spin = 120;
             ring.shine = 0.2f;
         });
-        mark.Add<TargetWord>();
+        mark.Add<FloatingMark>(static word =>
+        {
+            word.sign = Icons.Aim;
+            word.text = Localizer.text("PLAYER_TARGET");
+            word.height = 2.6f;
+        });
+        mark.Add<ShownBriefly>();
     });
 
     /// <summary>The place that the player walks to.</summary>
@@ -117,15 +124,17 @@ internal sealed class AimMarks : ContentSubject
                     dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
 
-    /// <summary>Says what the ring means when it first appears in a mission.</summary>
-    private sealed class TargetWord : Component
+    /// <summary>Removes the word above the mark once it has been seen for some seconds.</summary>
+    private sealed class ShownBriefly : Component
     {
-        private const float Height = 2.4f, Seconds = 2.5f;
+        private float _left = 3;
 
-        protected override void LateUpdate()
+        protected override void Update()
         {
-            PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?.ShowText(
-                transform.position + Height * Vector3.UnitY, Localizer.text("PLAYER_TARGET"), Palette.Leader, true, Seconds, 1);
+            _left -= Time.delta;
+            if (_left > 0)
+                return;
+            Get<FloatingMark>()!.enabled = false;
             enabled = false;
         }
     }
