@@ -4,18 +4,30 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>A vertex and a fragment shader from the folder "shaders", and the values of their uniforms.</summary>
-internal sealed unsafe class ShaderProgram : IDisposable
+internal unsafe class ShaderProgram : IDisposable
 {
+    private readonly string _files;
     private readonly uint _id;
+
+    /// <summary>The places of all uniforms that the shaders declare; -1 if the driver left one out because nothing reads it.</summary>
     private readonly Dictionary<string, int> _places = [];
 
     public ShaderProgram(string vertexFile, string fragmentFile)
     {
-        fixed (byte* vertex = Read(vertexFile), fragment = Read(fragmentFile))
+        _files = $"{vertexFile} and {fragmentFile}";
+        var (vertexText, fragmentText) = (ReadWithIncludes(vertexFile), ReadWithIncludes(fragmentFile));
+        fixed (byte* vertex = Encode("#version 330 core\n" + vertexText), fragment = Encode("#version 330 core\n" + fragmentText))
             _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException(
-                $"This system's graphics driver doesn't accept the shaders {vertexFile} and {fragmentFile}.");
+            throw new InvalidOperationException($"This system's graphics driver doesn't accept the shaders {_files}.");
+        foreach (string line in (vertexText + fragmentText).Split('\n'))
+        {
+            if (line.Split(' ', ';', '[') is ["uniform", _, var name, ..])
+            {
+                fixed (byte* text = Encode(name))
+                    _places[name] = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+            }
+        }
     }
 
     public void Use() => Rlgl.EnableShader(_id);
@@ -55,13 +67,11 @@ internal sealed unsafe class ShaderProgram : IDisposable
     {
         if (_places.TryGetValue(name, out int place))
             return place;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
-            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
-        _places[name] = place;
-        return place;
+        Log.Error($"The shaders {_files} have no uniform \"{name}\".");
+        return _places[name] = -1;
     }
 
-    private static byte[] Read(string file) => Encoding.ASCII.GetBytes("#version 330 core\n" + ReadWithIncludes(file) + '\0');
+    private static byte[] Encode(string text) => Encoding.ASCII.GetBytes(text + '\0');
 
     private static string ReadWithIncludes(string file)
     {

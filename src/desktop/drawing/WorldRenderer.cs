@@ -15,9 +15,6 @@ public sealed class WorldRenderer : IDisposable
     // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
-    /// <summary>How much a dense crowd around the leader is darkened.</summary>
-    private const float Gloom = 0.72f;
-
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
     private const float CrowdEdgeWidth = 0.08f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
@@ -29,8 +26,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
-    private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
-    private readonly ShaderProgram _opened = new("solid.vert", "opened.frag");
+    private readonly SolidProgram _solids = new("solid.frag");
+    private readonly SolidProgram _opened = new("opened.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
     private readonly ShaderProgram _silhouettes = new("silhouette.vert", "effect.frag");
@@ -191,8 +188,6 @@ public sealed class WorldRenderer : IDisposable
             DrawSilhouettes(view);
         _solids.Use();
         _moving.DrawFading(_solids, view.frustum);
-        _solids.Set("place", Matrix4x4.Identity);
-        _solids.Set("tint", Vector3.One);
         _scenery.DrawCanopies(_solids);
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
@@ -221,9 +216,8 @@ public sealed class WorldRenderer : IDisposable
         if (isSceneryOld)
         {
             _shadowMap.BeginScenery();
-            _solidShadows.Set("place", Matrix4x4.Identity);
             if (Screen.hasShadows)
-                _scenery.DrawShadows(sun);
+                _scenery.DrawShadows(_solidShadows, sun);
         }
         _shadowMap.BeginMoving();
         if (Screen.hasShadows)
@@ -240,11 +234,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Draws flat silhouettes of figures behind solids. What one figure hides of another stays hidden.</summary>
     private void DrawSilhouettes(in CameraView view)
     {
-        _silhouettes.Use();
-        _silhouettes.Set("toPicture", view.toPicture);
-        _silhouettes.Set("eye", view.eye);
+        UseSilhouettes(view, Kerb);
         Rlgl.DisableDepthMask();
-        _silhouettes.Set("slack", Kerb);
         _silhouettes.Set("edge", new Vector4(1, 0.95f, 0.85f, 0.6f));
         PixelMarks.KeepToHidden();
         _skyline.Clear(view.middle);
@@ -260,9 +251,8 @@ public sealed class WorldRenderer : IDisposable
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
-        _silhouettes.Use();
+        UseSilhouettes(view, Throng);
         Rlgl.DisableDepthMask();
-        _silhouettes.Set("slack", Throng);
         PixelMarks.KeepOnceTo(PixelMark.Figure);
         _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
         if (_crowd.hasGiants)
@@ -270,7 +260,7 @@ public sealed class WorldRenderer : IDisposable
             PixelMarks.KeepOnceTo(PixelMark.Giant);
             _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
         }
-        _silhouettes.Set("slack", Kerb);
+        UseSilhouettes(view, Kerb);
         PixelMarks.KeepOnceTo(PixelMark.Scenery);
         _crowd.DrawEdges(_silhouettes, view, GroundEdge, GroundEdgeWidth);
         if (_crowd.hasGiants)
@@ -279,31 +269,32 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
     }
 
+    /// <param name="slack">How far in front of a figure, in metres, something has to be to hide it.</param>
+    private void UseSilhouettes(in CameraView view, float slack)
+    {
+        _silhouettes.Use();
+        _silhouettes.Set("toPicture", view.toPicture);
+        _silhouettes.Set("eye", view.eye);
+        _silhouettes.Set("slack", slack);
+    }
+
     private void DrawSolids(in CameraView view, bool marks)
     {
         _lighting.Apply(_figures, view);
         if (marks)
             PixelMarks.Mark(PixelMark.Squad);
-        _figures.Set("lift", view.isStudio ? Vector3.Zero : Lift);
-        _figures.Set("foremost", Vector3.Zero);
-        _crowd.Draw(_figures, standingOut: true);
-        _figures.Set("lift", Vector3.Zero);
-        _figures.Set("foremost", _crowd.foremost with { Y = _crowd.throng * Gloom });
+        _crowd.DrawSquad(_figures, view.isStudio ? Vector3.Zero : Lift);
         if (marks)
             PixelMarks.MarkUpTo(PixelMark.Figure);
-        _crowd.Draw(_figures, standingOut: false);
+        _crowd.DrawOthers(_figures);
         if (_crowd.hasGiants)
         {
             if (marks)
                 PixelMarks.MarkUpTo(PixelMark.Giant);
-            _figures.Set("foremost", _crowd.foremost with { Y = 0 });
-            _figures.Set("calm", 1f);
             _crowd.DrawGiants(_figures);
-            _figures.Set("calm", 0f);
         }
 
         _lighting.Apply(_solids, view);
-        _solids.Set("alpha", 1f);
         // Moving solids, such as weapons in hands, belong to the figures.
         if (marks)
             PixelMarks.Mark(PixelMark.Foremost);
@@ -311,13 +302,10 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             PixelMarks.Mark(PixelMark.Scenery);
         _moving.Draw(_solids, view.frustum, areHouses: true);
-        _solids.Set("place", Matrix4x4.Identity);
-        _solids.Set("tint", Vector3.One);
-        _scenery.Draw(view.frustum, view.eye);
+        _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
             _roadCover.Draw(_solids, view, Weather.shown[0].isSnow, marks);
-        _solids.Set("place", Matrix4x4.Identity);
     }
 
     /// <summary>Draws the scenery that has windows.</summary>
@@ -326,9 +314,6 @@ public sealed class WorldRenderer : IDisposable
         if (!_scenery.isOpen && !_moving.areOpening)
             return;
         _lighting.Apply(_opened, view);
-        _opened.Set("alpha", 1f);
-        _opened.Set("place", Matrix4x4.Identity);
-        _opened.Set("tint", Vector3.One);
         _scenery.DrawOpened(_opened);
         _moving.DrawOpening(_opened, view.frustum, Openings.shown.IsEmpty ? view.middle : Openings.shown[0].leader);
         _solids.Use();

@@ -24,7 +24,7 @@ internal sealed unsafe class GroundMarks : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(ShaderProgram program)
+    public void Draw(SolidProgram program)
     {
         if (Decals.shown.IsEmpty)
             return;
@@ -44,10 +44,9 @@ internal sealed unsafe class GroundMarks : IDisposable
             { }
             if (left == 0)
                 continue;
-            program.Set("alpha", Alpha * left);
+            program.PlaceScenery(Alpha * left);
             Rlgl.DrawVertexArray(first % Decals.Most * CornersEach, (next - first) * CornersEach);
         }
-        program.Set("alpha", 1f);
     }
 
     public void Dispose()

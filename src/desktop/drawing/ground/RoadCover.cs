@@ -24,7 +24,7 @@ internal sealed class RoadCover : IDisposable
     private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow));
 
     /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
-    public void Draw(ShaderProgram program, in CameraView view, bool isSnow, bool marks)
+    public void Draw(SolidProgram program, in CameraView view, bool isSnow, bool marks)
     {
         var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
@@ -58,7 +58,7 @@ internal sealed class RoadCover : IDisposable
                 for (int z = 0; z <= 1; z++)
                 {
                     var place = Matrix4x4.CreateTranslation((MathF.Floor(corner.X) + x) * Area, height, (MathF.Floor(corner.Y) + z) * Area);
-                    program.Set("place", Matrix4x4.CreateScale(1, thickness, 1) * place);
+                    program.Place(Matrix4x4.CreateScale(1, thickness, 1) * place, Vector3.One);
                     mesh.Draw();
                 }
             }

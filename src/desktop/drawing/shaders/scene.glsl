@@ -15,6 +15,7 @@ uniform vec3 keyLight;
 uniform float lampStrength;
 uniform float glowStrength;
 
+uniform float snow; // how deep it lies, from 0 to 1
 uniform vec3 haze;
 uniform vec3 hazeRange; // start, 1 / depth, most
 uniform vec2 horizon; // where the haze starts to hide everything, and 1 / depth

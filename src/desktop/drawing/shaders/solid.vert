@@ -8,7 +8,6 @@ layout(location = 4) in vec2 toMiddle; // for canopies, in eighths of a metre
 
 uniform mat4 place;
 uniform vec3 tint;
-uniform float snow; // how deep it lies, from 0 to 1
 
 uniform float alpha;
 // Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.

@@ -27,6 +27,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // darkest at the second.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
 
+    /// <summary>How much a dense crowd around the leader is darkened.</summary>
+    private const float Gloom = 0.72f;
+
     // From this scale on, a single enemy counts as a crowd.
     private const float Giant = 1.5f;
 
@@ -37,13 +40,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
-    public float throng { get; private set; }
+    /// <summary>Position of the highlighted figure nearest to the middle of the picture, or a far one if there is none.</summary>
+    private Vector3 _foremost;
 
-    /// <summary>
-    /// The position of the highlighted figure that is nearest to the middle of the picture, or a far one if there is none.
-    /// </summary>
-    public Vector3 foremost { get; private set; }
+    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
+    private float _throng;
 
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
@@ -89,7 +90,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             (group.silhouette, group.giants) = (0, 0);
         }
         (_middle, hasGiants) = (view.middle, false);
-        foremost = new Vector3(1e6f);
+        _foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
         {
@@ -111,11 +112,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             group.standsOut = figure.standsOut;
             if (figure.standsOut
-                && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(foremost, _middle))
-                foremost = figure.transform.position;
+                && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(_foremost, _middle))
+                _foremost = figure.transform.position;
             count++;
         }
-        throng = MathF.Min(1, MathF.Max(0, Press() - FewAround) / (ManyAround - FewAround));
+        _throng = MathF.Min(1, MathF.Max(0, Press() - FewAround) / (ManyAround - FewAround));
         if (count > 0)
             Upload();
     }
@@ -128,16 +129,45 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
-                press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
+                press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, _foremost), 0, 1)
                     * (IsGiant(figure) ? ManyAround : 1);
         }
         return press;
     }
 
-    /// <param name="standingOut">Whether to draw the highlighted figures or all others except giants.</param>
-    public void Draw(ShaderProgram program, bool standingOut)
+    /// <summary>Draws the highlighted figures.</summary>
+    /// <param name="lift">Extra light for them.</param>
+    public void DrawSquad(ShaderProgram program, Vector3 lift)
+    {
+        Light(program, lift, gloom: 0, calm: 0);
+        Draw(program, standingOut: true);
+    }
+
+    /// <summary>Draws all others except giants.</summary>
+    public void DrawOthers(ShaderProgram program)
+    {
+        Light(program, Vector3.Zero, _throng * Gloom, calm: 0);
+        Draw(program, standingOut: false);
+    }
+
+    public void DrawGiants(ShaderProgram program)
+    {
+        Light(program, Vector3.Zero, gloom: 0, calm: 1);
+        foreach (var group in _groups.Values)
+            Draw(group.mesh, program, group.firstRow, group.giants);
+    }
+
+    /// <summary>Sets all that differs between the kinds of figures.</summary>
+    private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("lift", lift);
+        program.Set("foremost", _foremost with { Y = gloom });
+        program.Set("calm", calm);
+    }
+
+    private void Draw(ShaderProgram program, bool standingOut)
+    {
         foreach (var group in _groups.Values)
         {
             if (group.standsOut == standingOut)
@@ -145,18 +175,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    public void DrawGiants(ShaderProgram program)
-    {
-        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        foreach (var group in _groups.Values)
-            Draw(group.mesh, program, group.firstRow, group.giants);
-    }
-
     /// <summary>Draws an outline around the highlighted figures, or around giants.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        program.Set("grown", 0f);
         program.Set("edge", color);
         foreach (var group in _groups.Values)
         {
@@ -201,6 +223,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private static void DrawShifted(GpuMesh mesh, int firstRow, int count, float distance, ShaderProgram program, in CameraView view)
     {
         var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
+        program.Set("grown", 0f);
         foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
         {
             program.Set("shift", shift);

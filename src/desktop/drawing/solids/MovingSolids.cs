@@ -57,7 +57,7 @@ internal sealed class MovingSolids : IDisposable
     public bool areOpening { get; private set; }
 
     /// <summary>Draws the houses that are opening up.</summary>
-    public void DrawOpening(ShaderProgram program, in Frustum view, Vector3 leader)
+    public void DrawOpening(SolidProgram program, in Frustum view, Vector3 leader)
     {
         foreach (var solid in _opening)
         {
@@ -67,11 +67,10 @@ internal sealed class MovingSolids : IDisposable
             program.Set("cleared", new Vector4(leader, share * ClearedReach));
             Draw(solid, program, view);
         }
-        program.Set("cleared", Vector4.Zero);
     }
 
     /// <summary>Draws either the foundations of opened houses, or all other opaque solids.</summary>
-    public void Draw(ShaderProgram program, in Frustum view, bool areHouses)
+    public void Draw(SolidProgram program, in Frustum view, bool areHouses)
     {
         foreach (var solid in _solid)
         {
@@ -90,7 +89,7 @@ internal sealed class MovingSolids : IDisposable
         }
     }
 
-    public void DrawSigns(ShaderProgram program, in Frustum view)
+    public void DrawSigns(SolidProgram program, in Frustum view)
     {
         if (_signs.Count == 0)
             return;
@@ -104,30 +103,24 @@ internal sealed class MovingSolids : IDisposable
     /// Draws fading solids until they are as faint as the veil that stays. The veil is drawn once for all solids, so nothing changes
     /// suddenly. The depth comes first, then the colour of the nearest faces, so that no inner walls show.
     /// </summary>
-    public void DrawFading(ShaderProgram program, in Frustum view)
+    public void DrawFading(SolidProgram program, in Frustum view)
     {
         foreach (var (_, solid) in _seeThrough)
         {
             if (solid.alpha <= Veil)
                 continue;
             DrawDepth(solid, program, view);
-            program.Set("alpha", SolidityOf(solid));
-            Draw(solid, program, view);
+            Draw(solid, program, view, SolidityOf(solid));
         }
-        program.Set("alpha", 1f);
     }
 
     /// <summary>Draws the veil of the nearest solid in each pixel. Several veils would look like haze.</summary>
-    public void DrawVeil(ShaderProgram program, in Frustum view)
+    public void DrawVeil(SolidProgram program, in Frustum view)
     {
         foreach (var (_, solid) in _seeThrough)
             DrawDepth(solid, program, view);
         foreach (var (_, solid) in _seeThrough)
-        {
-            program.Set("alpha", MathF.Min(solid.alpha, Veil));
-            Draw(solid, program, view);
-        }
-        program.Set("alpha", 1f);
+            Draw(solid, program, view, MathF.Min(solid.alpha, Veil));
     }
 
     /// <summary>Returns 1 for an opaque solid, and 0 if only its veil is left.</summary>
@@ -137,24 +130,30 @@ internal sealed class MovingSolids : IDisposable
 
     private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun)
     {
-        if (solid.castsShadow)
-            Draw(solid, program, sun);
+        if (!solid.castsShadow || !Sees(sun, solid, out var place))
+            return;
+        program.Set("place", place);
+        _meshes[solid.mesh].Draw();
     }
 
-    private void DrawDepth(MeshRenderer solid, ShaderProgram program, in Frustum view)
+    private void DrawDepth(MeshRenderer solid, SolidProgram program, in Frustum view)
     {
         Rlgl.ColorMask(false, false, false, false);
         Draw(solid, program, view);
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    private void Draw(MeshRenderer solid, ShaderProgram program, in Frustum view)
+    private void Draw(MeshRenderer solid, SolidProgram program, in Frustum view, float alpha = 1)
     {
-        var place = solid.transform.toWorld;
-        if (!view.Sees(solid.mesh.bounds.Through(place)))
+        if (!Sees(view, solid, out var place))
             return;
-        program.Set("place", place);
-        program.Set("tint", new Vector3(solid.tint.r, solid.tint.g, solid.tint.b));
+        program.Place(place, new Vector3(solid.tint.r, solid.tint.g, solid.tint.b), alpha);
         _meshes[solid.mesh].Draw();
+    }
+
+    private static bool Sees(in Frustum view, MeshRenderer solid, out Matrix4x4 place)
+    {
+        place = solid.transform.toWorld;
+        return view.Sees(solid.mesh.bounds.Through(place));
     }
 }

@@ -73,16 +73,19 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>Draws the blocks that have windows.</summary>
-    public void DrawOpened(ShaderProgram program)
+    public void DrawOpened(SolidProgram program)
     {
+        program.PlaceScenery();
+        program.Set("cleared", Vector4.Zero);
         program.Set("windowCount", _windowCount);
         program.Set("windows", _windows);
         foreach (var block in _opened)
             block.Draw();
     }
 
-    public void DrawShadows(in Frustum sun)
+    public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
+        program.Set("place", Matrix4x4.Identity);
         foreach (var (place, block) in _blocks)
         {
             if (!place.castsShadow || !sun.Sees(block.bounds))
@@ -96,8 +99,9 @@ internal sealed class StaticScenery : IDisposable
     /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows and canopies that disappear
     /// come later, in <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
     /// </summary>
-    public void Draw(in Frustum view, Vector3 eye)
+    public void Draw(SolidProgram program, in Frustum view, Vector3 eye)
     {
+        program.PlaceScenery();
         _inView.Clear();
         _bare.Clear();
         _opened.Clear();
@@ -130,10 +134,11 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>Draws the blocks in which canopies disappear. The depth comes first, so that only their outside is seen.</summary>
-    public void DrawCanopies(ShaderProgram program)
+    public void DrawCanopies(SolidProgram program)
     {
         if (_bare.Count == 0)
             return;
+        program.PlaceScenery();
         program.Set("bareCount", _goneCount);
         program.Set("bare", _gone);
         Rlgl.ColorMask(false, false, false, false);
