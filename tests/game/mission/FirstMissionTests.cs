@@ -69,7 +69,8 @@ public sealed class FirstMissionTests : WholeGameTest
             entry.Objective.ObjectiveProgress = 1;
         }
         RunFrames(30);
-        PauseScreenHandler.Leave();
+        Press(Key.Escape, 30);
+        Click("SYS_QUIT_TITLE");
         RunUntil(static () => level.summary != null);
         Assert.True(level.summary!.isWon);
     }
@@ -157,6 +158,18 @@ public sealed class FirstMissionTests : WholeGameTest
         Press(Key.Enter, 30);
         RunUntil(() => level != lost && level.gameRunning);
         Assert.Equal((2, 0, 0), (game.getTotalDeaths(), game.getSessionKillCount(), game.getRevives()));
+    }
+
+    [Fact]
+    public void APlayerWhoStaysInTheGameAfterADefeatHasNotGivenUp()
+    {
+        level.showResults(isWon: false);
+        RunSeconds(2);
+        Click("QUIT"); // there is no menu yet
+        Press(Key.Escape); // but the player stays
+        Assert.Equal((false, 0), (World.isQuitting, player.failuresForPopupOfferCount));
+        Click("TRY_AGAIN");
+        Assert.Equal(1, player.failuresForPopupOfferCount);
     }
 
     [Theory]

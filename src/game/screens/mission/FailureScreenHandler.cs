@@ -171,9 +171,11 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (SceneChange.isTransitioning)
             return;
-        LevelController.Instance?.endGameEvents();
-        GameData.Instance.incrementFailuresForPopupOfferCount();
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+        if (PauseScreenHandler.hasMenu)
+        {
+            GiveUp();
+            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+        }
         PauseScreenHandler.Leave();
     }
 
@@ -181,10 +183,16 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (SceneChange.isTransitioning)
             return;
-        LevelController.Instance?.endGameEvents();
-        GameData.Instance.incrementFailuresForPopupOfferCount();
+        GiveUp();
         Time.scale = 1;
         GameData.Instance.RestartMission();
+    }
+
+    /// <summary>Ends the lost mission for good. After this the player can't revive.</summary>
+    private static void GiveUp()
+    {
+        LevelController.Instance!.endGameEvents();
+        GameData.Instance.incrementFailuresForPopupOfferCount();
     }
 
     private void ReviveNow()
