@@ -67,6 +67,20 @@ public sealed class NextMissionTests : WholeGameTest
         Assert.NotNull(Scenes.Find<TeslaBeamHandler>());
     }
 
+    [Fact]
+    public void AMissionThatIsBeingEnteredCannotBeReplaced()
+    {
+        BeginWithEverything();
+        var (before, started) = (LevelController.Instance, game.getTotalMissionNo());
+        game.startMission(2);
+        game.startMission(3);
+        game.RestartMission();
+        var run = game.run;
+        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != before);
+        Assert.Equal((1, started + 1), (game.getSessionLevel(), game.getTotalMissionNo()));
+        Assert.Same(run, LevelController.Instance!.run);
+    }
+
     private static void BeginWithEverything()
     {
         StartFirstMission();

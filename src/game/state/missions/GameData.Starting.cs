@@ -23,9 +23,13 @@ public sealed partial class GameData
         SceneChange.Ask(SceneNames.Game);
     }
 
+    // Starting a mission does nothing while the scene is already changing: the mission that is being built keeps its run.
+
     /// <summary>Starts the mission with a number, from 1.</summary>
     public void startMission(int number)
     {
+        if (SceneChange.isTransitioning)
+            return;
         ChooseMission(number);
         LastMissionNumberPlayedThisSession = number;
         EnterMission();
@@ -39,6 +43,8 @@ public sealed partial class GameData
             startMission(level + 1);
             return;
         }
+        if (SceneChange.isTransitioning)
+            return;
         setSessionDataForLevel(mission, null);
         EnterMission();
     }
@@ -46,6 +52,8 @@ public sealed partial class GameData
     /// <summary>Restarts the current mission without anything from the last attempt.</summary>
     public void RestartMission()
     {
+        if (SceneChange.isTransitioning)
+            return;
         var last = run.data;
         if (last.startedByCityMap)
             setSessionDataForLevel(last.mission!, null);

@@ -55,11 +55,7 @@ public sealed class MissionDetailsPopup : MissionPopup
         ShowTab(currentTab);
     }
 
-    protected override void ButtonPlayPressed()
-    {
-        if (!SceneChange.isTransitioning)
-            CheckInternetConnection.Hold(() => game.startMission(currentMission));
-    }
+    protected override void ButtonPlayPressed() => CheckInternetConnection.Hold(() => game.startMission(currentMission));
 
     private void ShowTab(Tab tab)
     {
