@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Grimsquad.Content;
 using Grimsquad.Missions;
 
@@ -44,6 +45,14 @@ public abstract class WholeGameTest : WorldTest
         World.End();
         Preferences.Reload();
         Start();
+    }
+
+    /// <summary>Returns the names of the profile's fields whose changes aren't saved yet.</summary>
+    protected static IEnumerable<string> FindUnsaved()
+    {
+        var now = JsonNode.Parse(player.convertToJsonBytes())!.AsObject();
+        var saved = JsonNode.Parse(ProfileText.Unpack(LocalSave.text))!;
+        return from field in now where !JsonNode.DeepEquals(field.Value, saved[field.Key]) select field.Key;
     }
 
     /// <summary>Runs frames until the game has received an answer to everything that it has asked its publisher.</summary>

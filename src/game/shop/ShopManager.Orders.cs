@@ -38,7 +38,8 @@ public sealed partial class ShopManager
     /// <summary>Whether the subscription ended because the play money ran out, and the player hasn't been told.</summary>
     public bool hasEndedForLack { get; set; }
 
-    private static List<Purchase> open => game.Player.openPurchases;
+    /// <summary>The orders that the profile keeps. They are added and removed through <see cref="GameData.EditPlayer"/>.</summary>
+    private static IReadOnlyList<Purchase> open => game.Player.openPurchases;
 
     /// <summary>Starts the purchase of an offer with its present contents.</summary>
     public ShopPurchaser Buy(ShopOffer offer)
@@ -63,7 +64,7 @@ public sealed partial class ShopManager
     public List<ChestHaul> Deliver(IReadOnlyList<Purchase> paid)
     {
         List<TokenCurrencyChest> chests = [];
-        foreach (var purchase in paid.Where(open.Remove))
+        foreach (var purchase in paid.Where(game.EditPlayer().openPurchases.Remove))
         {
             foreach (var part in purchase.offer.ShopItems.GroupBy(purchase.offer.SourceOf))
                 chests.AddRange(PlayerReward.GrantAll(part.SelectMany(static item => item.ToRewards()), part.Key));
@@ -87,7 +88,7 @@ public sealed partial class ShopManager
         var told = answer.ret == 0 ? answer.data : null;
         subscription = told ?? ShopSubscription.ReadOwn();
         if (told != null)
-            game.GetClaimSubscriptionData().paidUntil = told.until;
+            ShopSubscription.Keep(told.until);
         TellOfChange();
         if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
             return;
@@ -105,9 +106,9 @@ public sealed partial class ShopManager
     /// <summary>Asks about all open orders. When there are none, asks for lost purchases.</summary>
     private void WatchAll()
     {
-        var undecided = open.FindAll(static purchase => !purchase.isPaid);
-        undecided.ForEach(Watch);
-        if (undecided.Count == 0 && !InternetConnectionManager.isLost)
+        Purchase[] undecided = [.. open.Where(static purchase => !purchase.isPaid)];
+        Array.ForEach(undecided, Watch);
+        if (undecided.Length == 0 && !InternetConnectionManager.isLost)
             FennickServer.inst!.RedeemLostPurchase(TakeLost, null);
     }
 
@@ -130,8 +131,8 @@ public sealed partial class ShopManager
 
     private bool Give(FennickServer.RedeemLostRet lost)
     {
-        var (player, before) = (game.Player, game.Player.takenLostPurchases);
-        player.takenLostPurchases = [];
+        var before = game.Player.takenLostPurchases;
+        Dictionary<string, int> taken = [];
         bool isNew = false;
         int left = MostLost;
         foreach (var product in lost.data.Take(MostLost))
@@ -146,22 +147,20 @@ public sealed partial class ShopManager
             }
             count = Math.Min(count, left);
             left -= count;
-            int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + count;
+            int all = taken.GetValueOrDefault(product.productid) + count;
             int missing = Math.Min(all - before.GetValueOrDefault(product.productid), count);
-            player.takenLostPurchases[product.productid] = all;
+            taken[product.productid] = all;
             isNew |= missing > 0;
             if (isReward && missing > 0)
                 game.setPreregistartionRewardPending(true);
             for (int i = 0; i < missing && offer != null; i++)
-                open.Add(
+                game.EditPlayer().openPurchases.Add(
                     new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
         }
+        if (isNew || taken.Count != before.Count || taken.Except(before).Any())
+            game.EditPlayer().takenLostPurchases = taken;
         if (!isNew)
-        {
-            if (before.Count > 0 && lost.data.Count == 0)
-                game.savePlayerData(true);
             return false;
-        }
         game.TurnOnNewOfferForRestore();
         game.savePlayerData(true);
         NewsCame?.Invoke();
@@ -192,8 +191,7 @@ public sealed partial class ShopManager
             }
             if (answer != "" && Utils.getSystemTimestamp() - purchase.time > LongestWait)
             {
-                open.Remove(purchase);
-                game.savePlayerData(true);
+                Drop(purchase);
                 break;
             }
             yield return Wait.RealSeconds(pause);
@@ -202,11 +200,20 @@ public sealed partial class ShopManager
         _watched.Remove(purchase);
     }
 
+    /// <summary>Forgets an order that won't be delivered.</summary>
+    private static void Drop(Purchase purchase)
+    {
+        game.EditPlayer().openPurchases.Remove(purchase);
+        game.savePlayerData(true);
+    }
+
     private void Settle(Purchase purchase, PaymentResult result)
     {
         purchase.isPaid = result.outcome == PaymentOutcome.Paid;
-        if (!purchase.isPaid && open.Remove(purchase))
+        if (purchase.isPaid)
             game.savePlayerData(true);
+        else
+            Drop(purchase);
         if (purchaser?.purchase == purchase)
             purchaser.Settle(result);
         else if (purchase.isPaid)

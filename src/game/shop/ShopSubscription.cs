@@ -15,6 +15,8 @@ public static class ShopSubscription
     private const int BuyNowTimeInSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
+
+    /// <summary>The profile's part. It is only read here: all changes go through <see cref="GameData.EditPlayer"/>, so that they are saved.</summary>
     private static SubscriptionData data => game.GetClaimSubscriptionData();
 
     /// <summary>The publisher's answer about the subscription; null until it arrives.</summary>
@@ -49,7 +51,7 @@ public static class ShopSubscription
     {
         if (!isRunning || GetRemainingTimeToClaim() > 0)
             return false;
-        data.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
+        game.EditPlayer().subscriptionData.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
         PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), source);
         return true;
     }
@@ -57,9 +59,10 @@ public static class ShopSubscription
     /// <summary>Starts the subscription after its first payment.</summary>
     internal static void Begin()
     {
-        data.isOpened = false;
-        long from = Math.Max(data.paidUntil, Utils.getSystemTimestamp());
-        data.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
+        var kept = game.EditPlayer().subscriptionData;
+        kept.isOpened = false;
+        long from = Math.Max(kept.paidUntil, Utils.getSystemTimestamp());
+        kept.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
         game.setSelectedCharacterId(CharacterIds.CHARACTER_BLACK_MALE);
         ShopManager.Instance!.AskForSubscription();
     }
@@ -68,12 +71,19 @@ public static class ShopSubscription
     internal static FennickServer.SubscriptionState ReadOwn() =>
         new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
 
+    /// <summary>Remembers until when the subscription is paid according to the publisher.</summary>
+    internal static void Keep(long paidUntil)
+    {
+        if (data.paidUntil != paidUntil)
+            game.EditPlayer().subscriptionData.paidUntil = paidUntil;
+    }
+
     /// <summary>Marks the subscription as ended. Returns false if it was marked before.</summary>
     internal static bool End()
     {
         if (data.isOpened)
             return false;
-        data.isOpened = true;
+        game.EditPlayer().subscriptionData.isOpened = true;
         ShopPurchaseStatistics.Forget(ShopOffers.Subscription.product);
         game.savePlayerData(true);
         return true;

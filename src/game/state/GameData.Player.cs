@@ -27,7 +27,7 @@ public sealed partial class GameData
     {
         if (Player == null)
             return;
-        Player.language = Localizer.usualLanguage = language;
+        EditPlayer().language = Localizer.usualLanguage = language;
         savePlayerData(isSync: true);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class GameData
 
     public void setControlsType(ControlsType controlsType)
     {
-        Player.controlsType = controlsType;
+        EditPlayer().controlsType = controlsType;
         savePlayerData(isSync: true);
     }
 

@@ -244,9 +244,13 @@ public sealed class PaymentTests : ShopTest
     public void APaidMonthOfTheSubscriptionStaysEvenIfThePublisherForgetsIt()
     {
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = static (path, _) => path.Contains("getsubscription") ? """{"ret":0,"msg":""}""" : null;
+        string answer = """{"ret":0,"data":{"until":99999999999}}""";
+        publisher.answer = (path, _) => path.Contains("getsubscription") ? answer : null;
         GoShopping();
-        game.GetClaimSubscriptionData().paidUntil = Utils.getSystemTimestamp() + Utils.DAY_IN_SECONDS;
+        RunUntil(static () => ShopSubscription.isRunning);
+        RunFrames(1);
+        Assert.Empty(FindUnsaved());
+        answer = """{"ret":0,"msg":""}""";
         ComeHome();
         RunUntil(static () => ShopSubscription.isRunning); // once the publisher has answered anew
     }

@@ -82,6 +82,7 @@ public sealed class ShopWalkTests : ShopTest
         RunFrames(10);
         if (State() == before)
             faults.Add($"{name} does nothing");
+        faults.AddRange(FindUnsaved().Select(field => $"{name} changes {field} without a save"));
         if (!Leave(isByPad))
             faults.Add($"{name} can't be left: {string.Join(", ", Open())}");
     }

@@ -44,27 +44,27 @@ public sealed class PurchaseRecord(ProfileStore profile)
         int segment = Array.FindLastIndex(thresholds, threshold => threshold <= player.totalUSDSpent);
         var names = SWRVE.GetResourceAttributeArray<string>("Player", "PayersSegmentationNames", []);
         if (segment >= 0 && segment < names.Length)
-            player.payerType = names[segment].Trim();
+            profile.Edit().payerType = names[segment].Trim();
     }
 
     // Films for rewards
 
     public void NoteOfferedFilm()
     {
-        profile.Player.PotencialRewardedVideosWatches++;
+        profile.Edit().PotencialRewardedVideosWatches++;
         UpdateFilmRate();
     }
 
     public void NoteWatchedFilm()
     {
-        profile.Player.RewardedVideosWatched++;
+        profile.Edit().RewardedVideosWatched++;
         UpdateFilmRate();
     }
 
     /// <summary>Calculates the share of offered films that were watched.</summary>
     public void UpdateFilmRate()
     {
-        var player = profile.Player;
+        var player = profile.Edit();
         int offered = player.PotencialRewardedVideosWatches;
         player.RewardedVideoConversionRate = offered == 0 ? 0 : (float)player.RewardedVideosWatched / offered;
         profile.Save(isSync: true);

@@ -85,7 +85,7 @@ public sealed class TrialPopup : GameScreen
 
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
     {
-        var player = game.Player;
+        var player = game.EditPlayer();
         player.selectedCharacterIdBeforeTrial = player.selectedCharacterId;
         player.selectedCharacterId = _who;
         GoOn();
