@@ -16,7 +16,7 @@ public static class ShopSubscription
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>The profile's part. It is only read here: all changes go through <see cref="GameData.EditPlayer"/>, so that they are saved.</summary>
+    /// <summary>What the profile knows. To change it, call <see cref="GameData.EditPlayer"/>, which saves it.</summary>
     private static SubscriptionData data => game.GetClaimSubscriptionData();
 
     /// <summary>The publisher's answer about the subscription; null until it arrives.</summary>

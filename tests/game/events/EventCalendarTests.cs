@@ -39,7 +39,7 @@ public sealed class EventCalendarTests : GameTest
         {
             GoTo(now);
             var running = events.GetTournaments();
-            Assert.Equal(3, running.Count(static tournament => tournament.isRunning));
+            Assert.Equal(3, running.Count(tournament => now >= tournament.startTimestamp && now < tournament.endTimestamp));
             Assert.Equal(3,
                 running.Select(static tournament => Districts.Of(unchecked(tournament.tournamentId + (int)tournament.startTimestamp)))
                     .Distinct().Count());

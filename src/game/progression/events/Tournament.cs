@@ -15,8 +15,6 @@ public sealed class Tournament
     public TournamentGameMode gameMode;
     public Mission? mission;
 
-    public bool isRunning => Utils.getSystemTimestamp() is var now && now >= startTimestamp && now < endTimestamp;
-
     public GameCurrency keyKind => tileOrderValue switch { 2 => GameCurrency.KEYS_B, 3 => GameCurrency.KEYS_C, _ => GameCurrency.KEYS_A };
 }
 

@@ -11,12 +11,6 @@ public static class KeySettings
         Preferences.SetString(KeysKey, KeyMap.Write());
     }
 
-    public static void Reset()
-    {
-        KeyMap.Reset();
-        Preferences.Delete(KeysKey);
-    }
-
     /// <summary>Applies the bindings of earlier runs.</summary>
     public static void Apply() => KeyMap.Read(Preferences.GetString(KeysKey));
 }
