@@ -88,12 +88,11 @@ public sealed class XpLevelProgressHandler : Component
         _isCounting = false;
     }
 
-    /// <summary>Plays the sound of counting.</summary>
-    /// <param name="delay">In seconds of real time, like the duration.</param>
-    public static void HearCounting(float delay, float seconds)
+    /// <summary>Plays the sound of counting for some seconds of real time, also if its screen is closed meanwhile.</summary>
+    public static void HearCounting(float seconds)
     {
-        Tween.Call(delay, static () => AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP)).InRealTime();
-        Tween.Call(delay + seconds, StopCountingSound).InRealTime();
+        AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
+        AudioManager.Instance?.CallLater(seconds, StopCountingSound, inRealTime: true);
     }
 
     private static void StopCountingSound()

@@ -84,7 +84,8 @@ public abstract class Component
     /// <summary>
     /// Calls an action after some game time, even if the object is deactivated meanwhile; not if the component is destroyed.
     /// </summary>
-    public void CallLater(float seconds, Action action) => DelayedCalls.Add(this, seconds, action);
+    /// <param name="inRealTime">Also counts while the game is paused.</param>
+    public void CallLater(float seconds, Action action, bool inRealTime = false) => DelayedCalls.Add(this, seconds, action, inRealTime);
 
     /// <summary>Calls an action once in the next frame, no matter how often it was requested.</summary>
     public void CallSoon(Action action)

@@ -1,11 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The calls that components scheduled for a later game time.</summary>
+/// <summary>The calls that components scheduled for later.</summary>
 internal static class DelayedCalls
 {
-    private static readonly List<(Component? host, double due, Action action)> Calls = [];
+    private static readonly List<(Component? host, double due, bool isReal, Action action)> Calls = [];
 
-    public static void Add(Component host, float seconds, Action action) => Calls.Add((host, Time.preciseNow + seconds, action));
+    public static void Add(Component host, float seconds, Action action, bool isReal) =>
+        Calls.Add((host, Now(isReal) + seconds, isReal, action));
 
     public static void Cancel(Component host, Action? action)
     {
@@ -22,8 +23,8 @@ internal static class DelayedCalls
         int count = Calls.Count;
         for (int i = 0; i < count; i++)
         {
-            var (host, due, action) = Calls[i];
-            if (host.IsAlive() && due > Time.preciseNow)
+            var (host, due, isReal, action) = Calls[i];
+            if (host.IsAlive() && due > Now(isReal))
                 continue;
             Calls[i] = default;
             if (!host.IsAlive())
@@ -41,4 +42,6 @@ internal static class DelayedCalls
     }
 
     public static void Clear() => Calls.Clear();
+
+    private static double Now(bool isReal) => isReal ? Time.preciseRealNow : Time.preciseNow;
 }

@@ -52,9 +52,6 @@ public abstract class Tween
     public static Tween From<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
         new ValueTween<T>(from, default!, to, seconds, set, mix);
 
-    /// <summary>Calls an action after some seconds; with <see cref="InRealTime"/> also while the game is paused.</summary>
-    public static Tween Call(float seconds, Action action) => Float(0, 1, seconds, static _ => { }).OnComplete(action);
-
     public Tween SetEase(Ease ease)
     {
         _ease = ease;

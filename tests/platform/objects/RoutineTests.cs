@@ -123,6 +123,19 @@ public class RoutineTests : WorldTest
     }
 
     [Fact]
+    public void OnlyCallsInRealTimeComeDuringAPause()
+    {
+        Time.scale = 0;
+        _host.CallLater(0.1f, () => _steps.Add("game"));
+        _host.CallLater(0.1f, () => _steps.Add("real"), inRealTime: true);
+        RunSeconds(0.2f);
+        Assert.Equal(["real"], _steps);
+        Time.scale = 1;
+        RunSeconds(0.2f);
+        Assert.Equal(["real", "game"], _steps);
+    }
+
+    [Fact]
     public void ADeactivationEndsWaitingRoutinesWithoutAnotherStep()
     {
         IEnumerator<Wait?> Outer()

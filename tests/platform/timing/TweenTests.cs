@@ -59,8 +59,8 @@ public class TweenTests : WorldTest
     public void OnlyRealTimeRunsInAPause()
     {
         Time.scale = 0;
-        Tween.Call(0.1f, () => _calls.Add("game"));
-        Tween.Call(0.1f, () => _calls.Add("real")).InRealTime();
+        To(1, 0.1f).OnComplete(() => _calls.Add("game"));
+        To(1, 0.1f).OnComplete(() => _calls.Add("real")).InRealTime();
         RunSeconds(0.5f);
         Assert.Equal(["real"], _calls);
     }
@@ -71,7 +71,7 @@ public class TweenTests : WorldTest
         Sequence Make() => new Sequence()
             .AppendCallback(() => _calls.Add("first"))
             .Append(To(1, 0.1f).OnComplete(() => _calls.Add("up")))
-            .Join(Tween.Call(0.05f, () => _calls.Add("beside")))
+            .Join(To(1, 0.05f).OnComplete(() => _calls.Add("beside")))
             .AppendInterval(0.1f)
             .AppendCallback(() => _calls.Add("last"));
 
@@ -179,7 +179,7 @@ public class TweenTests : WorldTest
     public void ARepeatedSequenceRepeatsTheSequencesInIt()
     {
         new Sequence().Append(new Sequence().AppendInterval(0.05f).AppendCallback(() => _calls.Add("inner")))
-            .Append(Tween.Call(0.01f, () => _calls.Add("call"))).SetLoops(3);
+            .Append(To(1, 0.01f).OnComplete(() => _calls.Add("call"))).SetLoops(3);
         RunFrames(5, 0.1f);
         Assert.Equal(["inner", "call", "inner", "call", "inner", "call"], _calls);
     }

@@ -87,7 +87,7 @@ public sealed class KxConsole : Component
 
     /// <summary>Follows one of the game's links after a few seconds, which leaves time to close the console.</summary>
     internal void TestDeeplink(string deeplink) =>
-        Tween.Call(SecondsToClose, () => Deeplink.Instance?.execute(deeplink)).SetTarget(this).InRealTime();
+        CallLater(SecondsToClose, () => Deeplink.Instance?.execute(deeplink), inRealTime: true);
 
     internal void Show(ConsoleTab tab)
     {

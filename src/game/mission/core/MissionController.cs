@@ -151,7 +151,7 @@ public sealed class MissionController : Component
         if (done.isOptional)
             Report("mission.objSecondary", report);
         else
-            Tween.Call(EndDelay, () => Report("mission.objMainEnd", report)).SetTarget(this).InRealTime();
+            CallLater(EndDelay, () => Report("mission.objMainEnd", report), inRealTime: true);
         run.CompleteObjective((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
         var source = done.isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
         int coins = Chance.Range(LeastCoins, MostCoins + 1);

@@ -86,7 +86,7 @@ public sealed class GatherHorde : AreaObjective
         if (Bomb is { } shell)
         {
             shell.Add<Body>().AddImpulse(Throw);
-            Tween.Call(ShellSeconds, () => SceneObject.Destroy(shell)).SetTarget(shell);
+            CallLater(ShellSeconds, () => SceneObject.Destroy(shell));
         }
         if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is { } blast)
         {

@@ -49,7 +49,7 @@ public sealed class PlayMusic : Component
         if (delay <= 0)
             Begin(source);
         else
-            Tween.Call(delay, () => Begin(source)).InRealTime().SetTarget(source);
+            source.CallLater(delay, () => Begin(source), inRealTime: true);
     }
 
     private void Begin(AudioSource source)

@@ -32,6 +32,6 @@ public sealed class ContentUnlockedPanelHandler : Celebration
         ShowReward(new PlayerRewardSkill(displayedSkill));
         Head(string.Format(Localizer.text("UNLOCKED"), displayedSkill.Category.GetCategoryName()), displayedSkill.GetName());
         ContinueButton.sceneObject.SetActive(false);
-        Tween.Call(SecondsToLook, () => ContinueButton.sceneObject.SetActive(true)).SetTarget(this).InRealTime();
+        CallLater(SecondsToLook, () => ContinueButton.sceneObject.SetActive(true), inRealTime: true);
     }
 }

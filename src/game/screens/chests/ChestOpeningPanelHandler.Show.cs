@@ -238,7 +238,7 @@ public sealed partial class ChestOpeningPanelHandler
         audio.playSound(specs.ShowSoundId);
         audio.playSound(specs.AdditionalSoundId);
         if (specs.AdditionalDelayedSoundId != SoundIds.SOUND_NONE && specs.DelayOfTheSound > 0)
-            Tween.Call(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId)).SetTarget(audio).InRealTime();
+            audio.CallLater(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId), inRealTime: true);
     }
 
     /// <summary>Ends the animation and shows the buttons.</summary>

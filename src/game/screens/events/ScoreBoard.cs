@@ -71,7 +71,7 @@ internal sealed class ScoreBoard : Component
             else
             {
                 silence!.text = Localizer.text("LEAGUE_UNREACHABLE");
-                Tween.Call(RetrySeconds, Try).SetTarget(this).InRealTime();
+                CallLater(RetrySeconds, Try, inRealTime: true);
             }
         });
     }

@@ -29,7 +29,7 @@ public sealed class PauseScreenHandler : GameScreen
         {
             _isResuming = true;
             _popup.FadeOut(ResumeDelay);
-            Tween.Call(ResumeDelay, GoOn).SetTarget(this).InRealTime();
+            CallLater(ResumeDelay, GoOn, inRealTime: true);
         }
         else if (level.gameRunning)
         {
@@ -66,7 +66,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         if (!isOpen)
             return;
-        Tweens.Kill(this);
+        CancelCalls();
         GoOn();
     }
 

@@ -57,6 +57,6 @@ public sealed partial class ResultsScreenHandler
         show.Complete();
         Tweens.Complete(_coins);
         _coins.CountUp(before, summary.coins).SetDelay(CountDelay).InRealTime();
-        XpLevelProgressHandler.HearCounting(CountDelay, seconds: 1);
+        CallLater(CountDelay, static () => XpLevelProgressHandler.HearCounting(seconds: 1), inRealTime: true);
     }
 }

@@ -93,15 +93,15 @@ public sealed class RewardProgressBar : Component
     {
         var (_, place, _, icon, _) = _rewards[index];
         icon.sceneObject.SetActive(false);
-        Tween.Call(delay, () =>
+        CallLater(delay, () =>
         {
             icon.sceneObject.SetActive(true);
             AudioManager.Instance?.playSound(index < 2 ? SoundIds.SOUND_RESULTS_PANEL_STAR_3 : SoundIds.SOUND_RESULTS_PANEL_STAR_2);
             Tween.Float(Motion.isReduced ? 1 : PopScale, 1, PopSeconds, scale => icon.transform.localScale = new Vector3(scale))
                 .SetEase(Ease.Spring)
                 .SetTarget(icon).InRealTime();
-            Tween.Call(PopSeconds, () => Confetti.Burst(place, Look.Lamp, 18)).SetTarget(icon).InRealTime();
-        }).SetTarget(this).InRealTime();
+            CallLater(PopSeconds, () => Confetti.Burst(place, Look.Lamp, 18), inRealTime: true);
+        }, inRealTime: true);
     }
 
     private IEnumerable<RewardItem> Gained(int alreadyWon) =>

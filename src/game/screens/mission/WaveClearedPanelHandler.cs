@@ -66,6 +66,7 @@ public sealed class WaveClearedPanelHandler : Component
     {
         IsReady = false;
         Tweens.Kill(this);
+        CancelCalls();
         PanelCanvasGroup.alpha = 0;
         if (!Motion.isReduced)
             Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
@@ -77,8 +78,8 @@ public sealed class WaveClearedPanelHandler : Component
             .SetEase(Ease.Spring).SetDelay(RewardDelay)
             .SetTarget(this).InRealTime();
         for (float at = 0; at < PartySeconds; at += BurstsApart)
-            Tween.Call(at, Celebrate).SetTarget(this).InRealTime();
-        Tween.Call(EndSeconds, End).SetTarget(this).InRealTime();
+            CallLater(at, Celebrate, inRealTime: true);
+        CallLater(EndSeconds, End, inRealTime: true);
     }
 
     private void Celebrate() => Confetti.Burst((RectTransform)transform, Look.Lamp, BitsOfBurst);

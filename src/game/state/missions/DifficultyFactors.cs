@@ -46,7 +46,7 @@ public sealed class DifficultyFactors
             factor.parts.Add((source, value));
 
         if (at < 0 && duration > 0)
-            Tween.Call(duration, () => Remove(factor, source));
+            GameData.Instance.CallLater(duration, () => Remove(factor, source));
         else
             factor.Multiply();
     }

@@ -198,8 +198,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             listOfHamburgerAreaGeneratedObjects.ForEach(SceneObject.Destroy);
         }
         HeliAnimatorRef.SetTrigger("HelicopterFlyOff");
-        Tween.Call(LiftSeconds, () => HeliCollider?.enabled = isWaiting).SetTarget(this);
-        Tween.Call(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting)).SetTarget(this);
+        CallLater(LiftSeconds, () => HeliCollider?.enabled = isWaiting);
+        CallLater(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting));
     }
 
     /// <summary>True if the player got another try after a failure.</summary>

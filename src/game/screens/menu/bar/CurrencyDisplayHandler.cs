@@ -119,6 +119,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         bool isGain = change > 0, isPlain = _isOutsideMenu || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
+        CancelCalls();
         int from = currentDisplayedCurrencyAmount, to = _balance.amount;
         var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds,
             share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
@@ -132,7 +133,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP));
         for (int i = 0; i < GainBursts; i++)
-            Tween.Call(i * GainDelay / (GainBursts - 1), () => ThrowConfetti(GainBits)).SetTarget(this).InRealTime();
+            CallLater(i * GainDelay / (GainBursts - 1), () => ThrowConfetti(GainBits), inRealTime: true);
         if (Motion.isReduced)
             return;
         Tweens.Kill(CurrencyText.transform);

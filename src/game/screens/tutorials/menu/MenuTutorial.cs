@@ -202,13 +202,13 @@ public abstract class MenuTutorial : Component
     }
 
     /// <summary>Starts the next lesson once the popup that this one has opened is closed.</summary>
-    private static void StartNextLater() => Tween.Call(SettleSeconds, static () =>
+    private static void StartNextLater() => MenuStateManager.Instance?.CallLater(SettleSeconds, static () =>
     {
         if (Scenes.Find<PopupSelectEquipSlot>() != null)
             StartNextLater();
-        else if (MenuStateManager.Instance.IsAlive())
+        else
             StartNext();
-    }).InRealTime();
+    }, inRealTime: true);
 
     private void Leave()
     {
