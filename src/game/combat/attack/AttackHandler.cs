@@ -64,15 +64,13 @@ public abstract class AttackHandler : Component, IResetable
     private protected bool _isAttackStarted;
     private protected float currentAttackDuration;
 
-    /// <summary>Whether the last burst has ended and no other has begun. Weapons without a trigger never fire bursts.</summary>
-    private protected bool _fireBurstHasEnded;
+    private protected readonly Burst _burst = new();
     private protected Animator? _animator;
     private protected Collider? _collider;
 
     private readonly DueList<bool> _landings = new();
     private Vector3 _localForward;
     private PlayerController? _bearer;
-    private float _fireBurstStartTime = -1, _lastBurstEnd = -1;
     private bool _isAutoAim;
 
     /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
@@ -138,23 +136,24 @@ public abstract class AttackHandler : Component, IResetable
     /// </summary>
     public virtual void setForceFire(bool state)
     {
-        if (!state && _fireBurstStartTime > -1)
-            _lastBurstEnd = MathF.Min(Time.now, _fireBurstStartTime + (_specs?.fireBurstTime ?? 0));
-        _fireBurstHasEnded = !state;
-        _fireBurstStartTime = state ? SteadyRate.Correct(_lastBurstEnd) : -1;
+        if (state)
+            _burst.Start(_specs?.fireBurstTime ?? 0);
+        else
+            _burst.End();
     }
-
-    /// <summary>Start time of the current burst; -1 without one.</summary>
-    public float burstStart => _fireBurstStartTime;
-
-    public bool GetFireBurstInProgress() =>
-        _specs != null && _fireBurstStartTime > -1 && Time.now < _fireBurstStartTime + _specs.fireBurstTime;
 
     /// <summary>Ends the burst.</summary>
     public void FireBurstHasEnded() => setForceFire(false);
 
-    /// <inheritdoc cref="_fireBurstHasEnded"/>
-    public bool HasFireBurstEnded() => _fireBurstHasEnded;
+    internal BurstState burstState => _burst.state;
+
+    /// <summary>Whether a burst has begun and nothing has ended it yet.</summary>
+    internal bool isInBurst => burstState is BurstState.Firing or BurstState.TimeUp;
+
+    public bool GetFireBurstInProgress() => burstState == BurstState.Firing;
+
+    /// <summary>Whether the last burst has ended and no other has begun.</summary>
+    public bool HasFireBurstEnded() => burstState == BurstState.Ended;
 
     /// <inheritdoc cref="_isFiring"/>
     public bool isFiring() => _isFiring;
@@ -179,7 +178,7 @@ public abstract class AttackHandler : Component, IResetable
         while (_landings.TryTake(out _))
             delayedAttack();
         updateIsFiringState();
-        if (_fireBurstHasEnded && _isAttackStarted) // the last shot of a burst leaves the weapon ready for the next one
+        if (HasFireBurstEnded() && _isAttackStarted) // the last shot of a burst leaves the weapon ready for the next one
         {
             _isFiring = false;
             attackEnded();

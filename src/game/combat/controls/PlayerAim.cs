@@ -129,7 +129,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
             && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy)
             return enemy;
-        if (gun.burstStart >= 0 && gun.bulletSpawn is { } muzzle)
+        if (gun.isInBurst && gun.bulletSpawn is { } muzzle)
             _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
         return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
     }

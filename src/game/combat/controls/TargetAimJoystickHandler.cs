@@ -58,8 +58,7 @@ public sealed class TargetAimJoystickHandler : Component
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _shootingHandler.isMagEmpty();
 
-    /// <summary>Whether a burst has started and nothing has ended it yet.</summary>
-    private bool isInBurst => _attackHandler.burstStart >= 0;
+    private bool isInBurst => _attackHandler.isInBurst;
 
     /// <summary>Whether the control scheme fires at all targets in range.</summary>
     private static bool hasAutomaticFire => game.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
@@ -225,8 +224,8 @@ public sealed class TargetAimJoystickHandler : Component
         _attackHandler.setForceFire(true);
     }
 
-    /// <summary>Whether the burst's time is over but nothing has ended it yet.</summary>
-    public bool ShouldFireBeStopped() => isInBurst && !_attackHandler.GetFireBurstInProgress();
+    /// <summary>Whether the burst's time is over, so that it has to be ended now.</summary>
+    public bool ShouldFireBeStopped() => _attackHandler.burstState == BurstState.TimeUp;
 
     /// <summary>Ends the current burst.</summary>
     public void CancelFiring()

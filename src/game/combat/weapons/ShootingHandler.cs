@@ -94,7 +94,7 @@ public partial class ShootingHandler : AttackHandler
             return;
         _animator?.SetTrigger(Fire);
         if (isPlayerAmmoSystemAvailable)
-            AmmoHandler?.BurnOneSegment(burstStart);
+            AmmoHandler?.BurnOneSegment(_burst.start);
     }
 
     public override bool isAttacking() =>
@@ -186,7 +186,7 @@ public partial class ShootingHandler : AttackHandler
     private void createSingleBullet(float distance, int number)
     {
         // Delayed pellets end with the burst; others were fired in time and only waited for the next frame.
-        if (_fireBurstHasEnded && _specs!.fireWithDelay)
+        if (HasFireBurstEnded() && _specs!.fireWithDelay)
             return;
         setForwardTargetIfNull();
         findBulletSpawnPosition();
