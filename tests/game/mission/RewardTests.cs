@@ -166,6 +166,25 @@ public sealed class CollectibleTests : CombatTest
         Assert.InRange(thing.transform.position.X, 1.5f, 3.1f);
     }
 
+    /// <summary>Things lie on both sides of the way, also at the edge of the player's reach.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(10)]
+    [InlineData(4)]
+    public void ARunningPlayerPicksThingsUpAtAnyFrameRate(int framesPerSecond)
+    {
+        level.player = Actor(new Vector3(0, 0, -6), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        CollectHandler[] things = [.. ((float[])[-3.5f, -2, 0, 0.6f, 1.3f, 3]).Select(static x =>
+            new SceneObject("Thing", thing => thing.transform.position = new Vector3(x, 1, 0)).Add<CollectHandler>())];
+        for (int i = 0; i < 2 * framesPerSecond; i++)
+        {
+            level.player.transform.position += new Vector3(0, 0, 6f / framesPerSecond);
+            RunFrames(1, 1f / framesPerSecond);
+            Assert.All(things, thing => Assert.InRange(thing.transform.position.Z, -4, Math.Max(0, level.player.transform.position.Z)));
+        }
+        Assert.All(things, static thing => Assert.True(thing.isCollected));
+    }
+
     [Fact]
     public void ManyCoinsAllocateNothing()
     {

@@ -6,8 +6,12 @@ namespace Grimsquad.Combat;
 public sealed class CollectHandler : Component
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
-    private const float Highest = 10, Weight = 7, TurnSpeed = 180;
-    private const float TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
+    private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.5f;
+
+    /// <summary>
+    /// Distances in metres, along the ground, at which the player takes the item, or notices that he can't carry it.
+    /// </summary>
+    private const float TakenWithin = 1.14f, FullWithin = 1.22f;
 
     /// <summary>Seconds before it can be picked up.</summary>
     public float PickupDelayTime;
@@ -70,23 +74,32 @@ public sealed class CollectHandler : Component
     {
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
-        if (Fight.Instance?.player is not { } player)
-            return;
-        var way = player.transform.position - transform.position;
-        if (way.LengthSquared() > reach * reach)
-            return;
+        if (Fight.Instance?.player is not { } player || !FlyTo(player))
+            attractionSpeed = initialAttractionSpeed;
+    }
+
+    /// <summary>Flies towards the player, but never past him. Returns false if it stays where it is.</summary>
+    private bool FlyTo(SceneObject player)
+    {
+        var way = (player.transform.position - transform.position) with { Y = 0 };
+        float distance = way.Length();
+        if (distance > reach)
+            return false;
         if (!collected && isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
         {
-            if (way.LengthSquared() <= FullWithin)
+            if (distance <= FullWithin)
                 full.MarkFullCapacity();
-            return;
+            return false;
         }
         if (Time.now < readyAt)
-            return;
+            return false;
         attractionSpeed += attractionAcceleration * Time.delta;
-        transform.position += Vector3.Normalize(way) with { Y = 0 } * (attractionSpeed * Time.delta);
-        if (way.LengthSquared() <= TakenWithin)
+        float step = Math.Min(distance, attractionSpeed * Time.delta);
+        if (step > 0)
+            transform.position += way * (step / distance);
+        if (distance - step <= TakenWithin)
             Pickup();
+        return true;
     }
 
     private void Hover()
