@@ -380,6 +380,17 @@ public sealed class GunTests : PlayerTest
     }
 
     [Fact]
+    public void AutomaticFireCostsAmmunitionForEachShot()
+    {
+        Actor(new(0, 0, 5), 5000);
+        game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        int shots = CountShots(8);
+        Assert.InRange(shots, 3, 20);
+        Assert.Equal(TargetAimJoystickHandler.Instance!.GetClickCount(), shots);
+    }
+
+    [Fact]
     public void TheMachineGunAlsoWarmsUpForAutomaticFire()
     {
         var near = Actor(new(0, 0, 5));

@@ -34,7 +34,7 @@ public abstract class AttackHandler : Component, IResetable
     /// <summary>Forbids all attacks.</summary>
     public bool preventAttacks;
 
-    /// <summary>Whether it attacks by itself when a target is in range.</summary>
+    /// <summary>Whether it attacks by itself, without a burst, when a target is in range.</summary>
     public bool allowAttack = true;
     public SoundIds attackSound = SoundIds.SOUND_NONE;
     public float attackSoundDelay;
@@ -119,14 +119,11 @@ public abstract class AttackHandler : Component, IResetable
     {
         if (!isTargetingAllowed() || _isFiring)
             return false;
-        return GetFireBurstInProgress() || (attacksByItself && isInAttackRange());
+        return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
     }
 
     /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
     public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
-
-    /// <summary>Whether it attacks a target in range without a burst.</summary>
-    private protected virtual bool attacksByItself => allowAttack;
 
     public virtual bool isInAttackRange() => getTarget() is { } target
         && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;

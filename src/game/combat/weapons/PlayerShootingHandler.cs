@@ -25,6 +25,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>The player's gun only fires bursts, also with automatic fire, because each burst uses ammunition.</summary>
+    public PlayerShootingHandler() => allowAttack = false;
+
     protected override void Awake()
     {
         weaponId = game.getActiveWeapon().id;
@@ -101,15 +104,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
     public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
 
-    /// <summary>Allows or forbids attacks without the trigger.</summary>
+    /// <summary>Allows or forbids a squad-mate's gun to fire at targets in range.</summary>
     public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
 
     /// <summary>The trigger that fires it; null for a squad-mate's gun.</summary>
     private TargetAimJoystickHandler? trigger => _isMatesGun ? null : TargetAimJoystickHandler.Instance;
-
-    /// <summary>A squad-mate's gun always attacks by itself, the player's only in the control schemes without a trigger.</summary>
-    private protected override bool attacksByItself =>
-        allowAttack && (_isMatesGun || game.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
 
     /// <summary>Whether the gun points at its target.</summary>
     public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
