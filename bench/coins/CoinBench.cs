@@ -45,7 +45,7 @@ internal static class CoinBench
     private static double[] Fall(out int dropped, out int counted)
     {
         var game = GameData.Instance;
-        int before = Count(game), fallen = 0;
+        int before = Count(game.run.data.tally), fallen = 0;
         dropped = 0;
         var times = new double[(Seconds + 3) * FramesPerSecond];
         for (int frame = 0; frame < times.Length; frame++)
@@ -61,9 +61,9 @@ internal static class CoinBench
             World.Frame(1f / FramesPerSecond);
             times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        counted = Count(game) - before;
+        counted = Count(game.run.data.tally) - before;
         return times;
     }
 
-    private static int Count(GameData game) => game.getSessionEnemyCoins() + game.getSessionGemCount();
+    private static int Count(FightTally tally) => tally.CoinsOf(CoinsSources.SOURCE_ENEMY) + tally.gems;
 }

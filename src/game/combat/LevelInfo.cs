@@ -79,7 +79,7 @@ public sealed class LevelInfo : Component
     /// <summary>Whether an enemy near the player has a target. Missions that are one long fight always count as combat.</summary>
     public bool isInCombat()
     {
-        if (GameData.Instance.MissionKind.isAllFight)
+        if (GameData.Instance.run.kind.isAllFight)
             return true;
         if (Fight.Instance?.player is not { } player)
             return false;

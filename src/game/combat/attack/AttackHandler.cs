@@ -85,7 +85,7 @@ public abstract class AttackHandler : Component, IResetable
 
     public void initDamageModifier()
     {
-        bool isHarder = damageScalesWithDifficulty && GameData.Instance.MissionKind.hasCampaignBalance;
+        bool isHarder = damageScalesWithDifficulty && GameData.Instance.run.kind.hasCampaignBalance;
         dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
     }
 

@@ -95,7 +95,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     public void CheckLowestHP()
     {
         float share = getHealthPercentage();
-        if (game.getLowestHealthPercentage() > share)
+        if (game.run.data.lowestPlayerHealthPercentage > share)
             game.setLowestHealthPercentage(share);
     }
 

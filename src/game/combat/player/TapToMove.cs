@@ -83,7 +83,7 @@ public partial class TapToMove : MovementHandler
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
         _controller.setMovementSpeed(game.getSelectedCharacterSkillValue(SkillUpgradeType.MovementSpeedUpgrade));
-        if (game.GetCurrentMission() is { } mission)
+        if (game.run.data.mission is { } mission)
             joystickMoveAngle = mission.JoystickMoveAngle;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         weaponId = game.getActiveWeapon().id;
         base.Awake();
-        if (game.GetCurrentMission() is { } mission && mission.preferedCharacter == game.getSelectedCharacterId())
+        if (game.run.data.mission is { } mission && mission.preferedCharacter == game.getSelectedCharacterId())
             _weaponDamageModifier = 2;
     }
 

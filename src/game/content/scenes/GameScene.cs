@@ -24,7 +24,7 @@ internal static class GameScene
         if (!StartScenes.HasPlayer())
             return;
         Level.TakeFromEditor(game);
-        if (game.GetCurrentMission() == null)
+        if (game.run.data.mission == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         var run = game.run;
         LevelData? authored = null;
@@ -73,12 +73,12 @@ internal static class GameScene
         level = null;
         try
         {
-            level = Level.LoadLevelData(game.getSessionLevelFilePath());
+            level = Level.LoadLevelData(game.run.data.levelFilePath);
             return true;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Debug.LogWarning($"The level {game.getSessionLevelFilePath()} can't be played. {fault.Message}");
+            Debug.LogWarning($"The level {game.run.data.levelFilePath} can't be played. {fault.Message}");
             game.clearSessionData(); // players without a menu get a generated city instead
             _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;

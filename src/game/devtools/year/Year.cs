@@ -277,13 +277,13 @@ public sealed class Year : IDisposable
 
     private void BuildMission()
     {
-        bool isEvent = game is { Player: not null } && game.isLiveEventSession();
+        bool isEvent = game is { Player: not null } && game.run.kind == MissionKind.LiveEvent;
         if (isEvent)
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
         _isOnPaper = isEvent || game is { Player: not null }
-            && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == ""
+            && game.run.data.activeLevel >= FirstChapter && game.run.data.levelFilePath == ""
             && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);

@@ -118,7 +118,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
         ThrowBack(giant);
-        if (!game.MissionKind.leavesCoins)
+        if (!game.run.kind.leavesCoins)
             return;
         Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);

@@ -38,13 +38,13 @@ public sealed class CityEnemySpawner : Component
 
     protected override void Awake()
     {
-        if (!game.MissionKind.hasResidents || game.getHighestCompletedLevel() < 0 || game.getSessionLevelFilePath() != "")
+        if (!game.run.kind.hasResidents || game.getHighestCompletedLevel() < 0 || game.run.data.levelFilePath != "")
             enabled = false;
     }
 
     protected override void Start()
     {
-        var weights = game.GetCurrentMission()?.EasyModeWeights ?? [];
+        var weights = game.run.data.mission?.EasyModeWeights ?? [];
         if (weights.Length == 0)
             return;
         var mix = new EnemyMix();

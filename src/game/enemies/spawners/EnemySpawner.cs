@@ -63,7 +63,7 @@ public abstract partial class EnemySpawner : Component
     public virtual List<EnemySpecs>? GetSpawnerEnemySpecs() => null;
 
     /// <summary>The kinds and weights of its waves.</summary>
-    protected virtual WeightedEnemy[] mix => GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
+    protected virtual WeightedEnemy[] mix => GameData.Instance.run.data.mission?.EasyModeWeights ?? [];
 
     /// <summary>True while no further enemy may appear.</summary>
     protected virtual bool isFull => spawnedEnemies.Count >= spawnerSettings.MaxEnemiesCount;

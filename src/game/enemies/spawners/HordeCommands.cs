@@ -24,7 +24,7 @@ internal sealed class HordeCommands : CommandSet
             List<EnemySpawner> spawners = [];
             Scenes.FindAll(spawners);
             return spawners.Count == 0 ? "Nobody sends enemies"
-                : $"{GameData.Instance.GetSessionEnemySpawnCount()} are there; " + string.Join("; ", spawners.Select(static spawner =>
+                : $"{GameData.Instance.run.data.enemySpawnCount} are there; " + string.Join("; ", spawners.Select(static spawner =>
                     $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
         }),
     ];

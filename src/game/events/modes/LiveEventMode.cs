@@ -98,7 +98,7 @@ public abstract class LiveEventMode : Objective
 
     protected override void objectiveAwake()
     {
-        tournament = game.getSessionTournament() ?? throw new InvalidOperationException("A mode needs a tournament.");
+        tournament = game.run.data.tournament ?? throw new InvalidOperationException("A mode needs a tournament.");
         if (tournament.isSpecialTournament)
             currentSpecialEventGoal = game.GetCurrentStageGoal();
         sceneObject.GetAllInChildren(_spawners, includeInactive: true);

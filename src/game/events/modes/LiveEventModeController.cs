@@ -43,7 +43,7 @@ public sealed class LiveEventModeController : Component
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
-    public LiveEventMode? mode => _mode ??= game.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+    public LiveEventMode? mode => _mode ??= game.run.data.mission?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
@@ -127,7 +127,7 @@ public sealed class LiveEventModeController : Component
         if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextBell = Time.now + BellSeconds;
-        if (!game.MissionKind.isAllFight)
+        if (!game.run.kind.isAllFight)
             return;
         SpawnerUtils.LeadAllTo(player);
         if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))

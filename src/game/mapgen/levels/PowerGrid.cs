@@ -29,7 +29,7 @@ public sealed class PowerGrid : Component, IEntity
 
     protected override void Start()
     {
-        if (GameData.Instance.GetCurrentMission() is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
+        if (GameData.Instance.run.data.mission is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
             return;
         Scenes.FindAll(_lamps);
         _lamps.RemoveAll(lamp => !lamp.isStatic || !lamp.enabled || DistanceTo(lamp) > radius);

@@ -55,10 +55,10 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <param name="isCustomMap">The level's author has set the content; otherwise it is drawn.</param>
     public void Initialize(int index, bool isCustomMap)
     {
-        int level = game.getSessionLevel();
+        int level = game.run.data.activeLevel;
         _boxIndex = index;
         _loot = coinItem;
-        if (game.MissionKind.remembersBoxes && game.isBoxObtained(level, index, saveProfileAutomatically: true))
+        if (game.run.kind.remembersBoxes && game.isBoxObtained(level, index, saveProfileAutomatically: true))
         {
             isOpen = true;
             game.setSessionBoxObtained(index);

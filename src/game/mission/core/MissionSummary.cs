@@ -143,7 +143,7 @@ public sealed class MissionSummary
         boxes = new (bool, bool)[Math.Min(8, _run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (areRemembered && _game.isBoxObtained(level, i, saveProfileAutomatically: false), _game.isSessionBoxObtained(i));
+            boxes[i] = (areRemembered && _game.isBoxObtained(level, i, saveProfileAutomatically: false), _run.data.HasBox(i));
             if (areRemembered && boxes[i].now)
                 _game.setBoxObtained(level, i);
         }

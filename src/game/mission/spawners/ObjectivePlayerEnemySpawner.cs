@@ -22,7 +22,7 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
         FollowPlayer();
         objective.ObjectiveActivatedEvent += () =>
         {
-            float wait = respite - GameData.Instance.getSessionLength();
+            float wait = respite - GameData.Instance.run.seconds;
             if (wait > 0)
                 StartRoutine(BeginLater(wait));
             else

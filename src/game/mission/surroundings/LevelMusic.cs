@@ -42,9 +42,9 @@ public sealed class LevelMusic : Component
     private AudioClip? Choose() => GameData.Instance switch
     {
         null => inGameMusic,
-        var game when game.MissionKind.isAllFight => combatMusic,
-        var game when game.getSessionLevelFilePath().Length > 2 => inGameCustomMusic,
-        var game when game.getSessionLevel() % 2 == 1 => otherMusic,
+        var game when game.run.kind.isAllFight => combatMusic,
+        var game when game.run.data.levelFilePath.Length > 2 => inGameCustomMusic,
+        var game when game.run.data.activeLevel % 2 == 1 => otherMusic,
         _ => inGameMusic,
     };
 }

@@ -21,8 +21,8 @@ public sealed class Unrest : Component
     protected override void Start()
     {
         var game = GameData.Instance;
-        enabled = game.MissionKind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty())
+        enabled = game.run.kind.endsByObjectives;
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.run.data.difficultyLevel)
             * MathF.Pow(CalmPerLoss, game.lossesInARow);
     }
 

@@ -54,8 +54,8 @@ public sealed class TokenCurrencyChest(string name)
         var game = GameData.Instance;
         bool isInMission = Scenes.active.name == SceneNames.Game && RewardsScalling[0].PlanetNumber > 0;
         int reached = !isInMission ? game.getPlayerLevel()
-            : game.IsSessionStartedByCityMap() ? game.GetCompleteMissionCount()
-            : game.getSessionLevel() + 1;
+            : game.run.data.startedByCityMap ? game.GetCompleteMissionCount()
+            : game.run.data.activeLevel + 1;
         int index = 0;
         while (index + 1 < RewardsScalling.Count && reached >= Threshold(RewardsScalling[index + 1], isInMission))
             index++;

@@ -95,28 +95,28 @@ public static class BattlePassManager
     {
         if (!IsEnabled())
             return;
-        var kind = game.isLiveEventSession() ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
-        if (success && !game.isLiveEventSession())
+        var kind = game.run.kind == MissionKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
+        if (success && game.run.kind != MissionKind.LiveEvent)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(),
                 [kind], setInsteadOfAdd: true);
 
-        AddLevelValue(BPC_KILL_X_ENEMIES, game.getSessionKillCount(), [kind]);
-        foreach (var (source, kills) in game.getSessionEnemyKillCountBySourceStringId().known)
+        AddLevelValue(BPC_KILL_X_ENEMIES, game.run.data.tally.kills, [kind]);
+        foreach (var (source, kills) in game.run.data.tally.killsBySource.known)
             AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
             // Kills by squad-mates are no fault of the player's.
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON,
-                game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.getSessionEnemiesKilledByGear() : 0);
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
+                game.run.data.withoutShootingFromGun ? 0 : game.run.data.tally.killsByGun);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.run.data.tally.killsByGear : 0);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.run.data.tally.emptiedClips);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.run.data.tally.hitsTaken);
         }
-        var byGear = game.getSessionEnemyKillCountByGearBySourceStringId().known;
+        var byGear = game.run.data.tally.gearKillsBySource.known;
         if (byGear.Count >= 3)
             AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
-        AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
-        AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.run.data.tally.killsByGun, [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.run.data.tally.killsByGear, [kind]);
         SaveToProfile();
 
         void AddWinWithout(EBattlePassChallengeTypes type, int count)
@@ -168,7 +168,7 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
-    private static bool hasUsedGear => Enumerable.Range(0, PlayerData.NUMBER_OF_SKILL_SLOTS).Any(static slot => game.getItemUsed(slot) > 0);
+    private static bool hasUsedGear => game.run.data.gearUses.Any(static uses => uses > 0);
     private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
     private static int ladderIndex => game.GetBattlePassDataIndex() is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;
     private static BattlePassLevels ladder => ladders[ladderIndex];

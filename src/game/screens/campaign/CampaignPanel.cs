@@ -73,7 +73,7 @@ public sealed class CampaignPanel : MenuPanel
             static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22))
             .WithKey(Key.B);
         // A player who returns from a city mission sees the city again.
-        Show(game.IsSessionStartedByCityMap() ? _city : _missions);
+        Show(game.run.data.startedByCityMap ? _city : _missions);
     }
 
     /// <summary>Shows a hint after a lost mission, in the adverts' place until the player closes it.</summary>

@@ -117,8 +117,8 @@ public sealed class TransitionManager : Component
     private void GoTo(string scene) => transitionTo(scene);
 
     private static string GetHint() =>
-        Localizer.text(game.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
-            : game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1));
+        Localizer.text(game.run.data.mission is { HintId: { Length: > 0 } id } ? id
+            : game.getCampaign().GetRandomMissionHint(game.run.data.activeLevel + 1));
 
     private void ReportFailure(Scene scene) => MessagePopup.Show(
         Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),

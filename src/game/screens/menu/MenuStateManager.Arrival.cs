@@ -64,7 +64,7 @@ public sealed partial class MenuStateManager
         if (game.GameSession.LastHighestCompletedLevel < 0)
             game.GameSession.LastHighestCompletedLevel = game.getHighestCompletedLevel();
         League.Ask();
-        if (game.isLiveEventSession())
+        if (game.run.kind == MissionKind.LiveEvent)
         {
             if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
                 TransitionManager.Instance?.BlackOut(seconds);
@@ -215,7 +215,7 @@ public sealed partial class MenuStateManager
         if (!game.GameSession.ReturnedToMenuAfterFailure)
             return;
         game.GameSession.ReturnedToMenuAfterFailure = false;
-        if (!game.isLiveEventSession())
+        if (game.run.kind != MissionKind.LiveEvent)
             _panels.Find<CampaignPanel>().ShowAdvice();
     }
 }

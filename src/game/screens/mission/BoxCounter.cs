@@ -16,7 +16,7 @@ internal sealed class BoxCounter : Component
 
     protected override void Start()
     {
-        _all = game.GetCurrentMission()?.CampaignDropBoxes ?? 0;
+        _all = game.run.data.mission?.CampaignDropBoxes ?? 0;
         _group = sceneObject.Add<Group>();
         _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
         var name = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32))
@@ -27,7 +27,7 @@ internal sealed class BoxCounter : Component
 
     protected override void Update()
     {
-        int found = game.getSessionBoxesObtainedCount();
+        int found = game.run.data.boxesFound;
         if (found != _shown)
             _until = Time.now + ShownSeconds;
         _group.alpha = Motion.Approach(_group.alpha, Time.now < _until ? 1 : 0, FadeSeconds);

@@ -111,18 +111,16 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Shows the mission's progress, and the rewards that would be lost.</summary>
     private void AddMission(SceneObject column, string name)
     {
-        var game = GameData.Instance;
+        var run = GameData.Instance.run;
         var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
         plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
         _count = plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         _windows = plate.AddWindows(0, 0, Place.AlongTop(72, 32, 32, 32), gap: 8);
         plate.AddText(Localizer.text(isOffer ? "IN_YOUR_POCKETS" : "LOST_WITH_IT"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
-        int coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins()
-            + game.getSessionBoxCoins();
         float right = 32;
-        Add(Icons.Box, game.getSessionBoxesObtainedCount());
-        Add(Icons.Experience, GameData.Instance.run.experience);
-        Add(Icons.Coin, coins);
+        Add(Icons.Box, run.data.boxesFound);
+        Add(Icons.Experience, run.experience);
+        Add(Icons.Coin, run.data.tally.coins);
 
         void Add(Sign sign, int amount)
         {
@@ -159,7 +157,7 @@ public sealed class FailureScreenHandler : GameScreen
     private void AddHint(SceneObject choices)
     {
         var game = GameData.Instance;
-        string hint = game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
+        string hint = game.getCampaign().GetRandomMissionHint(game.run.data.activeLevel + 1);
         _hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
         {
             text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));

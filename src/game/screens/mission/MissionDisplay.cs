@@ -210,7 +210,7 @@ internal static class MissionDisplay
     /// <summary>Adds the giant's health bar. In live events it stands below the event's own counters.</summary>
     private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery)
     {
-        float top = GameData.Instance.getSessionTournament() == null ? Gap : 140;
+        float top = GameData.Instance.run.data.tournament == null ? Gap : 140;
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;

@@ -83,7 +83,7 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>The text id of what the player loses by leaving.</summary>
-    private static string lossId => !game.isLiveEventSession() ? "LEAVE_MISSION_MESSAGE"
+    private static string lossId => game.run.kind != MissionKind.LiveEvent ? "LEAVE_MISSION_MESSAGE"
         : LiveEventModeController.Instance is { wasEntered: true } ? "LEAVE_EVENT_ENTERED_MESSAGE" : "LEAVE_EVENT_MESSAGE";
 
     /// <summary>Gives the mission up, if the player confirms it. A mission that is won already ends at once.</summary>
@@ -154,7 +154,7 @@ public sealed class PauseScreenHandler : GameScreen
                 StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, height), star);
                 y += height + 4;
             }
-            if (game.GetCurrentMission()?.CampaignDropBoxes is > 0 and var boxes)
+            if (game.run.data.mission?.CampaignDropBoxes is > 0 and var boxes)
             {
                 AddBoxes(list, y + 12, boxes);
                 y += BoxesHeight + 12;
@@ -175,7 +175,7 @@ public sealed class PauseScreenHandler : GameScreen
     private static void AddBoxes(SceneObject list, float y, int count)
     {
         list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
-        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.getSessionBoxesObtainedCount(), count),
+        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count),
             Lettering.StrongSmall,
             Place.TopRight(16, y + 14));
         list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small,

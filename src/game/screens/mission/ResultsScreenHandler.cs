@@ -35,7 +35,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         "SUMMARY_WON_SWEEP", "SUMMARY_WON_SHUTTERS", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
     ];
 
-    protected override string title => Localizer.text(WonTitles[GameData.Instance.GetSessionDifficulty() % WonTitles.Length]);
+    protected override string title => Localizer.text(WonTitles[GameData.Instance.run.data.difficultyLevel % WonTitles.Length]);
 
     /// <summary>The mission's name and duration. With a timed star, the duration is that star's time.</summary>
     protected override string ending

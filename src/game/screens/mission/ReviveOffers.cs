@@ -12,7 +12,7 @@ internal static class ReviveOffers
     private static GameData game => GameData.Instance;
 
     /// <summary>The price in gems. Live events can have a price per platform.</summary>
-    public static Price gems => Price.Gems(game.isLiveEventSession()
+    public static Price gems => Price.Gems(game.run.kind == MissionKind.LiveEvent
         ? SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5)
         : SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
@@ -30,7 +30,7 @@ internal static class ReviveOffers
     private static bool prefersGems => game.IsRewardedVideoDisabledForGems(gems.amount);
 
     /// <summary>Live events offer only the best way to get up.</summary>
-    private static bool offersBestAlone => game.isLiveEventSession();
+    private static bool offersBestAlone => game.run.kind == MissionKind.LiveEvent;
 
     public static bool areThere => isFree || game.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 

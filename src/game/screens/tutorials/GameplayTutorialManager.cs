@@ -49,7 +49,7 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(SceneObject level)
     {
-        if (!game.hasLessonsInMissions || !game.MissionKind.hasLessons || game.getSessionLevel() > 2)
+        if (!game.hasLessonsInMissions || !game.run.kind.hasLessons || game.run.data.activeLevel > 2)
             return;
         level.AddChild("Lessons", lessons =>
         {
@@ -60,7 +60,7 @@ public sealed class GameplayTutorialManager : Component
                 canvas.AddRect("Move", Place.Center(0, 0, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
                 manager.tutorialHand = TutorialHandHandler.Create(canvas);
             }, order: 1);
-            switch (game.getSessionLevel())
+            switch (game.run.data.activeLevel)
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();

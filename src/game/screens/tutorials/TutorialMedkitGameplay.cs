@@ -17,7 +17,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         bool isKnown = game.tutorialMedkitGameplayCompleted;
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.HasLearnt(Lesson.Again))
             yield break;
-        if (game.getSessionLevel() < 2 && !isKnown)
+        if (game.run.data.activeLevel < 2 && !isKnown)
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(

@@ -5,7 +5,9 @@ namespace Grimsquad.State;
 /// <summary>The source of collected coins.</summary>
 public enum CoinsSources { SOURCE_MANDATORY_OBJECTIVE, SOURCE_BONUS_OBJECTIVE, SOURCE_ENEMY, TUTORIAL_CONTINUE, BOX }
 
-/// <summary>The current mission, for all code that wasn't handed its <see cref="MissionRun"/>.</summary>
+/// <summary>
+/// The current mission. Play reports here what happens, and all code reads it from <see cref="run"/>.
+/// </summary>
 public sealed partial class GameData
 {
     public const string airStrikeVisual = "AIRSTRIKE_VISUAL";
@@ -31,7 +33,7 @@ public sealed partial class GameData
 
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
-    // What is played
+    // What is played. These are other names for values of the run, as are those below "What has happened".
 
     /// <summary>The rules for the current mission.</summary>
     public MissionKind MissionKind => run.kind;
@@ -151,8 +153,8 @@ public sealed partial class GameData
     public int getSessionMandatoryObjectivesXp() => run.data.mandatoryObjectivesXpAmount;
     public int getSessionOptionalObjectivesXp() => run.data.optionalObjectivesXpAmount;
 
-    public bool isSessionBoxObtained(int boxIndex) => (run.data.currentMissionBoxesObtained & 1 << boxIndex) != 0;
-    public int getSessionBoxesObtainedCount() => BitOperations.PopCount(run.data.currentMissionBoxesObtained);
+    public bool isSessionBoxObtained(int boxIndex) => run.data.HasBox(boxIndex);
+    public int getSessionBoxesObtainedCount() => run.data.boxesFound;
     public int getAttackButtonUse() => run.data.attackButtonUse;
     public CustomReward? GetSpecialEventCustomReward() => run.data.specialEventCustomReward;
 

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Rules for a kind of mission; <see cref="GameData.MissionKind"/> returns those of the current one. A new kind is an entry here, a new
+/// Rules for a kind of mission; <see cref="MissionRun.kind"/> returns those of the one that is played. A new kind is an entry here, a new
 /// difference between kinds a property.
 /// </summary>
 public sealed class MissionKind

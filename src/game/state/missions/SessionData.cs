@@ -39,6 +39,9 @@ public sealed class SessionData
     /// <summary>Bit i stands for supply box i.</summary>
     public byte currentMissionBoxesObtained;
 
+    public int boxesFound => BitOperations.PopCount(currentMissionBoxesObtained);
+    public bool HasBox(int index) => (currentMissionBoxesObtained & 1 << index) != 0;
+
     public int enemySpawnCount;
     public float lowestPlayerHealthPercentage = 1, finalPlayerHealthPercentage;
     public bool withoutShootingFromGun = true;

@@ -44,7 +44,7 @@ internal sealed class MissionTrial : Component
         }
         if (LevelController.Instance is not { gameRunning: true } level)
             return;
-        if (Input.WasPressed(Key.F5) && !game.MissionKind.endsByObjectives)
+        if (Input.WasPressed(Key.F5) && !game.run.kind.endsByObjectives)
             LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(level.player!.transform.position, 40);
         else if (Input.WasPressed(Key.F5))
             MissionController.Instance?.getCurrentObjective()?.ObjectiveProgress = 1;

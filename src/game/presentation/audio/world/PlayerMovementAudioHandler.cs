@@ -15,7 +15,7 @@ public sealed class PlayerMovementAudioHandler : Component
         if (parameter != "FOOTSTEP" || Time.now - lastFootsteptime < ShortestPause)
             return;
         lastFootsteptime = Time.now;
-        if (GameData.Instance.MissionKind.isSnowing)
+        if (GameData.Instance.run.kind.isSnowing)
             FootstepsOnSnowAudioSourceAndClips.PlaySound(ref _lastFootstepOnSnowAudioClipIndex);
         else
             FootstepsAudioSourceAndClips.PlaySound(ref _lastFootstepAudioClipIndex);

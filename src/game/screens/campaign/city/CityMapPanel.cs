@@ -105,7 +105,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     protected override void OnEnable() =>
-        ShowChapter(chapter > 0 ? chapter : game.IsSessionStartedByCityMap() ? game.getCurrentChapterNumber()
+        ShowChapter(chapter > 0 ? chapter : game.run.data.startedByCityMap ? game.run.chapter
             : reachedChapter);
 
     protected override void OnDisable()
@@ -182,8 +182,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     private static bool WasJustWon(CityTile tile)
     {
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
-            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id
-                : game.GetSharedLevel(mission) == game.getSessionLevel());
+            && (game.run.data.startedByCityMap ? mission.id == game.run.data.mission?.id
+                : game.GetSharedLevel(mission) == game.run.data.activeLevel);
     }
 
     private static string LabelOf(CityTile tile) => game.GetSharedLevel(tile.mission!) is >= 0 and var level

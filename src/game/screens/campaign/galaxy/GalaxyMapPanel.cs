@@ -103,7 +103,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void Start()
     {
         int mission = game.LastMissionNumberPlayedThisSession;
-        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.MissionKind != MissionKind.Campaign)
+        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != MissionKind.Campaign)
             mission = game.getCampaign().GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : game.getCampaign().GetMissionChapterNumber(mission));
     }
