@@ -88,7 +88,7 @@ public sealed class LiveEventsController : Component
     /// <summary>A new week may begin while the game runs.</summary>
     protected override void Update()
     {
-        if (GameData.Instance is { Player: not null } game
+        if (GameData.FindLoaded() is { } game
             && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
             ProcessLiveEvents();
     }

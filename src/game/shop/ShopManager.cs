@@ -147,7 +147,7 @@ public sealed partial class ShopManager : Component
 
     protected override void OnDestroy()
     {
-        GameData.Instance?.OnResetPlayerProgress -= Restore;
+        GameData.Find()?.OnResetPlayerProgress -= Restore;
         if (Instance == this)
             Instance = null;
     }

@@ -36,10 +36,18 @@ public sealed partial class GameData : Component
         run = new(this);
     }
 
-    /// <summary>Null before the first scene and after the last.</summary>
-    public static GameData Instance { get; private set; } = null!;
+    private static GameData? _instance;
+
+    /// <summary>Code that can also run before the first scene or after the last calls <see cref="Find"/>.</summary>
+    public static GameData Instance => _instance ?? throw new InvalidOperationException("There is no game yet, or no longer.");
 
     public OneGameSession GameSession { get; } = new();
+
+    /// <summary>Null before the first scene and after the last.</summary>
+    public static GameData? Find() => _instance;
+
+    /// <summary>Also null until the profile is loaded.</summary>
+    public static GameData? FindLoaded() => _instance is { Player: not null } ? _instance : null;
 
     // The profile. Its changes are saved together at the end of the frame.
 
@@ -96,16 +104,16 @@ public sealed partial class GameData : Component
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(Instance))
+        if (!this.StaysUnless(_instance))
             return;
-        Instance = this;
+        _instance = this;
         PoolConfig.level = getSessionLevel;
         SyncLoad();
     }
 
     protected override void OnEnable()
     {
-        if (Instance != this)
+        if (_instance != this)
             return;
         Scenes.activeSceneChanged += updateVariables;
         Scenes.activeSceneChanged += OnActiveSceneChanged;
@@ -128,8 +136,8 @@ public sealed partial class GameData : Component
 
     protected override void OnDestroy()
     {
-        if (Instance == this)
-            Instance = null!;
+        if (_instance == this)
+            _instance = null;
     }
 
     private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();

@@ -11,7 +11,7 @@ internal static class CampaignScene
 {
     public static void Build()
     {
-        if (GameData.Instance == null!)
+        if (GameData.Find() == null)
             StartScenes.AddWhatLasts();
         Recruit.Bring(Launch.seed ?? 12, Show);
     }

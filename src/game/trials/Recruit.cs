@@ -12,7 +12,7 @@ internal sealed class Recruit : Component
     /// <summary>Calls back as soon as there is a player.</summary>
     public static void Bring(int rank, Action<GameData> then)
     {
-        if (GameData.Instance == null!)
+        if (GameData.Find() == null)
         {
             Tables.Create();
             Tables.AddGameData();
@@ -55,8 +55,7 @@ internal sealed class Recruit : Component
 
     protected override void Update()
     {
-        var game = GameData.Instance;
-        if (game.Player == null!)
+        if (GameData.FindLoaded() is not { } game)
             return;
         SceneObject.Destroy(sceneObject);
         game.skipBasicTutorial();

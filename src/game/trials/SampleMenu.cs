@@ -33,7 +33,7 @@ internal static class SampleMenu
     /// <summary>Builds the menu, and opens one of the pages. The count is the page's number, from 1.</summary>
     public static void Build(params Action[] pages)
     {
-        if (GameData.Instance == null!)
+        if (GameData.Find() == null)
             StartScenes.AddWhatLasts();
         BringPlayer(game =>
         {

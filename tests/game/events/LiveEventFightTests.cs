@@ -94,7 +94,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         {
             states.GoBackTo(state);
             Scenes.Load(SceneNames.First);
-            RunUntil(static () => GameData.Instance.IsAlive() && player != null && Scenes.active.name == SceneNames.Menu);
+            RunUntil(static () => GameData.FindLoaded() != null && Scenes.active.name == SceneNames.Menu);
             RunSeconds(8);
             var now = Belongings();
             seen.Add(now.coins);

@@ -19,7 +19,7 @@ public sealed class BoardsTests : WholeGameTest
         GoTo(day: 0);
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        RunUntil(() => GameData.FindLoaded() != null);
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         game.skipBasicTutorial();
         game.skipExtraTutorial();

@@ -17,7 +17,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        RunUntil(() => GameData.FindLoaded() != null);
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         game.skipBasicTutorial();
         game.skipExtraTutorial();
@@ -134,7 +134,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         World.End();
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        RunUntil(static () => GameData.FindLoaded() != null);
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (14, 3);
         game.skipBasicTutorial();
         game.skipExtraTutorial();
@@ -309,7 +309,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        RunUntil(static () => GameData.FindLoaded() != null);
         int coins = game.getCoins();
         Enter(rank: 7);
         RunUntil(static () => !League.isChestDue);

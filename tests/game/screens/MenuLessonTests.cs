@@ -10,7 +10,7 @@ public sealed class MenuLessonTests : WholeGameTest
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        RunUntil(static () => GameData.FindLoaded() != null);
         (player.highestCompletedLevelIndex, player.coins) = (0, 0);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);

@@ -12,7 +12,7 @@ public abstract class MenuTest : WholeGameTest
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        RunUntil(static () => GameData.FindLoaded() != null);
         player.highestCompletedLevelIndex = missionsWon - 1;
         game.skipBasicTutorial();
         game.skipExtraTutorial();

@@ -25,7 +25,7 @@ public abstract class ShopTest : WholeGameTest
     protected static void Begin()
     {
         Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        RunUntil(static () => GameData.FindLoaded() != null);
     }
 
     protected static void ComeHome()

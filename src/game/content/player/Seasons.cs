@@ -33,7 +33,7 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId()
+        id == GameData.FindLoaded()?.getSelectedCharacterId()
             ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
             : null;
 

@@ -55,7 +55,7 @@ public static class SquadLeader
     {
         if (Camera.main == null)
             _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
-        bool isAlongStreet = GameData.Instance?.run.data.mission is { JoystickMoveAngle: var angle }
+        bool isAlongStreet = GameData.Find()?.run.data.mission is { JoystickMoveAngle: var angle }
             && game.run.data.levelFilePath != "" && MathF.Abs(angle + 45) > 0.001f;
         var offset = isAlongStreet ? AlongStreet : CameraOffset;
         _ = new SceneObject("CameraFollowPlayer", rig =>
@@ -160,7 +160,7 @@ public static class SquadLeader
 
         protected override void Awake()
         {
-            if (GameData.Instance == null!)
+            if (GameData.Find() == null)
             {
                 Tables.Create();
                 Tables.AddGameData();
@@ -180,7 +180,7 @@ public static class SquadLeader
 
         private void LetIn()
         {
-            if (_isOver || GameData.Instance!.Player == null!)
+            if (_isOver || GameData.FindLoaded() == null)
                 return;
             _isOver = true;
             if (who is { } selected)

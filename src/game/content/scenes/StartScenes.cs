@@ -40,7 +40,7 @@ public static class StartScenes
     /// <summary>Tells whether a player exists. If not, the game starts from its first scene instead.</summary>
     public static bool HasPlayer()
     {
-        if (GameData.Instance is { Player: not null })
+        if (GameData.FindLoaded() != null)
             return true;
         Scenes.Load(SceneNames.First);
         return false;

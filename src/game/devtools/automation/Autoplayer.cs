@@ -138,7 +138,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
 
     private void RecordScreen()
     {
-        string? name = GameData.Instance?.getCurrentScreenName();
+        string? name = GameData.Find()?.getCurrentScreenName();
         if (name == null || _screens.Count > 0 && _screens[^1] == name)
         {
             if (Time.realNow > _arrivedAt + StuckSeconds)

@@ -23,7 +23,7 @@ public sealed record MissionReport(int mission, string result, float seconds,
     /// <summary>Null if no mission is being played.</summary>
     public static MissionReport? Take()
     {
-        if (GameData.Instance is not { Player: not null } game || game.run.data.mission is not { } mission
+        if (GameData.FindLoaded() is not { } game || game.run.data.mission is not { } mission
             || LevelController.Instance is not { } level)
             return null;
         if (LiveEventModeController.Instance is { mode: { } played } live)

@@ -43,7 +43,7 @@ public static class PEMRIKManager
 
     /// <summary>Describes the topmost window and everything that can be pressed or read, even if something covers it.</summary>
     public static ScreenInfo OnGetScreenInfo() => new(
-        GameData.Instance?.getCurrentScreenName()?.Split(' ')[0] ?? Scenes.active.name,
+        GameData.Find()?.getCurrentScreenName()?.Split(' ')[0] ?? Scenes.active.name,
         [.. FindButtons().Select(static button =>
             new ScreenInfo.Button(NameOf(button), TextIdOf(button),
                 RectOf(button).center / new Vector2(Screen.width, Screen.height), RectOf(button)))],
@@ -53,7 +53,7 @@ public static class PEMRIKManager
     /// <summary>The player's currencies, as JSON.</summary>
     public static string GetPlayerProfile()
     {
-        var owner = GameData.Instance?.Player;
+        var owner = GameData.FindLoaded()?.Player;
         return string.Create(CultureInfo.InvariantCulture,
             $"{{\"currencies\":{{\"hard\":{owner?.gems ?? 0},\"soft\":{owner?.coins ?? 0}}}}}");
     }

@@ -169,7 +169,7 @@ internal sealed class ProfileView : BrowserPage
 
     protected override IEnumerable<Entry> List()
     {
-        if (GameData.Instance is not { Player: not null } game)
+        if (GameData.FindLoaded() is not { } game)
             return [new("There is no profile yet", isFaint: true)];
         float size = game.getPlayerDataAsBase64().Length / 1024f;
         return
@@ -183,5 +183,5 @@ internal sealed class ProfileView : BrowserPage
     }
 
     protected override IEnumerable<Entry> ListDetails() =>
-        GameData.Instance is { Player: { } player } ? Inspector.ListFields(player).Select(static field => new Entry(field)) : [];
+        GameData.FindLoaded()?.Player is { } player ? Inspector.ListFields(player).Select(static field => new Entry(field)) : [];
 }

@@ -21,7 +21,7 @@ internal sealed class CheatPanel : Component
         new("Squad can't be hurt", "roboGodModeCmd", static () => Cheats.godModeRobo),
         new("No reloading", "reloadCmd", static () => Cheats.reloadCheat),
         new("Show damage", "showPlayerDamageCmd", static () => Cheats.showPlayerDamage),
-        new("Cutscenes", "cutscenesCmd", static () => GameData.Instance?.shouldShowCutscene() == true),
+        new("Cutscenes", "cutscenesCmd", static () => GameData.Find()?.shouldShowCutscene() == true),
     ];
 
     private static readonly Value[] Values =

@@ -163,7 +163,7 @@ internal sealed class CommandPage : Component
     }
 
     /// <summary>The command's current value. Empty without a player, as most values depend on one.</summary>
-    private static string Present(Command command) => GameData.Instance?.Player == null ? "" : command.present?.Invoke() ?? "";
+    private static string Present(Command command) => GameData.FindLoaded() == null ? "" : command.present?.Invoke() ?? "";
 
     private void ShowHint()
     {

@@ -12,7 +12,7 @@ internal static class ProfileBackup
     /// <summary>Must be called before a command changes the profile.</summary>
     public static void Keep(LogBook log)
     {
-        if (GameData.Instance is not { Player: not null } game)
+        if (GameData.FindLoaded() is not { } game)
             throw new CommandFault("There is no profile yet.");
         if (exists)
             return;

@@ -133,7 +133,7 @@ public sealed class Year : IDisposable
             Frame(!_isOnPaper && LevelController.Instance is { gameRunning: true } ? FightStep : MenuStep);
             _isHomeSeen |= MenuNavigationBar.inst.IsAlive();
             if (killedAt >= 0 && frame >= killedAt && LevelController.Instance is not { gameRunning: true }
-                && GameData.Instance is { Player: not null })
+                && GameData.FindLoaded() != null)
             {
                 Kill();
                 player = MakePlayer();
@@ -141,7 +141,7 @@ public sealed class Year : IDisposable
             }
             if (frame <= MostFrames)
                 continue;
-            Fault($"The day has no end in {GameData.Instance?.getCurrentScreenName() ?? Scenes.active.name}");
+            Fault($"The day has no end in {GameData.Find()?.getCurrentScreenName() ?? Scenes.active.name}");
             break;
         }
         foreach (string screen in player.road.SelectMany(static entry => entry.screens))
@@ -165,7 +165,7 @@ public sealed class Year : IDisposable
     private void StartGame()
     {
         Scenes.Load(SceneNames.First);
-        for (int i = 0; i < 1000 && GameData.Instance is not { Player: not null }; i++)
+        for (int i = 0; i < 1000 && GameData.FindLoaded() == null; i++)
             Frame(MenuStep);
     }
 
@@ -277,13 +277,13 @@ public sealed class Year : IDisposable
 
     private void BuildMission()
     {
-        bool isEvent = game is { Player: not null } && game.run.kind == MissionKind.LiveEvent;
+        var run = GameData.FindLoaded()?.run;
+        bool isEvent = run?.kind == MissionKind.LiveEvent;
         if (isEvent)
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
-        _isOnPaper = isEvent || game is { Player: not null }
-            && game.run.data.activeLevel >= FirstChapter && game.run.data.levelFilePath == ""
+        _isOnPaper = isEvent || run != null && run.data.activeLevel >= FirstChapter && run.data.levelFilePath == ""
             && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);

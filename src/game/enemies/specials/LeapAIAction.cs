@@ -238,7 +238,7 @@ public sealed class LeapAIAction : SpecialAIAction
     }
 
     private float leastShare =>
-        GameData.Instance is { run.kind.hasCampaignBalance: true } game && game.run.data.difficultyLevel < _gentleMissions
+        GameData.Find() is { run.kind.hasCampaignBalance: true } game && game.run.data.difficultyLevel < _gentleMissions
             ? 0
             : _leastShare;
 

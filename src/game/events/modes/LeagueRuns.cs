@@ -54,7 +54,7 @@ public sealed class LeagueRuns : Component
     /// <summary>Tries again in the menu, where the player sees the rewards.</summary>
     protected override void Update()
     {
-        if (Time.realNow < _nextTry || Scenes.active.name != SceneNames.Menu || GameData.Instance?.Player == null)
+        if (Time.realNow < _nextTry || Scenes.active.name != SceneNames.Menu || GameData.FindLoaded() == null)
             return;
         _nextTry = Time.realNow + RetrySeconds;
         foreach (var run in Read())

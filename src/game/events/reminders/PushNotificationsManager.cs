@@ -28,7 +28,7 @@ public sealed class PushNotificationsManager : Component
     /// <summary>True if the player allows reminders. He is asked before the first one.</summary>
     public static bool isWanted
     {
-        get => GameData.Instance is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
+        get => GameData.FindLoaded() is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
         set
         {
             (game.allowedNotifications, game.iosLocalPushNotificationsPopupApproved) = (value, value);
@@ -115,7 +115,7 @@ public sealed class PushNotificationsManager : Component
 
     protected override void OnApplicationQuit()
     {
-        if (GameData.Instance is { Player: not null })
+        if (GameData.FindLoaded() != null)
             Plan();
     }
 

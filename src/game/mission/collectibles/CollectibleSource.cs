@@ -21,7 +21,7 @@ public sealed class CollectibleSource : Component
     // Pooled objects lose their callbacks with each life.
     protected override void OnEnable()
     {
-        if (GameData.Instance is { run.kind.leavesCoins: true })
+        if (GameData.Find() is { run.kind.leavesCoins: true })
             Get<HealthHandler>()?.addOnDeathCallback(_drop);
     }
 

@@ -194,9 +194,9 @@ public sealed partial class AudioManager : Component
     protected override void Update()
     {
         // The profile is loaded after the start, and may be replaced later.
-        if (GameData.Instance.IsAlive() && _player != game.Player)
+        if (GameData.FindLoaded() is { Player: var player } && _player != player)
         {
-            _player = game.Player;
+            _player = player;
             settingsChanged();
         }
         if (Time.now - _cleanUpStamp <= CleanUpPause)
@@ -213,8 +213,8 @@ public sealed partial class AudioManager : Component
             Instance = null;
     }
 
-    private static bool isSoundEnabled => GameData.Instance?.Player?.soundEnabled ?? true;
-    private static bool isMusicEnabled => GameData.Instance?.Player?.musicEnabled ?? true;
+    private static bool isSoundEnabled => GameData.FindLoaded()?.Player.soundEnabled ?? true;
+    private static bool isMusicEnabled => GameData.FindLoaded()?.Player.musicEnabled ?? true;
 
     private void OnLevelFinishedLoading(Scene scene)
     {

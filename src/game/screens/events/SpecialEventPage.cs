@@ -80,7 +80,7 @@ public sealed class SpecialEventPage : EventsPage
     protected override void OnDisable()
     {
         base.OnDisable();
-        GameData.Instance?.SpecialEventTicketsAmountChanged -= ShowTickets;
+        GameData.Find()?.SpecialEventTicketsAmountChanged -= ShowTickets;
     }
 
     protected override void Update()

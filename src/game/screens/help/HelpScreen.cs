@@ -138,7 +138,7 @@ public sealed class HelpScreen : GameScreen
             lines.Add((Localizer.text("HELP_ERROR"), _errorCode));
         if (_topic == 1)
             lines.Add((Localizer.text("HELP_SAVES"),
-                GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better)
+                GameData.Find()?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better)
                     : Localizer.text("HELP_NO_SAVES")));
         if (_topic == 2)
             lines.AddRange(SessionJournal.last.Select(static (line, i) => (i == 0 ? Localizer.text("HELP_LINES") : "", line)));

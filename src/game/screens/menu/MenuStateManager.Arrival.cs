@@ -83,7 +83,7 @@ public sealed partial class MenuStateManager
     {
         base.OnDisable();
         ShopManager.Instance?.NewsCame -= ShowShopNews;
-        if (GameData.Instance is not { } game)
+        if (GameData.Find() is not { } game)
             return;
         game.NotEnoughCoins -= NotEnoughCoins;
         game.NotEnoughGems -= NotEnoughGems;

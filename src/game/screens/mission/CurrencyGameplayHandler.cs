@@ -66,7 +66,7 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void OnDisable()
     {
-        if (GameData.Instance is not { } game)
+        if (GameData.Find() is not { } game)
             return;
         game.GemCollectibleRecorded -= Count;
         game.CardCollectibleRecorded -= Count;

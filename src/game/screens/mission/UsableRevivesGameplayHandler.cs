@@ -39,7 +39,7 @@ public sealed class UsableRevivesGameplayHandler : Component
             ((RectTransform)transform).anchoredPosition = new Vector2(-MenuPanel.Right - _gems.width - Gap, _gems.above - 36);
     }
 
-    protected override void OnDisable() => GameData.Instance?.purse.RevivesChanged -= Show;
+    protected override void OnDisable() => GameData.Find()?.purse.RevivesChanged -= Show;
 
     private void Show(int change)
     {

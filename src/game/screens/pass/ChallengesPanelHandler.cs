@@ -52,7 +52,7 @@ public sealed class ChallengesPanelHandler : Component
         DataChangeRefresh();
     }
 
-    protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= DataChangeRefresh;
+    protected override void OnDisable() => GameData.Find()?.BattlePassDataRefreshed -= DataChangeRefresh;
 
     private void LayHead(SceneObject panel)
     {

@@ -31,7 +31,7 @@ public sealed class ProfileNews : Component
 
     protected override void OnEnable() => GameData.Instance.PlayerLevelChanged += Refresh;
 
-    protected override void OnDisable() => GameData.Instance?.PlayerLevelChanged -= Refresh;
+    protected override void OnDisable() => GameData.Find()?.PlayerLevelChanged -= Refresh;
 
     protected override void OnDestroy()
     {

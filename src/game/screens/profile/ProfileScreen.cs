@@ -108,7 +108,7 @@ public sealed class ProfileScreen : GameScreen
     protected override void OnDisable()
     {
         base.OnDisable();
-        GameData.Instance?.PlayerNameChanged -= ShowName;
+        GameData.Find()?.PlayerNameChanged -= ShowName;
     }
 
     private void LayPlayer(SceneObject panel)

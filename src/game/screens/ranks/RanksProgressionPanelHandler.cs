@@ -93,7 +93,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     protected override void OnDisable()
     {
         rankToShow = null;
-        GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
+        GameData.Find()?.BattlePassDataRefreshed -= ShowNews;
     }
 
     private void ShowPage(int page)

@@ -59,7 +59,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
 
     protected override void OnDisable()
     {
-        if (_isUnsaved && GameData.Instance != null)
+        if (_isUnsaved && GameData.Find() != null)
             SaveMsxAndSfxSliders();
         _isUnsaved = false;
     }

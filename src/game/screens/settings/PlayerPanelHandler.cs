@@ -58,7 +58,7 @@ public sealed class PlayerPanelHandler : Component
         ShowName(game.getPlayerName());
     }
 
-    protected override void OnDisable() => GameData.Instance?.PlayerNameChanged -= ShowName;
+    protected override void OnDisable() => GameData.Find()?.PlayerNameChanged -= ShowName;
 
     private void ShowName(string name) => _name?.text = name;
 }

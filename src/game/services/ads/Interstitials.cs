@@ -87,7 +87,7 @@ internal static class Interstitials
         return hasJustCome && AdsManager.inst.IsAdsReady(AdsPos.Pause) && SeesFilms();
 
         // A subscription that has ended is no longer among the purchases that the profile lists, but it still counts.
-        static bool SeesFilms() => GameData.Instance is { Player: not null } game && game.isTutorialCompleted()
+        static bool SeesFilms() => GameData.FindLoaded() is { } game && game.isTutorialCompleted()
             && !game.IsPayingUser() && game.getTotalNumberOfPurchasedIAPS() == 0;
     }
 }

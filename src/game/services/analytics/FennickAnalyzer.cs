@@ -7,7 +7,7 @@ public sealed class FennickAnalyzer : Analyzer
 {
     private bool _isRegistered;
 
-    private static bool isAllowed => GameData.Instance is { Player.GDPRAnalyticsAndSupportConsent: true };
+    private static bool isAllowed => GameData.FindLoaded() is { Player.GDPRAnalyticsAndSupportConsent: true };
 
     /// <summary>Registers the device as soon as the player consents.</summary>
     public override void Init() => StartRoutine(RegisterOnceAllowed());

@@ -24,7 +24,7 @@ public sealed partial class SWRVE : Component
     /// <summary>Receives each complete report.</summary>
     public static event Action<string, IReadOnlyDictionary<string, string>>? reported;
 
-    private static bool hasConsent => GameData.Instance.IsAlive() && game.Player is { GDPRAnalyticsAndSupportConsent: true };
+    private static bool hasConsent => GameData.FindLoaded() is { Player.GDPRAnalyticsAndSupportConsent: true };
 
     /// <summary>Returns a setting. Where <c>assets/settings.json</c> has another value than the default, that one is played.</summary>
     public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>

@@ -118,7 +118,7 @@ public sealed partial class Localizer
     {
         language = Fonts.language = languageId;
         var own = ReadTable(CanBeRead(languageId) ? languageId : systemLanguage);
-        GameData.Instance?.SetPlayerLanguage(languageId);
+        GameData.Find()?.SetPlayerLanguage(languageId);
         Dictionary<string, string> english = [];
         foreach (var (id, text) in ReadTable(English))
             english[id] = text;
@@ -157,7 +157,7 @@ public sealed partial class Localizer
     private static Localizer Create()
     {
         var created = new Localizer();
-        created.loadStrings(GameData.Instance?.GetPlayerLanguage() ?? systemLanguage);
+        created.loadStrings(GameData.Find()?.GetPlayerLanguage() ?? systemLanguage);
         return created;
     }
 

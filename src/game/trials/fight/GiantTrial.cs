@@ -60,7 +60,7 @@ public sealed class GiantTrial : Component
     {
         if (_hasStarted && Meet() != null)
             SceneObject.Destroy(sceneObject);
-        bool isGameReady = GameData.Instance is { Player: not null } && Screens.TransitionManager.Instance is not null
+        bool isGameReady = GameData.FindLoaded() != null && Screens.TransitionManager.Instance is not null
             && !SceneChange.isTransitioning && Scenes.active.name is SceneNames.Menu or SceneNames.Game;
         if (_hasStarted || !isGameReady)
             return;

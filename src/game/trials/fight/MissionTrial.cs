@@ -25,7 +25,7 @@ internal sealed class MissionTrial : Component
 
     protected override void Update()
     {
-        if (GameData.Instance is not { Player: { } profile } game)
+        if (GameData.FindLoaded() is not { Player: var profile } game)
             return;
         if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isTransitioning
             && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)

@@ -135,11 +135,7 @@ public sealed partial class SkillSlot : Component
             sceneObject.SetActive(false);
     }
 
-    protected override void OnDestroy()
-    {
-        if (GameData.Instance.IsAlive())
-            game.PlayerRevived -= BeReady;
-    }
+    protected override void OnDestroy() => GameData.Find()?.PlayerRevived -= BeReady;
 
     /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>
     private float waitingTime =>

@@ -31,7 +31,7 @@ internal sealed class ShopTimesTopic : PublisherTopic
     private static string Answer(FennickServer.RefreshShopTimeReq request)
     {
         // Each free chest has its own waiting time, kept in the profile.
-        if (request.tag == "shop_chests" && GameData.Instance?.Player != null)
+        if (request.tag == "shop_chests" && GameData.FindLoaded() != null)
             return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(game.IsFreeChestAvailable() ? 0
                 : (int)game.GetClosestFreeChestInSeconds()) });
         if (SecondsOf(request.tag) == 0)

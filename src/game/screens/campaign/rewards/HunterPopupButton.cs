@@ -57,7 +57,7 @@ public sealed class HunterPopupButton : Component
         UpdateView();
     }
 
-    protected override void OnDisable() => GameData.Instance?.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
+    protected override void OnDisable() => GameData.Find()?.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
 
     private void OnHunterPointsGoalChanged(int newGoal) => UpdateView();
 }

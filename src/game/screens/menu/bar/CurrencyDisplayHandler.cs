@@ -104,8 +104,8 @@ public sealed class CurrencyDisplayHandler : Component
     protected override void OnDisable()
     {
         _balance.Changed -= Count;
-        GameData.Instance?.NotEnoughGems -= ShowLack;
-        GameData.Instance?.NotEnoughCoins -= ShowLack;
+        GameData.Find()?.NotEnoughGems -= ShowLack;
+        GameData.Find()?.NotEnoughCoins -= ShowLack;
     }
 
     private static SceneObject AddAlone(SceneObject canvas, string name, GameCurrency currency, Place place) =>

@@ -86,7 +86,7 @@ public sealed class MenuNavigationBar : Component
     {
         League.changed -= UpdateNotificationsStatus;
         ShopManager.Instance?.OffersChanged -= UpdateNotificationsStatus;
-        if (GameData.Instance is not { } game)
+        if (GameData.Find() is not { } game)
             return;
         game.TokensAdded -= TokensAdded;
         game.SkillUpgraded -= UpdateNotificationsStatus;

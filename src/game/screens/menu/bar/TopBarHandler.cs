@@ -57,7 +57,7 @@ public sealed class TopBarHandler : Component
     }
 
     /// <summary>Offers a new name to players who still have the one that the game made up, once the first lessons are done.</summary>
-    public void ShowHint() => _hint.sceneObject.SetActive(GameData.Instance is { isUnnamed: true, tutorialDailyRewardsCompleted: true });
+    public void ShowHint() => _hint.sceneObject.SetActive(GameData.Find() is { isUnnamed: true, tutorialDailyRewardsCompleted: true });
 
     /// <summary>Announces experience that flies in; the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
@@ -158,7 +158,7 @@ public sealed class TopBarHandler : Component
 
     protected override void OnDisable()
     {
-        if (GameData.Instance is not { } game)
+        if (GameData.Find() is not { } game)
             return;
         game.PlayerNameChanged -= ShowName;
         game.SelectedCharacterChanged -= ShowOtherCharacter;

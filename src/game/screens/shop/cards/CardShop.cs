@@ -68,7 +68,7 @@ public sealed class CardShop : Component
 
     protected override void OnDisable()
     {
-        if (GameData.Instance is not { } game)
+        if (GameData.Find() is not { } game)
             return;
         game.TokensAdded -= TokensAdded;
         game.CoinsAmountChanged -= RefreshPrices;

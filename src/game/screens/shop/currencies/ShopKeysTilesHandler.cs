@@ -64,7 +64,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     protected override void OnDisable()
     {
-        for (int kind = 0; kind < Kinds && GameData.Instance != null!; kind++)
+        for (int kind = 0; kind < Kinds && GameData.Find() != null; kind++)
             KeysOf(kind).Changed -= UpdateKeyValues;
     }
 
