@@ -20,6 +20,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     private static GameData game => GameData.Instance;
 
+    // Options for the queued chests. They are set before the screen opens.
+
     /// <summary>Gems paid for each chest. If above 0, cards that the player can't use are refunded in gems instead of coins.</summary>
     public int GemsPaidForChest { get; private set; }
 
@@ -35,7 +37,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>Whether to offer no extra chest this time.</summary>
     public bool SkipDoubleChestButtonOnce;
 
-    /// <summary>Whether a purchase is reported to analytics. Callers that report it themselves clear this.</summary>
+    /// <summary>Has no effect: the sellers of chests report the purchases themselves.</summary>
     public bool SendPurchaseAnalytics = true;
 
     /// <summary>The scene that is loaded after the last chest.</summary>
@@ -109,24 +111,13 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             return [];
         var opening = Instance;
         game.savePlayerData(isSync: true);
-        return chests.ConvertAll(chest => opening.Grant(chest));
+        return chests.ConvertAll(chest => opening.Grant(chest, gemsPaid: 0));
     }
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
 
     /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
-
-    /// <summary>
-    /// Grants the contents of all queued chests that aren't granted yet. Opening the screen does this by itself; screens before it call
-    /// this so that nothing is lost if the player leaves there.
-    /// </summary>
-    public void GrantAll()
-    {
-        while (_hauls.Count < chestConfigs.Count)
-            _hauls.Add(Grant(chestConfigs[_hauls.Count], GemsPaidForChest, ForcedTokensCount));
-        game.savePlayerData(isSync: true);
-    }
 
     /// <summary>Does nothing: the back key must not skip the chest's contents.</summary>
     public override void Back() { }
@@ -187,9 +178,17 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     private ChestHaul haul => _hauls[0];
 
-    private ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0)
+    /// <summary>Grants the contents of all queued chests that aren't granted yet.</summary>
+    private void GrantAll()
+    {
+        while (_hauls.Count < chestConfigs.Count)
+            _hauls.Add(Grant(chestConfigs[_hauls.Count], GemsPaidForChest));
+        game.savePlayerData(isSync: true);
+    }
+
+    private ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid)
     {
         _unseen++;
-        return ChestHaul.Grant(chest, gemsPaid, mostTokens, whenToTell: () => _unseen <= 0 || !this.IsAlive());
+        return ChestHaul.Grant(chest, gemsPaid, ForcedTokensCount, whenToTell: () => _unseen <= 0 || !this.IsAlive());
     }
 }

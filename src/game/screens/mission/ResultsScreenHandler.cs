@@ -3,6 +3,7 @@ using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -22,6 +23,9 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private ResultScreenChestsFoundHandler _boxes = null!;
     private MissionSummary? summary;
+
+    /// <summary>The filled chest that the player opens next.</summary>
+    private List<ChestHaul> _chest = [];
 
     /// <summary>
     /// Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.
@@ -229,17 +233,15 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
     private void FillChest()
     {
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [Chests.MissionChest];
-        opening.ForcedTokensCount = summary!.isFirstTime ? 0 : 1;
-        opening.GrantAll();
+        ChestOpeningPanelHandler.Instance.ForcedTokensCount = summary!.isFirstTime ? 0 : 1;
+        _chest = ChestOpeningPanelHandler.Fill([Chests.MissionChest]);
     }
 
     private void continuePressed()
     {
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         Close();
-        ChestOpeningPanelHandler.Instance.Open();
+        ChestOpeningPanelHandler.Open(_chest);
     }
 
     private static void replayMission() => GameData.Instance.RestartMission();
