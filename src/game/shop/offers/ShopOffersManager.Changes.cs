@@ -17,7 +17,9 @@ public static partial class ShopOffersManager
         CardBundle.DiscardOld();
     }
 
-    /// <summary>Updates the offers after a purchase.</summary>
+    /// <summary>
+    /// Updates the offers after a purchase. The special offer is replaced by one whose size suits what the player has spent by now.
+    /// </summary>
     internal static void OnBought(ShopOffer offer)
     {
         if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom
