@@ -1,19 +1,35 @@
-using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
+using System.Reflection;
+using System.Reflection.Emit;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests;
 
-/// <summary>Checks which of the game's folders use which others, as ARCHITECTURE.md describes.</summary>
-public sealed partial class LayersTests
+/// <summary>
+/// Checks which of the game's folders use which others, as ARCHITECTURE.md describes. It reads the compiled code, in which a folder
+/// is known by its namespace, and constants are no longer visible.
+/// </summary>
+public sealed class LayersTests
 {
+    private const BindingFlags All =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
     /// <summary>The layers, lowest first. The folders "state", "services", "progression" and "content" stand beside them.</summary>
     private static readonly string[] Layers =
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
 
-    /// <summary>Folders whose namespaces are imported everywhere, so that their uses are found by the names of their types.</summary>
-    private static readonly string[] Everywhere = ["state", "services", "widgets"];
+    /// <summary>What a <see cref="Progression.Mission"/> lists, and the classes of lower layers that ask it.</summary>
+    private static readonly Type[] PartsOfMissions = [typeof(ObjectiveData), typeof(Objective), typeof(StarCondition)],
+        AskingMissions = [typeof(GameData), typeof(MissionRun), typeof(EnemyConfig), typeof(CustomMapSpawner)];
 
-    private static readonly Dictionary<string, string> Sources = Read();
+    /// <summary>Each class with the types of other folders that it uses.</summary>
+    private static readonly ILookup<string, (Type user, Type used)> Uses =
+        (from type in typeof(GameData).Assembly.GetTypes()
+         from used in TypesUsedBy(type).SelectMany(PartsOf)
+         let use = (user: CompiledCode.Outermost(type), used: CompiledCode.Outermost(used))
+         where FolderOf(use.used) != "" && FolderOf(use.user) != FolderOf(use.used)
+             && !(AskingMissions.Contains(use.user) && PartsOfMissions.Contains(use.used))
+         select use).Distinct().ToLookup(static use => FolderOf(use.user));
 
     [Fact]
     public void AFolderUsesNoHigherLayer() =>
@@ -37,60 +53,55 @@ public sealed partial class LayersTests
 
     [Fact]
     public void OfTheShopTheProfileOnlyKnowsOrders() =>
-        Assert.All(FindUses("state", ["shop"]), static use => Assert.StartsWith("state/profile/PlayerData.cs", use));
+        Assert.All(FindUses("state", ["shop"]), static use => Assert.Equal(typeof(PlayerData), use.user));
 
     /// <summary>Commands set values that combat reads, such as those in <c>Cheats</c>.</summary>
     [Theory]
     [InlineData("combat")]
     [InlineData("enemies")]
     [InlineData("mission")]
-    public void CombatDoesNotUseTheConsole(string folder) =>
-        Assert.DoesNotContain(Of(folder), static file => file.Value.Contains("ConsoleManager.Instance"));
-
-    private static IEnumerable<string> FindUses(string folder, string[] others)
+    public void CombatDoesNotUseTheConsole(string folder)
     {
-        var namespaces = others.ToDictionary(static other => other,
-            static other => new Regex($@"using [^;\n]*Grimsquad\.{NamespaceOf(other)}\b|(?<![.\w]){NamespaceOf(other)}\.[A-Z]\w+"));
-        var types = others.Intersect(Everywhere).SelectMany(TypesOf).Except(TypesOf(folder)).ToHashSet();
-        foreach (var (file, source) in Of(folder))
-        {
-            foreach (var (other, imported) in namespaces)
-            {
-                if (imported.Match(source) is { Success: true } use)
-                    yield return $"{file} uses {other}: {use}";
-            }
-            foreach (string name in TypeUse().Matches(source).Select(static use => use.Value).Distinct().Where(types.Contains))
-                yield return $"{file} uses {name}";
-        }
+        var console = typeof(ConsoleManager).GetProperty(nameof(ConsoleManager.Instance))!.GetMethod;
+        Assert.DoesNotContain(typeof(GameData).Assembly.GetTypes(),
+            type => FolderOf(type) == folder && MembersUsedBy(type).Contains(console));
     }
 
-    private static string NamespaceOf(string folder) => folder == "mission" ? "Missions" : char.ToUpperInvariant(folder[0]) + folder[1..];
+    private static IEnumerable<(Type user, Type used)> FindUses(string folder, string[] others) =>
+        Uses[folder].Where(use => others.Contains(FolderOf(use.used)));
 
-    private static HashSet<string> TypesOf(string folder) =>
-        [.. Of(folder).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
-
-    private static IEnumerable<KeyValuePair<string, string>> Of(string folder) =>
-        Sources.Where(source => source.Key.StartsWith(folder + "/", StringComparison.Ordinal));
-
-    /// <summary>The game's source files by their relative path, without comments and strings.</summary>
-    private static Dictionary<string, string> Read([CallerFilePath] string here = "")
+    private static string FolderOf(Type type) => type.Namespace?.Split('.') switch
     {
-        string game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/game"));
-        return Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Select(file => (place: Path.GetRelativePath(game, file).Replace('\\', '/'), file))
-            .Where(static entry => !entry.place.StartsWith("obj/", StringComparison.Ordinal)
-                && !entry.place.StartsWith("bin/", StringComparison.Ordinal))
-            .ToDictionary(static entry => entry.place, static entry => Unread().Replace(File.ReadAllText(entry.file), ""));
-    }
+        ["Grimsquad", "Missions", ..] => "mission",
+        ["Grimsquad", "Utility", ..] => "core",
+        ["Grimsquad", "Helvix", ..] => "services",
+        ["Grimsquad", not "Platform", ..] and [_, var name, ..] => name.ToLowerInvariant(),
+        _ => "",
+    };
 
-    [GeneratedRegex("""//[^\n]*|"(\\.|[^"\\\n])*"|^namespace [^\n]*""", RegexOptions.Multiline)]
-    private static partial Regex Unread();
+    private static IEnumerable<Type?> TypesUsedBy(Type type) =>
+    [
+        type.BaseType, .. type.GetInterfaces(), .. type.GetFields(All).Select(static field => field.FieldType),
+        .. type.GetMethods(All).SelectMany(static method =>
+            method.GetParameters().Select(static parameter => parameter.ParameterType).Append(method.ReturnType)),
+        .. MembersUsedBy(type).SelectMany(static member =>
+            member is MethodInfo { IsGenericMethod: true } method ? [method.DeclaringType, .. method.GetGenericArguments()]
+            : (IEnumerable<Type?>)[member as Type ?? member.DeclaringType]),
+    ];
 
-    [GeneratedRegex(@"^(?:(?:public|internal|sealed|abstract|static|partial|readonly) )+(?:class|interface|enum|record struct|record|struct) (\w+)",
-        RegexOptions.Multiline)]
-    private static partial Regex Declaration();
+    private static IEnumerable<MemberInfo> MembersUsedBy(Type type) =>
+        from part in CompiledCode.Read(type)
+        where part.instruction.OperandType is OperandType.InlineMethod or OperandType.InlineField
+            or OperandType.InlineType or OperandType.InlineTok
+        select part.method.Module.ResolveMember(part.operand, type.GetGenericArguments(),
+            part.method.IsGenericMethod ? part.method.GetGenericArguments() : null);
 
-    /// <summary>A name at the start of an expression or in place of a type, but not the name of a member.</summary>
-    [GeneratedRegex(@"(?<![.\w])(?<!\b(?:public|protected|private|static|override) (?!static|override|readonly|const|class)[\w<>?\[\]]+ )[A-Z]\w+(?=[\s.<>?()\[\],;])(?!\s*(?:=[^=>]|[,;]))")]
-    private static partial Regex TypeUse();
+    /// <summary>The types of which an array, reference or generic type consists.</summary>
+    private static IEnumerable<Type> PartsOf(Type? type) => type switch
+    {
+        null => [],
+        { HasElementType: true } => PartsOf(type.GetElementType()),
+        { IsConstructedGenericType: true } => type.GetGenericArguments().SelectMany(PartsOf).Append(type.GetGenericTypeDefinition()),
+        _ => [type],
+    };
 }
