@@ -318,10 +318,10 @@ public abstract class AttackHandler : Component, IResetable
         _specs = specs;
     }
 
-    /// <summary>The weapon's record. Looks it up in the table if no weapon is equipped yet.</summary>
-    public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
+    /// <summary>The equipped weapon's record, or that of the weapon that will be equipped first.</summary>
+    public WeaponSpecs? getSpecs() => _specs ?? WeaponConfig.getSpecs(weaponId);
 
-    /// <summary>The equipped weapon's record; null if none is equipped yet. Doesn't look it up as <see cref="getSpecs"/> does.</summary>
+    /// <summary>The equipped weapon's record; null if none is equipped yet.</summary>
     public WeaponSpecs? GetSpecs() => _specs;
 
     public virtual float getRange() => getSpecs()!.range;

@@ -217,7 +217,7 @@ public sealed class TargetAimJoystickHandler : Component
         game.countAttackButtonUse();
         _attackHandler.SetIsAutoAim(!isAimed);
         if (isAimed)
-            _attackHandler.setTarget(_aim.FindTarget(_attackHandler.getSpecs()!));
+            _attackHandler.setTarget(_aim.FindTarget(_attackHandler.GetSpecs()!));
         else if (!isFollowing)
             _attackHandler.setClosestTarget();
         _waitsUntil = 0;
