@@ -83,6 +83,8 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool unlimitedAmmo = true;
     public bool immediateSegmentBurn;
     public Ease segmentBurnEaseType = Ease.Linear;
+
+    /// <summary>How far shots spread. The player's guns always use the value for the start of an attack.</summary>
     public WeaponsAttributes? spreadOfFire;
     public bool fireWithDelay;
     public float recoilForce, recoilDelay = 0.1f, recoilPowerShotForceMultiplier = 1;
