@@ -3,9 +3,11 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// The registry of all live objects that can be hurt. It finds those near a place, those ahead of somebody, and the best target. Lists
 /// passed as <c>into</c> are cleared and filled. One instance serves the whole run.
+/// <para>Distances count to an object's edge, except where a comment says that they count to its middle.</para>
 /// </summary>
 public sealed class LevelInfo : Component
 {
+    /// <summary>Metres from the player to an enemy's middle.</summary>
     private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
@@ -86,7 +88,7 @@ public sealed class LevelInfo : Component
         foreach (var info in _objs)
         {
             if (info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.attackHandler?.GetTarget() != null
-                && IsWithin(info, player.transform.position, CombatDistance, isOpen: true))
+                && Vector3.Distance(info.obj.transform.position, player.transform.position) < CombatDistance)
                 return true;
         }
         return false;
@@ -135,7 +137,7 @@ public sealed class LevelInfo : Component
         foreach (var info in _objs)
         {
             if (info.obj.activeSelf && info.healthHandler != null
-                && IsWithin(info, start.position, maxDistance + info.colliderRadius)
+                && IsMiddleWithin(info, start.position, maxDistance + info.colliderRadius)
                 && AngleBetween(start.forward, info.obj.transform.position - start.position) <= maxAngle)
                 found.Add(info);
         }
@@ -185,24 +187,25 @@ public sealed class LevelInfo : Component
             || !Physics.Raycast(viewer with { Y = SightHeight }, Vector3.Normalize(way), out _, way.Length(), obstacles);
     }
 
+    /// <summary>The number of living enemies whose middle is in range.</summary>
     public int GetEnemiesCountInRange(Vector3 origin, float range)
     {
         int count = 0;
         foreach (var info in _objs)
         {
-            if (IsLivingEnemy(info) && IsWithin(info, origin, range))
+            if (IsLivingEnemy(info) && IsMiddleWithin(info, origin, range))
                 count++;
         }
         return count;
     }
 
-    /// <summary>Kills all enemies around an objective's bomb, in the player's name.</summary>
+    /// <summary>Kills all enemies whose middle is in range of an objective's bomb, in the player's name.</summary>
     public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range)
     {
         var player = Fight.Instance?.player;
         foreach (var info in _objs.ToArray())
         {
-            if (!IsLivingEnemy(info) || !IsWithin(info, origin, range))
+            if (!IsLivingEnemy(info) || !IsMiddleWithin(info, origin, range))
                 continue;
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
@@ -228,6 +231,7 @@ public sealed class LevelInfo : Component
     private static bool IsLivingEnemy(ObjectInfo info) =>
         info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.isAlive;
 
+    /// <summary>Whether an object touches a circle on the ground. Its height doesn't matter.</summary>
     private static bool IsInArea(ObjectInfo info, Vector3 position, float radius)
     {
         if (!info.obj.activeSelf)
@@ -237,11 +241,8 @@ public sealed class LevelInfo : Component
         return way.X * way.X + way.Z * way.Z < reach * reach;
     }
 
-    private static bool IsWithin(ObjectInfo info, Vector3 position, float range, bool isOpen = false)
-    {
-        float distance = Vector3.DistanceSquared(info.obj.transform.position, position);
-        return isOpen ? distance < range * range : distance <= range * range;
-    }
+    private static bool IsMiddleWithin(ObjectInfo info, Vector3 position, float range) =>
+        Vector3.DistanceSquared(info.obj.transform.position, position) <= range * range;
 
     private static float AngleBetween(Vector3 ahead, Vector3 way) => MathF.Abs(Headings.Between(Headings.Of(ahead), Headings.Of(way)));
 
