@@ -18,7 +18,7 @@ public sealed class SpecialTests : HordeTest
         charger.transform.position = new Vector3(0, 0, -gap - radius);
         charger.Get<ChaseAIAction>()!.SetTarget(prey);
 
-        Assert.Equal(isWorthIt ? 0.75f : 0, charger.Get<ChargeAIAction>()!.EvaluateAction());
+        Assert.Equal(isWorthIt ? Importance.Rush : 0, charger.Get<ChargeAIAction>()!.EvaluateAction());
     }
 
     [Fact]
@@ -26,7 +26,7 @@ public sealed class SpecialTests : HordeTest
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
         Bring(new Vector3(0, 0, -3), 0).Get<AIController>()!.enabled = false;
-        Assert.Equal(0.75f, charger.Get<ChargeAIAction>()!.EvaluateAction());
+        Assert.Equal(Importance.Rush, charger.Get<ChargeAIAction>()!.EvaluateAction());
     }
 
     [Theory]

@@ -1,9 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>
-/// An action of an enemy. It rates its own importance: 0 is none, up to 1 is normal, 999 must not be interrupted, and
-/// 9999 holds the enemy in place.
-/// </summary>
+/// <summary>An action of an enemy. It rates its own <see cref="Importance"/>; at 0 it doesn't run.</summary>
 public abstract class AIAction : Component
 {
     /// <summary>Buffer for queries to the registry. It is filled and read within one call, so all actions can share it.</summary>
@@ -17,7 +14,7 @@ public abstract class AIAction : Component
     protected Agent _navMeshAgent = null!;
     protected HealthHandler _healthHandler = null!;
 
-    /// <summary>The action's current importance. It is called for all actions several times a second.</summary>
+    /// <summary>The action's current <see cref="Importance"/>. It is called for all actions several times a second.</summary>
     public abstract float EvaluateAction();
 
     /// <summary>Runs several times a second while this is the most important action.</summary>

@@ -105,7 +105,7 @@ public sealed class ChaseAIAction : AIAction
             else if (!run.kind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
-        return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
+        return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? Importance.Run : Importance.PatientChase;
     }
 
     public override void ExecuteAction()

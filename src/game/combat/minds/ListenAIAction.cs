@@ -12,7 +12,7 @@ public sealed class ListenAIAction : AIAction
 
     public bool HasHeardSound() => _soundSourcePosition != null;
 
-    public override float EvaluateAction() => HasHeardSound() ? 0.3f : 0;
+    public override float EvaluateAction() => HasHeardSound() ? Importance.Noise : 0;
 
     public override void ExecuteAction()
     {

@@ -28,13 +28,13 @@ public sealed class RetreatAIAction : AIAction
     public override float EvaluateAction()
     {
         if (_retreatDestination != null && !_aiController.HasReachedDestination())
-            return 1;
+            return Importance.Run;
         if (Time.now < _lastRetreatTime + delayBetweenRetreats || FindThreat() is not { } threat)
             return 0;
         _threat = threat;
         _retreatDestination = null;
         _retreatDirection = Vector3.Transform(threat.transform.forward, Headings.ToRotation(Chance.Range(-30f, 30)));
-        return 1;
+        return Importance.Run;
     }
 
     public override void ExecuteAction()

@@ -8,8 +8,7 @@ public sealed class SpurtAIAction : AIConditionalAction
 
     private float _speed, _pace;
 
-    /// <summary>As important as the chase. It wins, because it comes later on the object.</summary>
-    protected override float evaluationValue => _attackHandler?.GetTarget() != null ? 1 : 0;
+    protected override float evaluationValue => _attackHandler?.GetTarget() != null ? Importance.Run : 0;
 
     public override void ExecuteAction()
     {

@@ -71,16 +71,16 @@ public sealed partial class WanderingAIAction : AIAction
             return 0;
         }
         if (_listenAIAction?.HasHeardSound() == true)
-            return 0.25f;
+            return Importance.Idle;
         if (_attentionTarget != null && !_opponent.IsTargetable(leastPriority: 1))
             SetAttentionTarget(null);
         if (isMerciful)
-            return 9999;
+            return Importance.Unstoppable;
         if ((_attentionTarget != null && _detectEnemyProgress >= 1) || attentionIndicatorFill == null)
-            return 0.25f;
+            return Importance.Idle;
         if (_attentionTarget != null || Time.now >= _nextTargetCheckTime)
             Search();
-        return 0.9f;
+        return Importance.Watch;
     }
 
     public override void ExecuteAction()

@@ -70,7 +70,7 @@ internal sealed class Hunters : ContentSubject
             attack.meleeDelayBetweenAttacks = 1.7f; // leaves a moment to get out of a crowd
         });
 
-        // Of actions with equal priority, the one added last is done.
+        // The order matters: of equally important actions, the one added last wins.
         enemy.Add<WanderingAIAction>(wander =>
         {
             wander.attentionIndicatorFill = attention;

@@ -8,9 +8,6 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class MakeRoomAIAction : AIAction
 {
-    /// <summary>The weight of this action: above a chase, below a strike that has begun.</summary>
-    private const float Weight = 2;
-
     /// <summary>The width of the edge in metres.</summary>
     private const float Edge = 1.5f;
 
@@ -30,7 +27,7 @@ public sealed class MakeRoomAIAction : AIAction
             float toPlayer = Vector3.Distance(player.transform.position, _giant), distance = Vector3.Distance(transform.position, _giant);
             _isInside = distance < _room;
             if (giant.isFighting && giant.prey == player && (_isInside || distance < _room + Edge && toPlayer < _room))
-                return Weight;
+                return Importance.Giant;
         }
         return 0;
     }

@@ -54,11 +54,11 @@ public sealed class ChargeAIAction : SpecialAIAction
     public override float EvaluateAction()
     {
         if (IsCharging())
-            return 9999;
+            return Importance.Unstoppable;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
-        return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? 0.75f : 0;
+        return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? Importance.Rush : 0;
     }
 
     public override void ExecuteAction()

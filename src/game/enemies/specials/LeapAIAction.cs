@@ -80,12 +80,12 @@ public sealed class LeapAIAction : SpecialAIAction
     public override float EvaluateAction()
     {
         if (_phase != Phase.None)
-            return 9999;
+            return Importance.Unstoppable;
         if (leapsLeft > 0)
-            return FindPrey(searches: true) ? 9999 : 0;
+            return FindPrey(searches: true) ? Importance.Unstoppable : 0;
         if (Time.now < _ready || isBusyFighting)
             return 0;
-        return FindPrey(searches: false) ? 2 : 0;
+        return FindPrey(searches: false) ? Importance.Giant : 0;
     }
 
     /// <summary>Prefers the leader if he is in reach, so that he can't hide behind his squad.</summary>

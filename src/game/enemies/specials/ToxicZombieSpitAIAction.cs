@@ -29,13 +29,13 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     public override float EvaluateAction()
     {
         if (isInProgress)
-            return 999;
+            return Importance.Attacking;
         if (Time.now < startTimestamp + actionDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
             return 0;
         if (ChooseTarget(searches: false) is not { } chosen
             || Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger)
             return 0;
-        return Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead ? 0.85f : 0;
+        return Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead ? Importance.DistantAttack : 0;
     }
 
     public override void ExecuteAction()

@@ -42,11 +42,11 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public override float EvaluateAction()
     {
         if (_isWhirling)
-            return 999;
+            return Importance.Attacking;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
-        return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0.75f : 0;
+        return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? Importance.Rush : 0;
     }
 
     public override void ExecuteAction()

@@ -33,14 +33,14 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     public override float EvaluateAction()
     {
         if (isInProgress)
-            return 999;
+            return Importance.Attacking;
         if (Time.now < whirlwindStartTimestamp + whirlwindDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
             return 0;
         if (ChooseTarget(searches: false) is not { } chosen)
             return 0;
         return Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger
             ? 0
-            : 0.85f;
+            : Importance.DistantAttack;
     }
 
     public override void ExecuteAction()

@@ -12,7 +12,7 @@ public sealed class AttackAIAction : AIAction
     public override float EvaluateAction()
     {
         if (_attackHandler!.IsAttacking())
-            return 999;
+            return Importance.Attacking;
         _targetToAttack = _attackHandler.GetTarget();
         if (_targetToAttack == null && Time.now >= _nextTargetCheckTime)
         {
@@ -22,7 +22,7 @@ public sealed class AttackAIAction : AIAction
                     true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
             _targetPriority = PriorityOf(_targetToAttack);
         }
-        return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? 0.95f : 0;
+        return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? Importance.Opponent : 0;
     }
 
     public override void ExecuteAction()
