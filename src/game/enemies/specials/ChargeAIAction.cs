@@ -42,6 +42,8 @@ public sealed class ChargeAIAction : SpecialAIAction
     private float _arrowsUntil, _targetTime, _cooldownTime, _nextChargeRetarget;
     private float _currentChargeSpeed, _forward;
     private Vector3 _chargeTargetPointNormalized;
+
+    /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
     private bool _hasHit;
 

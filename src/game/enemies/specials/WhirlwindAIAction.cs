@@ -35,6 +35,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     private float _cooldownTime, _startTime, _targetTime, _nextRetarget, _wave, _currentSpeed, _targetpitch = 1;
     private float _touchedFor;
     private Vector3 _targetPointNormalized;
+
+    /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
