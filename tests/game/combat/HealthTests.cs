@@ -77,6 +77,18 @@ public sealed class HealthTests : CombatTest
         void Hear(SceneObject dead) => heard.Add(dead.name);
     }
 
+    [Theory]
+    [InlineData(WeaponIds.SCRAP_SWORD, WeaponIds.SCRAP_SWORD)]
+    [InlineData(WeaponIds.SHOTGUN, WeaponIds.SHOTGUN)]
+    [InlineData(WeaponIds.NOT_SET, WeaponIds.ASSAULT_RIFLE)]
+    public void KillsWithoutGearKeepTheirWeaponButCountUnderTheLeadersGun(WeaponIds weapon, WeaponIds counted)
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        actor.getHit(new Hit(99) { weapon = weapon });
+        Assert.Equal(("ASSAULT_RIFLE", counted), (actor.getFatalHitSourceStringId(), actor.getFatalHitWeaponId()));
+    }
+
     [Fact]
     public void APooledActorReturnsWithFullHealthAndWithoutListeners()
     {

@@ -20,7 +20,10 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
     /// <summary>Id of the gear or the status effect. Weapons have none.</summary>
     public string source { get; init; } = "";
 
-    /// <summary>Under which name the kill is counted: gear's card, or the player's weapon. It is empty until the hit has killed.</summary>
+    /// <summary>
+    /// The name under which the kill is counted: that of the gear's card, or else that of the leader's own gun, whatever <see cref="weapon"/>
+    /// has killed. It is empty until the hit has killed.
+    /// </summary>
     public string credit { get; init; } = "";
 
     public static Hit Heal(float amount) => new(-amount, DamageType.TYPE_HEAL);

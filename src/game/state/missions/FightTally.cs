@@ -15,10 +15,13 @@ public sealed class FightTally
     public int killsByBlade { get; private set; }
     public int killsByGear { get; private set; }
 
-    /// <summary>Kills by the id of the weapon or gear.</summary>
+    /// <summary>
+    /// Kills by the id of the gear's card. All kills without gear count under the name of the leader's own gun, also those by blades, found
+    /// guns and squad-mates. Challenges only ask for gear here.
+    /// </summary>
     public SmartDictionary<string, int> killsBySource { get; } = new();
 
-    /// <inheritdoc cref="killsBySource"/>
+    /// <summary>Kills by the id of the gear's card.</summary>
     public SmartDictionary<string, int> gearKillsBySource { get; } = new();
 
     /// <summary>Experience earned by kills.</summary>
