@@ -40,6 +40,22 @@ public sealed class BladeTests : PlayerTest
         Assert.True(victim.hasTakenDamage());
     }
 
+    [Fact]
+    public void ABladeSwingsWhileTheTriggerIsStillHeldFromAnEmptyGun()
+    {
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        var victim = Actor(new(0, 0, 1.5f), 100000);
+        Point(victim.transform.position + Vector3.UnitY);
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 600 && !magazine.IsMagEmpty; i++)
+            RunFrames(1);
+        Click(Key.Q);
+        RunSeconds(0.5f);
+        float health = victim.getHealth();
+        RunSeconds(2);
+        Assert.True(victim.getHealth() < health);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -390,6 +390,26 @@ public sealed class GunTests : PlayerTest
         Assert.Equal(TargetAimJoystickHandler.Instance!.GetClickCount(), shots);
     }
 
+    /// <summary>Each burst would interrupt the reload, so that the gun fires less.</summary>
+    [Fact]
+    public void AutomaticFireWaitsForAFullMagazineAfterAnEmptyOne()
+    {
+        Actor(new(0, 0, 5), 5000);
+        game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        RunUntil(() => magazine.IsMagEmpty);
+        int bursts = TargetAimJoystickHandler.Instance!.GetClickCount();
+        RunUntil(() => TargetAimJoystickHandler.Instance.GetClickCount() > bursts);
+        Assert.Equal(1, magazine.GetConsequentShotNumber());
+
+        static void RunUntil(Func<bool> isTrue)
+        {
+            for (int i = 0; i < 600 && !isTrue(); i++)
+                RunFrames(1);
+            Assert.True(isTrue());
+        }
+    }
+
     [Fact]
     public void TheMachineGunAlsoWarmsUpForAutomaticFire()
     {

@@ -40,7 +40,8 @@ public sealed class TargetAimJoystickHandler : Component
     private float _waitsUntil, _gripsUntil;
 
     /// <summary>
-    /// Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.
+    /// Whether the gun has run dry since the last press. Only a new press fires before the magazine is full again, because each burst
+    /// interrupts the reload.
     /// </summary>
     private bool _ranDry;
     private bool _interactable = true, _evacuationStarted;
@@ -110,6 +111,7 @@ public sealed class TargetAimJoystickHandler : Component
         else
             UpdateTarget();
 
+        _ranDry = !isMelee && (isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false }));
         var intent = ChooseIntent();
         TurnUnaided(intent);
         if (isTurning && Time.now < _waitsUntil)
@@ -165,7 +167,7 @@ public sealed class TargetAimJoystickHandler : Component
     {
         if (GetIsHolding() || Time.now < _waitsUntil)
             return WaitsForEnemy() ? Intent.Watch : Intent.Fire;
-        bool mayFireByItself = hasAutomaticFire && GetInteractable() && !isMagEmpty && !_playerHealthHandler.isDead();
+        bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_ranDry && !_playerHealthHandler.isDead();
         if (!mayFireByItself)
             return Intent.Rest;
         if (!HasLivingTarget() && !_attackHandler.isFiring())
@@ -186,10 +188,8 @@ public sealed class TargetAimJoystickHandler : Component
         return isMouseIdle && !_aim.isOn && _attackHandler.getClosestTarget() == null;
     }
 
-    /// <summary>Fires by the player's will, unless the magazine has run dry since he pulled the trigger.</summary>
     private void FireByHand()
     {
-        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
         if (_ranDry)
             CancelFiring();
         else
