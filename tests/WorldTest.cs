@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Grimsquad.Tests;
@@ -51,8 +52,18 @@ public abstract class WorldTest : IDisposable
 
     protected static void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds * 60));
 
+    /// <summary>Runs frames until something happens in the game, however long its animations and pauses take.</summary>
+    /// <param name="seconds">After these seconds, without time scale, the test fails.</param>
+    protected static void PlayUntil(Func<bool> condition, float seconds = 60,
+        [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    {
+        for (int frames = (int)(seconds * 60); frames > 0 && !condition(); frames--)
+            RunFrames(1);
+        Assert.True(condition(), $"This didn't happen within {seconds} seconds: {awaited}");
+    }
+
     /// <summary>Runs frames, with real time between them for what happens beside the frame, such as replies over a network.</summary>
-    protected static void RunUntil(Func<bool> condition)
+    protected static void RunUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         long end = Environment.TickCount64 + 60_000;
         for (int i = 0; !condition() && Environment.TickCount64 < end; i++)
@@ -61,7 +72,7 @@ public abstract class WorldTest : IDisposable
             if (i > 10)
                 Thread.Sleep(5);
         }
-        Assert.True(condition(), "It didn't happen within a minute.");
+        Assert.True(condition(), $"This didn't happen within a minute: {awaited}");
     }
 
     private void Collect(LogLevel level, string text)

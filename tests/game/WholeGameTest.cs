@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
 
@@ -37,6 +38,18 @@ public abstract class WholeGameTest : WorldTest
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
+    }
+
+    /// <summary>Waits until the player has landed and can act.</summary>
+    protected static void PlayUntilLanded() =>
+        PlayUntil(static () => LevelController.Instance is { gameRunning: true, player: { } player }
+            && player.Get<ParachuteLandingAnimationHandler>() == null && TargetAimJoystickHandler.Instance!.GetInteractable());
+
+    /// <summary>Waits for a film, and closes it as soon as that is allowed.</summary>
+    protected static void WatchFilm()
+    {
+        PlayUntil(static () => Find("FILM_CLOSE") != null);
+        Click("FILM_CLOSE");
     }
 
     /// <summary>Ends the game as its window does, and starts it anew.</summary>

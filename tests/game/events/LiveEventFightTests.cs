@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -28,13 +29,12 @@ public sealed class LiveEventFightTests : WholeGameTest
     public void EnemiesComeAfterTheGoalWasAnnounced(TournamentGameMode mode, int least)
     {
         Enter(mode);
-        RunSeconds(5);
-        Assert.Equal((0, false), (SpawnerUtils.EnemiesSpawnedCount, fight.mode!.IsObjectiveActive));
-        RunSeconds(4);
-        Assert.True(SpawnerUtils.EnemiesSpawnedCount >= least);
+        PlayUntil(static () => SpawnerUtils.EnemiesSpawnedCount > 0);
+        Assert.True(fight.mode!.IsObjectiveActive);
+        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount >= least, seconds: 4);
         List<ChaseAIAction> hunters = [];
         Scenes.FindAll(hunters);
-        Assert.All(hunters, static hunter => Assert.Equal(LevelController.Instance!.player, hunter.GetTarget()));
+        PlayUntil(() => hunters.TrueForAll(static hunter => hunter.GetTarget() == LevelController.Instance!.player), seconds: 1);
     }
 
     [Theory]
@@ -42,8 +42,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(true)]
     public void ThrowingEnemiesAppearWhenThePlayerStaysInOnePlace(bool isStaying)
     {
-        Enter(TournamentGameMode.KILLING_FEAST);
-        RunSeconds(9);
+        StartFight(TournamentGameMode.KILLING_FEAST);
         var leader = LevelController.Instance!.player!;
         LevelController.Instance.setPlayerGodMode(true, 60);
         var start = leader.transform.position;
@@ -58,8 +57,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void DevelopersCanWinAnEventAtOnce()
     {
-        Enter(TournamentGameMode.HORDE);
-        RunSeconds(9);
+        StartFight(TournamentGameMode.HORDE);
         LevelController.Instance!.completeMission();
         RunSeconds(1);
         Assert.NotNull(Scenes.Find<LiveEventSuccessScreenController>());
@@ -68,27 +66,30 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void ARunsRewardsAreGrantedOnceEvenAfterARevivalOrAKilledGame()
     {
-        Enter(TournamentGameMode.KILLING_FEAST);
-        RunSeconds(9);
+        StartFight(TournamentGameMode.KILLING_FEAST);
         var states = new SavedStates(folder);
         HashSet<int> seen = [];
-        Kill(25);
+        var (first, second) = (Leagues.Runs[0], Leagues.Runs[1]);
+        int firstScore = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1),
+            secondScore = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 2);
+        Kill(firstScore);
         Fall();
         Follow(600, Key.V); // revives for a film
         Follow(900, Key.Enter, untilHeStands: true);
         Assert.True(LevelController.Instance!.gameRunning);
-        Assert.Equal(60, player.coins);
+        Assert.Equal(first.coins, player.coins);
         int experience = game.GetExperience();
         Assert.True(experience > 0);
         RunSeconds(3);
-        Kill(40);
+        Kill(secondScore - firstScore);
         fight.mode!.ObjectiveProgress = 1;
         Follow(1500, Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
 
         var after = Belongings();
-        Assert.Equal((120, 10), (after.coins, after.cups)); // the second level in place of the first
-        Assert.InRange(after.experience, experience * 2, experience * 4);
+        Assert.Equal((second.coins, second.cups), (after.coins, after.cups)); // in place of the first level
+        int growth = secondScore / firstScore;
+        Assert.InRange(after.experience, experience * (growth - 1), experience * (growth + 1));
         Launch.liveEvent = null;
         for (int state = 0; state < states.count; state++)
         {
@@ -98,10 +99,9 @@ public sealed class LiveEventFightTests : WholeGameTest
             RunSeconds(8);
             var now = Belongings();
             seen.Add(now.coins);
-            Assert.Contains(now.coins, new[] { 0, 60, 120 });
-            Assert.Equal(now.coins switch { 0 => 0, 60 => 5, _ => 10 }, now.cups);
+            Assert.Contains((now.coins, now.cups), new[] { (0, 0), (first.coins, first.cups), (second.coins, second.cups) });
         }
-        Assert.Contains(120, seen);
+        Assert.Contains(second.coins, seen);
 
         void Follow(int frames, Key key, bool untilHeStands = false)
         {
@@ -120,9 +120,8 @@ public sealed class LiveEventFightTests : WholeGameTest
     public void ARunIsReportedLaterIfTheLeagueCannotBeReached()
     {
         using var publisher = new MoodyPublisher(folder);
-        Enter(TournamentGameMode.KILLING_FEAST);
-        RunSeconds(9);
-        Kill(25);
+        StartFight(TournamentGameMode.KILLING_FEAST);
+        Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         publisher.SetMood("page");
         fight.mode!.ObjectiveProgress = 1;
         RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null && fight.summary!.isLeagueOut);
@@ -130,7 +129,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         publisher.SetMood("good");
         fight.summary!.AskLeague();
         RunUntil(static () => fight.summary!.rewards != null);
-        Assert.Equal((60, false), (player.coins, fight.summary.isLeagueOut));
+        Assert.Equal((Leagues.Runs[0].coins, false), (player.coins, fight.summary.isLeagueOut));
     }
 
     [Fact]
@@ -138,9 +137,8 @@ public sealed class LiveEventFightTests : WholeGameTest
     {
         var now = new DateTime(2026, 12, 13, 23, 59, 0, DateTimeKind.Utc); // a Sunday
         Utils.deviceClock = () => now;
-        Enter(TournamentGameMode.KILLING_FEAST);
-        RunSeconds(9);
-        Kill(25);
+        StartFight(TournamentGameMode.KILLING_FEAST);
+        Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         now = now.AddMinutes(2);
         fight.mode!.ObjectiveProgress = 1;
         for (int press = 0; press < 60 && Scenes.active.name == SceneNames.Game; press++)
@@ -150,8 +148,9 @@ public sealed class LiveEventFightTests : WholeGameTest
         }
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
         RunSeconds(3);
-        Assert.Equal((60, 5), (player.coins, player.eventTrophies));
-        Assert.Equal("5", League.own?.score);
+        var reward = Leagues.Runs[0];
+        Assert.Equal((reward.coins, reward.cups), (player.coins, player.eventTrophies));
+        Assert.Equal($"{reward.cups}", League.own?.score);
     }
 
     [Theory]
@@ -166,7 +165,7 @@ public sealed class LiveEventFightTests : WholeGameTest
             EnterStage();
         else
             Enter(mode);
-        RunSeconds(9);
+        PlayUntilFightBegins();
         Kill(kills);
         if (fight.summary == null)
             Fall();
@@ -187,8 +186,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void ADeathInHordeModePaysForEachClearedWaveOnce()
     {
-        Enter(TournamentGameMode.HORDE);
-        RunSeconds(9);
+        StartFight(TournamentGameMode.HORDE);
         game.AddUsableRevives(2);
         int before = player.coins;
         var horde = (HordeLiveEvent)fight.mode!;
@@ -198,29 +196,28 @@ public sealed class LiveEventFightTests : WholeGameTest
         {
             Fall();
             RunSeconds(0.1f);
-            Assert.Equal((1, false, 8), (horde.GetCurrentWave(), fight.summary!.isWon, fight.summary.coinsForWaves));
-            Assert.Equal((1, 8), (HordeWaves.best?.cleared, player.coins - before));
+            int coins = fight.summary!.coinsForWaves;
+            Assert.Equal((1, false, true), (horde.GetCurrentWave(), fight.summary.isWon, coins > 0));
+            Assert.Equal((1, coins), (HordeWaves.best?.cleared, player.coins - before));
             Press(Key.Enter); // gets up
-            RunSeconds(4); // meanwhile nobody can hurt the player
+            PlayUntilVulnerable();
         }
     }
 
     [Fact]
     public void AFilmRevivesThePlayerOnceAlsoAfterAKeptRevive()
     {
-        Enter(TournamentGameMode.KILLING_FEAST);
+        StartFight(TournamentGameMode.KILLING_FEAST);
         game.AddUsableRevives(1);
-        RunSeconds(9);
         Fall();
         RunSeconds(1);
         Press(Key.Enter);
         Assert.Equal((true, 0, true), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
-        RunSeconds(4); // meanwhile nobody can hurt the player
+        PlayUntilVulnerable();
         Fall();
         RunSeconds(1);
         Press(Key.Enter);
-        RunSeconds(11); // the film
-        Press(Key.Enter);
+        WatchFilm();
         Assert.Equal((true, false), (LevelController.Instance!.gameRunning, fight.CanRevive()));
     }
 
@@ -229,8 +226,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(5, true)]
     public void ARunWithAScoreIsEnteredBeforeTheRevival(int kills, bool hasBrought)
     {
-        Enter(TournamentGameMode.KILLING_FEAST);
-        RunSeconds(9);
+        StartFight(TournamentGameMode.KILLING_FEAST);
         Kill(kills);
         Fall();
         fight.revivePlayer(isLimited: true);
@@ -240,8 +236,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void EscapeLeadsThroughTheReportToTheMenu()
     {
-        Enter(TournamentGameMode.CHALLENGE_RUSH);
-        RunSeconds(6);
+        StartFight(TournamentGameMode.CHALLENGE_RUSH);
         Kill(12);
         Fall();
         RunSeconds(0.5f);
@@ -258,13 +253,12 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void ACompletedChallengeIsReplacedByTheNext()
     {
-        Enter(TournamentGameMode.CHALLENGE_RUSH);
-        RunSeconds(6);
+        StartFight(TournamentGameMode.CHALLENGE_RUSH);
         var rush = (ChallengeRushLiveEvent)fight.mode!;
         var first = rush.slots.ToArray();
         Kill(12);
         Assert.Equal((false, 5), (first[0]!.Active, rush.GetScore()));
-        RunSeconds(2.5f);
+        PlayUntil(() => rush.slots[0] != first[0]);
         Assert.Equal([rush.challenges[3], first[1], first[2]], rush.slots);
         Assert.True(rush.challenges[3].ChallengeEnemySpawner.IsSpawnerActive() && !first[0]!.ChallengeEnemySpawner.IsSpawnerActive());
     }
@@ -272,13 +266,12 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void KillsByGearCountRightAfterThePlayersDeath()
     {
-        Enter(TournamentGameMode.CHALLENGE_RUSH);
-        RunSeconds(6);
+        StartFight(TournamentGameMode.CHALLENGE_RUSH);
         Kill(11);
         Assert.Equal(0, fight.GetScore());
         LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(100000));
         Kill(1);
-        RunSeconds(3.7f);
+        PlayUntilOver();
         Assert.Equal((5, true), (fight.GetScore(), fight.summary!.isWon));
     }
 
@@ -296,17 +289,16 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void AHordeFreesAnEnemyThatIsStuckInSight()
     {
-        Enter(TournamentGameMode.HORDE);
+        StartFight(TournamentGameMode.HORDE);
         var spawner = ((HordeLiveEvent)fight.mode!).hordeEnemySpawner;
-        RunSeconds(9);
         Kill(spawner.hordeWaves[0].GetEnemiesCount() - 1);
+        PlayUntil(() => spawner.GetAnyEnemy() != null);
         var last = spawner.GetAnyEnemy()!;
         var corner = LevelController.Instance!.player!.transform.position + new Vector3(11, 0, 0);
         last.Get<Agent>()!.enabled = false;
         last.transform.position = corner;
         Assert.True(PictureEdge.Encloses(LevelController.Instance.player.transform.position, corner));
-        RunSeconds(26);
-        Assert.True(Vector3.Distance(last.transform.position, corner) > 2);
+        PlayUntil(() => Vector3.Distance(last.transform.position, corner) > 2);
     }
 
     private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.GetExperience());
@@ -318,6 +310,16 @@ public sealed class LiveEventFightTests : WholeGameTest
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
+
+    /// <summary>Starts an event, and waits for its first enemies.</summary>
+    private static void StartFight(TournamentGameMode mode)
+    {
+        Enter(mode);
+        PlayUntilFightBegins();
+    }
+
+    private static void PlayUntilFightBegins() =>
+        PlayUntil(static () => fight.mode is { IsObjectiveActive: true } && SpawnerUtils.EnemiesSpawnedCount > 0);
 
     /// <summary>Starts the first stage of a special event, which needs four kills.</summary>
     private void EnterStage()
@@ -353,6 +355,12 @@ public sealed class LiveEventFightTests : WholeGameTest
         var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
         health.SetGodMode(false, "test");
         health.getHit(new Hit(100000));
-        RunSeconds(3.7f);
+        PlayUntilOver();
     }
+
+    private static void PlayUntilOver() => PlayUntil(static () => fight.summary != null);
+
+    /// <summary>Waits until a revived player can be hurt again.</summary>
+    private static void PlayUntilVulnerable() =>
+        PlayUntil(static () => !LevelController.Instance!.player!.Get<HealthHandler>()!.isGodModeActive());
 }

@@ -18,8 +18,8 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
         Assert.Equal("Pack medicine in the circle", MissionController.Instance!.getCurrentObjectiveName());
-        RunSeconds(5);
-        Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
+        PlayUntilLanded();
+        PlayUntil(static () => Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
         Press(Key.Backspace, 30); // skips the lessons
         Press(Key.Left); // shows where the focus is
@@ -36,7 +36,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
-        RunSeconds(5);
+        PlayUntilLanded();
         game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.ObjectiveProgress = 1;
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
         RunSeconds(1);
@@ -48,7 +48,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void TheFlightHomeCanBePausedAndShowsNoDisplays()
     {
-        RunSeconds(5);
+        PlayUntilLanded();
         new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>()))
             .Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
         RunSeconds(1.5f);
@@ -62,7 +62,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void APlayerWhoLeavesDuringTheFlightHomeHasWon()
     {
-        RunSeconds(5);
+        PlayUntilLanded();
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
         {
             entry.Objective.objectiveCompletedCallback.SetBound(0, false); // skips what follows a completed objective
@@ -129,10 +129,11 @@ public sealed class FirstMissionTests : WholeGameTest
         MissionController.Instance!.updateMissionsStatus(); // an objective is completed behind the results screen
         RunSeconds(5);
         Assert.Same(summary, level.summary);
-        Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
+        Assert.True(summary.experience > 0);
+        Assert.Equal((summary.experience, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();
-        Assert.Equal((3 * 1080 + 30, 1, 0, SceneNames.Menu),
+        Assert.Equal((summary.experience, 1, 0, SceneNames.Menu),
             (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
     }
 
@@ -149,7 +150,7 @@ public sealed class FirstMissionTests : WholeGameTest
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
         Assert.Equal((1, 1), (game.getUsableRevives(), game.getRevives())); // the first mission's revival is free
 
-        RunSeconds(3.5f);
+        PlayUntil(static () => !level.player!.Get<HealthHandler>()!.isGodModeActive());
         Die();
         RunUntil(static () => level.summary != null);
         Assert.Equal((false, 0), (level.summary!.isWon, game.GetExperience()));

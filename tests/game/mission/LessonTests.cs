@@ -13,7 +13,7 @@ public sealed class LessonTests : WholeGameTest
     public LessonTests()
     {
         StartFirstMission();
-        RunSeconds(5);
+        PlayUntilLanded();
     }
 
     private static void TryAgain()
@@ -21,6 +21,7 @@ public sealed class LessonTests : WholeGameTest
         var last = LevelController.Instance;
         game.RestartMission();
         RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != last);
+        PlayUntilLanded();
     }
 
     private static void WalkTo(float z)
@@ -40,7 +41,6 @@ public sealed class LessonTests : WholeGameTest
     public void ALessonWaitsForItsControlAndPointsAtItMoreAndMoreClearly()
     {
         TryAgain();
-        RunSeconds(5);
         WalkTo(510);
         WalkTo(515);
         Assert.True(game.HasLearnt(Lesson.Move));
@@ -65,7 +65,6 @@ public sealed class LessonTests : WholeGameTest
     public void DirectionsAreOnlyShownToPlayersWhoHesitate()
     {
         TryAgain();
-        RunSeconds(5);
         WalkTo(leader.transform.position.Z + 3.5f);
         Assert.True(game.HasLearnt(Lesson.Move));
         var text = leader.Get<IngameTextHandler>()!;
@@ -91,7 +90,6 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ThePlayerIsInvulnerableDuringALesson()
     {
-        RunSeconds(5);
         WalkTo(510);
         WalkTo(515);
         RunUntil(static () => Time.scale < 1);

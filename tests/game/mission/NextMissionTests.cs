@@ -108,6 +108,6 @@ public sealed class NextMissionTests : WholeGameTest
         var before = LevelController.Instance;
         game.startMission(1);
         RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != before);
-        RunSeconds(6);
+        PlayUntilLanded();
     }
 }

@@ -286,10 +286,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     private static void SeeFilm()
     {
         RunFrames(5);
-        if (Scenes.Find<FilmScreen>() is not { } film)
-            return;
-        RunSeconds(40);
-        film.Back();
-        RunFrames(5);
+        if (Scenes.Find<FilmScreen>() != null)
+            WatchFilm();
     }
 }

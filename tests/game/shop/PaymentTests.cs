@@ -115,10 +115,10 @@ public sealed class PaymentTests : ShopTest
         answer = PaymentResult.Paid("A1");
         RunUntil(static () => player.gems > 0);
         OpenAll();
-        Assert.Equal((160, PurchaseStep.Asking), (player.gems, second.step));
+        Assert.Equal((gemsInPack, PurchaseStep.Asking), (player.gems, second.step));
         shop.ComeHome();
         RunSeconds(1);
-        Assert.Equal(160, player.gems);
+        Assert.Equal(gemsInPack, player.gems);
     }
 
     [Fact]
@@ -131,8 +131,7 @@ public sealed class PaymentTests : ShopTest
         RunUntil(static () => shop.gemFilms.isReady);
         shop.gemFilms.Play();
         RunUntil(static () => Scenes.Find<FilmScreen>() != null);
-        RunSeconds(40);
-        Scenes.Find<FilmScreen>()!.Back();
+        WatchFilm();
         RunUntil(() => publisher.requests.Any(static request => request.path.EndsWith(Film)));
         RunSeconds(1);
         Assert.Equal(0, player.gems);
@@ -176,8 +175,7 @@ public sealed class PaymentTests : ShopTest
         shop.gemFilms.Play();
         answers.Release(2);
         RunUntil(static () => Scenes.Find<FilmScreen>() != null);
-        RunSeconds(40);
-        Scenes.Find<FilmScreen>()!.Back();
+        WatchFilm();
         RunFrames(2);
         Assert.Null(Scenes.Find<FilmScreen>());
 
@@ -228,7 +226,7 @@ public sealed class PaymentTests : ShopTest
         player.openPurchases.Add(
             new Purchase { orderId = "A1", time = Utils.getSystemTimestamp() - 90 * Utils.DAY_IN_SECONDS, offer = gems });
         ComeHome();
-        RunUntil(static () => player.gems == 160);
+        RunUntil(static () => player.gems == gemsInPack);
         OpenAll();
 
         Buy(gems);
@@ -239,6 +237,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
+    private static int gemsInPack => gems.ShopItems.Sum(static item => item.GemsAmount);
 
     [Fact]
     public void APaidMonthOfTheSubscriptionStaysEvenIfThePublisherForgetsIt()

@@ -191,9 +191,9 @@ public sealed class PurchaseTests : ShopTest
 
     /// <summary>Checks every file that the game writes during a purchase, because it can be killed after each.</summary>
     [Theory]
-    [InlineData(false, 330, 4601)]
-    [InlineData(true, 0, 4801)]
-    public void AKilledGameLosesNeitherMoneyNorGoods(bool isBundle, int gemsBrought, int moneyKept)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AKilledGameLosesNeitherMoneyNorGoods(bool isBundle)
     {
         GoShopping();
         if (isBundle)
@@ -219,7 +219,8 @@ public sealed class PurchaseTests : ShopTest
         }
         RunFrames(2);
         var (gems, cards) = (player.gems, player.tokens.Sum(static card => card.value));
-        Assert.Equal((gemsBrought, true), (gems, cards > 0));
+        Assert.Equal((offer.ShopItems.Sum(static item => item.GemsAmount), true), (gems, cards > 0));
+        int moneyKept = 5000 - (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
         Assert.InRange(left.Count, 3, 100);
 
         int paid = 0;
