@@ -168,7 +168,7 @@ public sealed class CommandTests : WholeGameTest
         StartFight();
         console.Run("reloadCmd 1");
         var magazine = LevelController.Instance!.player!.Get<AmmoHandler>()!;
-        RunSeconds(4); // until the player may shoot
+        PlayUntilLanded();
         Input.Set(PointerButton.Left, true);
         for (int i = 0; i < 600; i++)
         {

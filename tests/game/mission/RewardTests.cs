@@ -51,7 +51,7 @@ public sealed class RewardTests : WholeGameTest
     public void TheResultsKeepShowingTheSupplyBoxes()
     {
         StartFirstMission();
-        RunSeconds(3); // the curtain is open
+        PlayUntil(static () => !SceneChange.isTransitioning);
         var first = LevelController.Instance;
         game.startMission(2);
         RunUntil(() => LevelController.Instance is { gameRunning: true } second && second != first);
@@ -67,7 +67,7 @@ public sealed class RewardTests : WholeGameTest
         StartFirstMission();
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
-        RunSeconds(6); // the victory is over
+        PlayUntil(static () => Scenes.Find<VictoryScreen>() == null);
         for (int click = 0; click < 2; click++)
         {
             Input.Set(Key.Enter, true);

@@ -137,7 +137,7 @@ public sealed class CampaignMapTests : GameTest
         game.LastMissionStarsObtained = 0;
         chest.ClaimButtonClicked();
         chest.ClaimButtonClicked();
-        Assert.Equal((1, 120), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
+        Assert.Equal((1, Chests.SmallChest.CoinsAmount), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class ChestOpeningTests : GameTest
         opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest, Chests.LargeChest];
         opening.Open();
         int coins = game.getCoins();
-        Assert.Equal(120 + 350 + 1000, coins);
+        Assert.Equal(opening.ChestsConfigs.Sum(static chest => chest.CoinsAmount), coins);
 
         foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
         {
@@ -46,7 +46,8 @@ public sealed class ChestOpeningTests : GameTest
             opening.OnContinueClicked();
             RunFrames(2);
         }
-        Assert.Equal((240, cards, false), (game.getCoins(), player.tokens.Sum(static card => card.value), opening.isOpen));
+        Assert.Equal((2 * Chests.SmallChest.CoinsAmount, cards, false),
+            (game.getCoins(), player.tokens.Sum(static card => card.value), opening.isOpen));
     }
 
     [Fact]
@@ -57,10 +58,10 @@ public sealed class ChestOpeningTests : GameTest
         opening.ChestsConfigs = [Chests.SmallChest];
         opening.Open();
         RunFrames(3);
-        Assert.Equal((120, 0), (game.getCoins(), heard));
+        Assert.Equal((Chests.SmallChest.CoinsAmount, 0), (game.getCoins(), heard));
         opening.OnContinueClicked();
         RunFrames(2);
-        Assert.Equal(120, heard);
+        Assert.Equal(Chests.SmallChest.CoinsAmount, heard);
     }
 
     [Theory]

@@ -12,15 +12,15 @@ public sealed class MenuLessonTests : WholeGameTest
         Scenes.Load(SceneNames.First);
         RunUntil(static () => GameData.FindLoaded() != null);
         (player.highestCompletedLevelIndex, player.coins) = (0, 0);
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
+        OpenLesson();
     }
 
     [Fact]
     public void TheFirstLessonLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
-        Assert.Equal((true, true), (isSpeaking, darkness > 0.4f)); // the menu is dimmed at once
+        PlayUntil(static () => darkness > 0.4f, seconds: 1); // the menu is dimmed
+        Assert.True(isSpeaking);
         Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // the dimming lifts while the highlight moves
@@ -42,8 +42,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Click(ButtonOf<CharactersPanelHandler>());
         Press(Key.Enter); // upgrades the card
         game.GameSession.ReturnedToMenuAfterFailure = true;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
+        OpenLesson();
         var island = MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!;
         Assert.Equal(island.transform, Scenes.Find<TutorialManager>()!.lit);
     }
@@ -51,19 +50,19 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void APressElsewherePostponesALesson()
     {
-        Open();
+        OpenLesson();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.Equal((true, false, false),
             (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
-        Open();
+        OpenLesson();
         Assert.True(MenuTutorial.isRunning);
     }
 
     [Fact]
     public void ALessonWaitsUntilOpenWindowsAreClosed()
     {
-        int opened = 0;
-        for (int frame = 104; frame < 128; frame += 2) // around the moment in which the lesson begins
+        int opened = 0, begin = OpenLesson();
+        for (int frame = begin - 12; frame < begin + 12; frame += 2)
         {
             Scenes.Load(SceneNames.Menu);
             RunFrames(frame);
@@ -117,8 +116,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded());
         for (int start = 0; start < 3; start++)
         {
-            Scenes.Load(SceneNames.Menu); // as after a kill: the lesson begins anew
-            RunSeconds(3);
+            OpenLesson(); // as after a kill: the lesson begins anew
             Click(ButtonOf<CharactersPanelHandler>());
             Assert.Equal(given, (game.getTokenCount(leader), game.getCoins()));
         }
@@ -140,9 +138,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.False(MenuTutorial.isRunning);
 
         player.lessonsLearnt = 0;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
-        Assert.True(MenuTutorial.isRunning);
+        OpenLesson();
         ButtonOf<CharactersPanelHandler>().sceneObject.SetActive(false);
         RunFrames(3);
         Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
@@ -153,8 +149,7 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void AVisitHasOneShortLesson()
     {
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
+        OpenLesson();
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.True(MenuTutorial.isRunning);
         Press(Key.Enter);
@@ -164,9 +159,7 @@ public sealed class MenuLessonTests : WholeGameTest
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
         Assert.Equal((1, false, false),
             (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
-        Assert.True(MenuTutorial.isRunning);
+        OpenLesson();
     }
 
     [Theory]
@@ -274,10 +267,14 @@ public sealed class MenuLessonTests : WholeGameTest
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 
-    private static void Open()
+    /// <summary>Opens the menu, and waits until its lesson points at something. Returns the number of frames.</summary>
+    private static int OpenLesson()
     {
         Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
+        RunFrames(2); // the previous scene is gone
+        int start = Time.frame - 2;
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+        return Time.frame - start;
     }
 
     private static Button ButtonOf<T>() where T : MenuPanel =>

@@ -31,7 +31,7 @@ public sealed class PassPageTests : MenuTest
         Claim();
         Claim();
         Press(Key.Enter); // nothing is left
-        Assert.Equal((coins + 300, gems + 5, 0), (game.getCoins(), game.getGems(), button.shownNews));
+        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.getCoins(), game.getGems(), button.shownNews));
 
         Press(Key.Tab);
         Assert.False(isOpen);
@@ -85,7 +85,7 @@ public sealed class PassPageTests : MenuTest
         RunSeconds(0.5f);
         Assert.Equal(coins, game.getCoins());
         Press(Key.Escape);
-        Assert.Equal((coins + 300, null), (game.getCoins(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
+        Assert.Equal((coins + coinsOfFirst, null), (game.getCoins(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
     }
 
     [Fact]
@@ -119,8 +119,11 @@ public sealed class PassPageTests : MenuTest
         Press(Key.Enter);
         Click("PASS_NEXT");
         Celebrate();
-        Assert.Equal((coins + 300, 0), (game.getCoins(), BattlePassManager.GetCurrentSlotIndex()));
+        Assert.Equal((coins + coinsOfFirst, 0), (game.getCoins(), BattlePassManager.GetCurrentSlotIndex()));
     }
+
+    private static int coinsOfFirst => ((PlayerRewardSC)BattlePassManager.GetReward(0, isVip: false)).SCAmount;
+    private static int gemsOfSecond => ((PlayerRewardHC)BattlePassManager.GetReward(1, isVip: false)).HCAmount;
 
     private static void Claim()
     {

@@ -165,29 +165,30 @@ public sealed class ShopStreetTests : Shop.ShopTest
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
         MenuNavigationBar.inst.UpdateNotificationsStatus();
-        int coins = game.getCoins(), news = button.shownNews;
+        int coins = game.getCoins(), news = button.shownNews, free = FreeCoins.amount;
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
         // The film takes the place of the free coins.
-        Assert.Equal((coins + 50, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal((coins + free, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
 
-        int gems = game.getGems();
-        for (int film = 0; film < 7; film++)
+        int gems = game.getGems(), films = shop.gemFilms.left;
+        for (int film = 0; film < films + 2; film++)
         {
             shop.gemFilms.Play();
             SeeFilm();
         }
-        Assert.Equal((gems + 10, false, news - 1), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+        Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false, news - 1),
+            (game.getGems(), shop.gemFilms.isReady, button.shownNews));
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);
-        Assert.Equal(5, shop.gemFilms.left);
+        Assert.Equal(films, shop.gemFilms.left);
         shop.coinFilms.Play();
         SeeFilm();
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((coins + 150, news - 2), (game.getCoins(), button.shownNews));
+        Assert.Equal((coins + free + coinsForFilm, news - 2), (game.getCoins(), button.shownNews));
     }
 
     [Fact]
@@ -196,11 +197,12 @@ public sealed class ShopStreetTests : Shop.ShopTest
         shop.coinFilms.Play();
         SeeFilm();
         Assert.Equal((0, true, 1), (game.getCoins(), FreeCoins.isReady, CountFilmTiles()));
+        int free = FreeCoins.amount;
         FreeCoins.Claim();
         RunFrames(3);
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((150, 2), (game.getCoins(), CountFilmTiles()));
+        Assert.Equal((free + coinsForFilm, 2), (game.getCoins(), CountFilmTiles()));
 
         static int CountFilmTiles() =>
             street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf);
@@ -245,7 +247,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
         int gems = game.getGems(), coins = game.getCoins();
         MenuStateManager.Instance!.OpenShop(GameCurrency.COINS);
         RunSeconds(1);
-        foreach (var (answer, spent, gained) in new[] { (Key.Escape, 0, 0), (Key.Enter, 30, 1200) })
+        var pack = ShopItems.CoinPacks[1];
+        foreach (var (answer, spent, gained) in new[] { (Key.Escape, 0, 0), (Key.Enter, pack.GemsCost, pack.CoinsAmount) })
         {
             street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
             RunFrames(3);
@@ -256,7 +259,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(3);
         Press(Key.Enter);
-        Assert.Equal((0, coins + 1200), (game.getGems(), game.getCoins()));
+        Assert.Equal((0, coins + pack.CoinsAmount), (game.getGems(), game.getCoins()));
     }
 
     [Fact]
@@ -282,6 +285,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
         OpenAll();
         Assert.False(IsOpen<ShopRookieOfferTileHandler>());
     }
+
+    private static int coinsForFilm => ShopItems.CoinPacks[0].CoinsAmount;
 
     private static void SeeFilm()
     {

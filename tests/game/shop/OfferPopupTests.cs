@@ -11,16 +11,16 @@ public sealed class OfferPopupTests : ShopTest
     public void ABoughtSpecialOfferIsOfferedOnceMoreAtDoubleSize()
     {
         GoShopping();
-        int gems = game.getGems();
+        int gems = game.getGems(), bought = ShopItems.OfferGems[2].GemsAmount;
         OfferPopup.Show(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
             ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
         Pay();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
         Assert.Null(Scenes.Find<OfferPopup>());
-        Assert.Equal(gems + 410, game.getGems());
+        Assert.Equal(gems + bought, game.getGems());
         Pay();
         RunSeconds(1);
-        Assert.Equal(gems + 3 * 410, game.getGems());
+        Assert.Equal(gems + 3 * bought, game.getGems());
         Assert.Null(Scenes.Find<DoubledOfferPopup>());
     }
 
@@ -56,7 +56,7 @@ public sealed class OfferPopupTests : ShopTest
             RunSeconds(0.5f);
             Press(Key.Enter, 10); // the second time there is nothing to take
         }
-        Assert.Equal(coins + 300, game.getCoins());
+        Assert.Equal(coins + ShopOffers.Subscription.OptionalShopItems.Sum(static item => item.CoinsAmount), game.getCoins());
 
         Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();
         RunSeconds(0.5f);

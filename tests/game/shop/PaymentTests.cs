@@ -141,10 +141,11 @@ public sealed class PaymentTests : ShopTest
         isSilent = false;
         Begin();
         ComeHome();
-        RunUntil(static () => player.gems == 2);
+        int gemsForFilm = Grimsquad.Content.ShopItems.GemPacks[0].GemsAmount;
+        RunUntil(() => player.gems == gemsForFilm);
         ComeHome();
         RunSeconds(1);
-        Assert.Equal(2, player.gems);
+        Assert.Equal(gemsForFilm, player.gems);
     }
 
     [Fact]
