@@ -60,7 +60,7 @@ internal static class VarietyBench
     private static Entry Of(int number)
     {
         var game = GameData.Instance;
-        var mission = game.GetNumberedMission(number);
+        var mission = game.getCampaign().GetMission(number);
         string place = Districts.All[Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(number))].name;
         string[] tasks = [.. mission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name)];
         var time = mission.DayTimeConfig;

@@ -36,11 +36,11 @@ public sealed class CampaignConfigTests : GameTest
         var returns = Enumerable.Range(6, 95).Where(number => game.GetHandMadeMission(number) != null).ToList();
         Assert.Equal([18, 26, 33, 41, 49, 68, 76, 83, 91, 99], returns);
         var again = game.GetHandMadeMission(18)!;
-        Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.GetNumberedMission(18), 18));
+        Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.getCampaign().GetMission(18), 18));
 
         game.setCampaignSession(again, 17);
         var played = game.GetCurrentMission()!;
-        Assert.Equal(game.GetNumberedMission(18).EasyModeWeights, played.EasyModeWeights);
+        Assert.Equal(game.getCampaign().GetMission(18).EasyModeWeights, played.EasyModeWeights);
         var door = new CustomMapSpawnerData
         {
             CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 16), new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase)], 5)]

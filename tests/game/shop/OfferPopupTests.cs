@@ -124,7 +124,7 @@ public sealed class OfferPopupTests : ShopTest
         {
             if (visit > 0)
                 ComeHome();
-            PlanetDetailsPopup.Show(game.GetNumberedMission(1), 1);
+            PlanetDetailsPopup.Show(game.getCampaign().GetMission(1), 1);
             RunSeconds(0.5f);
             Press(Key.Enter, 5);
         }

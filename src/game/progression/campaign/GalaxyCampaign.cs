@@ -51,11 +51,24 @@ public sealed partial class GalaxyCampaign
                         $"Mission {mission.id} is assigned to more then 1 tile! Conflict found on ({at.x}, {at.y}) in chapter {i + 1}");
             }
         }
+        for (int i = 0; i < planets.Count; i++)
+            planets[i].MissionSeed = i;
     }
 
     private int firstBeyond => chaptersFirstMissionsNumbers[^1];
 
     public Mission getDefinedMission(int planetNumber) => planets[planetNumber - 1];
+
+    /// <summary>Returns the mission with a number. The number also fixes its supply boxes.</summary>
+    public Mission GetMission(int number)
+    {
+        if (number <= planets.Count)
+            return getDefinedMission(number);
+        int chapter = GetMissionChapterNumber(number);
+        var mission = GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
+        mission.MissionSeed = number - 1;
+        return mission;
+    }
 
     public int GetDefinedChaptersAmount() => Chapters.Count;
 

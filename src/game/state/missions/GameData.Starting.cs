@@ -82,7 +82,7 @@ public sealed partial class GameData
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
-        var replaced = GetNumberedMission(missionIndex + 1);
+        var replaced = galaxyCampaign.GetMission(missionIndex + 1);
         var mission = new Mission
         {
             MissionType = MissionType.Campaign,
@@ -104,16 +104,6 @@ public sealed partial class GameData
         int attacks = run.data.attackButtonUse; // counts on from mission to mission
         run = new(this) { data = { attackButtonUse = attacks } };
         Pools.Clear();
-    }
-
-    /// <summary>Returns the campaign mission with a number. Its seed fixes its supply boxes.</summary>
-    public Mission GetNumberedMission(int number)
-    {
-        var campaign = getCampaign();
-        int chapter = campaign.GetMissionChapterNumber(number);
-        var mission = campaign.GetChapter(chapter).Missions[number - campaign.GetChapterFirstPlanetNumber(chapter)];
-        mission.MissionSeed = number - 1;
-        return mission;
     }
 
     /// <summary>Returns the mission's hand-made level, if there is one.</summary>
@@ -140,7 +130,7 @@ public sealed partial class GameData
         if (GetHandMadeMission(number) is { } handMade)
             setCampaignSession(handMade, number - 1);
         else
-            setSessionDataForLevel(number - 1, GetNumberedMission(number), null);
+            setSessionDataForLevel(number - 1, galaxyCampaign.GetMission(number), null);
     }
 
     private void EnterMission()

@@ -34,7 +34,7 @@ public sealed class GiantTrial : Component
     {
         PaperCampaign.ComeTo(number);
         var game = GameData.Instance;
-        var usual = game.GetNumberedMission(number);
+        var usual = game.getCampaign().GetMission(number);
         game.setSessionDataForLevel(number - 1, new Mission
         {
             id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,

@@ -138,7 +138,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             return;
         }
         int next = game.getCampaign().GetPlayerCurrentMissionNumber();
-        showPlanetDetailsPopup(game.GetNumberedMission(next), next);
+        showPlanetDetailsPopup(game.getCampaign().GetMission(next), next);
     }
 
     private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);

@@ -40,7 +40,7 @@ public sealed class HunterPopupButton : Component
             face.radius = 12;
         });
         // Missions of later zones give no hunter points, so a note says where to get them.
-        bool isPast = game.GetMissionHunterPointsReward(game.GetNumberedMission(game.missionsWon + 1)) == 0;
+        bool isPast = game.GetMissionHunterPointsReward(game.getCampaign().GetMission(game.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
         _low = isPast ? 96 : 88;
         if (isPast)
