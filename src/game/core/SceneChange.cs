@@ -10,3 +10,9 @@ public static class SceneChange
 
     public static void Ask(string scene) => asked?.Invoke(scene);
 }
+
+/// <summary>The scenes of the game. Test scenes have their own names.</summary>
+public static class SceneNames
+{
+    public const string First = "FirstScene", Loading = "LoadingScene", Menu = "MainMenu", Game = "Game";
+}

@@ -178,5 +178,65 @@ public sealed class MissionRun(GameData game)
     }
 }
 
+public enum LevelEndState { STATE_NONE, STATE_FAILED, STATE_CANCELLED, STATE_SUCCESS }
+
+/// <summary>The data of a <see cref="MissionRun"/>. It is never saved.</summary>
+public sealed class SessionData
+{
+    // What is played
+
+    /// <summary>The mission's index in the campaign, from 0. It is 0 in live events and on the city map.</summary>
+    public int activeLevel;
+
+    /// <summary>The hand-made level; empty for a generated city.</summary>
+    public string levelFilePath = "";
+
+    public Mission? mission;
+
+    /// <summary>Null in the campaign.</summary>
+    public Tournament? tournament;
+    public CustomReward? specialEventCustomReward;
+    public bool startedByCityMap;
+
+    /// <summary>The number of missions won before, which the difficulty follows.</summary>
+    public int difficultyLevel;
+
+    // What has happened
+
+    /// <summary>The game time at which play began; -1 before.</summary>
+    public float startTimestamp = -1;
+
+    /// <summary>The results of the fight.</summary>
+    public FightTally tally = new();
+
+    public int mandatoryObjectivesXpAmount, optionalObjectivesXpAmount;
+    public int earnedStars;
+
+    /// <summary>Bit i stands for supply box i.</summary>
+    public byte currentMissionBoxesObtained;
+
+    public int boxesFound => BitOperations.PopCount(currentMissionBoxesObtained);
+    public bool HasBox(int index) => (currentMissionBoxesObtained & 1 << index) != 0;
+
+    public int enemySpawnCount;
+    public float lowestPlayerHealthPercentage = 1, finalPlayerHealthPercentage;
+    public bool withoutShootingFromGun = true;
+    public int attackButtonUse;
+
+    /// <summary>How often the gear in each slot was used.</summary>
+    public readonly int[] gearUses = new int[3];
+
+    public LevelEndState levelReturnState = LevelEndState.STATE_FAILED;
+
+    /// <summary>Starts new counters when play begins, and once their values are in the profile.</summary>
+    public void clearCounts()
+    {
+        tally = new();
+        mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = 0;
+        currentMissionBoxesObtained = 0;
+        earnedStars = 0;
+    }
+}
+
 /// <summary>Marks an enemy as a giant, whose kill gives no experience in the campaign.</summary>
 public interface IGiant;
