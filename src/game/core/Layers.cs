@@ -28,7 +28,7 @@ public static class Layers
             Physics.SetTouching(Debris, layer, false);
         for (int layer = 0; layer < 32; layer++)
             Physics.SetTouching(ColliderPlayerOnly, layer, layer == Player);
-        foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderTerrainOnly, OnlyEnemyCollider])
+        foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderTerrainOnly, InvisibleCollider, OnlyEnemyCollider])
             Physics.SetTouching(Bullet, layer, false);
     }
 }

@@ -25,6 +25,9 @@ public static class Navigation
     /// <summary>Finds the shortest path: the start, each turn and the end.</summary>
     public static PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners) => surface.FindPath(from, to, corners);
 
+    /// <summary>Whether a path leads all the way.</summary>
+    public static bool Connects(Vector3 from, Vector3 to) => surface.Connects(from, to);
+
     /// <summary>Finds the nearest point on the surface within a horizontal distance.</summary>
     public static bool TryNearest(Vector3 point, float distance, out Vector3 found)
     {

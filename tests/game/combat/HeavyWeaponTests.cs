@@ -15,7 +15,8 @@ public sealed class HeavyWeaponTests : GearTest
         Point(crate.transform.position + new Vector3(0, 0.5f, 0));
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(2);
+        for (int i = 0; i < 120 && crate.IsAlive(); i++)
+            RunFrames(1); // soon after it breaks, its boxes fly to the player
         Assert.False(crate.IsAlive());
         List<AmmoPickupHandler> boxes = [];
         Scenes.FindAll(boxes);

@@ -163,15 +163,18 @@ internal sealed class LevelCompiler
         }
     }
 
-    /// <summary>Adds the floor, invisible walls around all closed ground, and visible barriers along them.</summary>
+    /// <summary>
+    /// Adds the floor, invisible walls on all ground that is closed or beyond the edge, and visible barriers along them.
+    /// </summary>
     private void Enclose()
     {
+        const float Beyond = Border * Tile; // so that nobody comes in behind a thin wall
         float width = _plan.columns * Tile, depth = _plan.rows * Tile;
-        AddBox(LevelEntities.Floor, width / 2, depth / 2, width + 2 * Border * Tile, depth + 2 * Border * Tile);
+        AddBox(LevelEntities.Floor, width / 2, depth / 2, width + 2 * Beyond, depth + 2 * Beyond);
         foreach (int end in (ReadOnlySpan<int>)[-1, 1])
         {
-            AddBox(LevelEntities.Wall, width / 2 + end * (width + Tile) / 2, depth / 2, Tile, depth + 2 * Tile);
-            AddBox(LevelEntities.Wall, width / 2, depth / 2 + end * (depth + Tile) / 2, width, Tile);
+            AddBox(LevelEntities.Wall, width / 2 + end * (width + Beyond) / 2, depth / 2, Beyond, depth + 2 * Beyond);
+            AddBox(LevelEntities.Wall, width / 2, depth / 2 + end * (depth + Beyond) / 2, width, Beyond);
         }
         for (int row = 0; row < _plan.rows; row++)
         {
@@ -196,13 +199,15 @@ internal sealed class LevelCompiler
     {
         var kind = _plan.TerrainAt(column, row);
         float x = column * Tile + Half, z = row * Tile + Half;
-        if (kind == Terrain.Water || IsBuilt(x, z))
+        if (kind == Terrain.Water)
             return;
+        bool isBuilt = IsBuilt(x, z); // here the hedge fills the gap to the house, into which only the slim player would fit
         for (int side = 0; side < 4; side++)
         {
             var (dx, dz) = Sides[side];
             bool isOut = column + dx < 0 || column + dx >= _plan.columns || row + dz < 0 || row + dz >= _plan.rows;
-            if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed || IsBuilt(x + dx * Tile, z + dz * Tile))
+            if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed
+                || !isBuilt && IsBuilt(x + dx * Tile, z + dz * Tile))
                 continue;
             var edge = new Vector2(x + dx * (Half - 0.4f), z + dz * (Half - 0.4f));
             if (_plan.entities.Exists(entity => entity.name == LevelEntities.Gate

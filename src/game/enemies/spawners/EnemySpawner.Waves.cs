@@ -126,7 +126,8 @@ public abstract partial class EnemySpawner
                 availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(from, largestCheckRadius));
         }
         if (availableSpawnsList.Count == 0)
-            availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
+            availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius,
+                checkPathToPlayer: sight != Sight.Any));
     }
 
     /// <summary>Returns the index of the next place to use.</summary>

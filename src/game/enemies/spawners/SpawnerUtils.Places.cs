@@ -101,8 +101,8 @@ public static partial class SpawnerUtils
         return (!checkPathToPlayer || LeadsToPlayer(position)) && !Physics.CheckSphere(position, radius, SpawnMask);
     }
 
-    private static bool LeadsToPlayer(Vector3 place) =>
-        Fight.Instance is not { gameRunning: true, player: { } player } || Paths.Lead(place, player.transform.position);
+    private static bool LeadsToPlayer(Vector3 place) => Navigation.surface.slabCount == 0
+        || Fight.Instance is not { gameRunning: true, player: { } player } || Navigation.Connects(place, player.transform.position);
 
     /// <summary>The radius in metres that a kind needs.</summary>
     public static float GetCheckRadiusForEnemy(EnemyIds enemyId)

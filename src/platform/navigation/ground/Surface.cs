@@ -61,6 +61,10 @@ public sealed partial class Surface
         return slab >= 0;
     }
 
+    /// <summary>Whether a path leads all the way. This is much faster than finding the path.</summary>
+    public bool Connects(Vector3 from, Vector3 to) =>
+        TryFind(from, Reach, out var start) && TryFind(to, Reach, out var end) && _slabs[start.slab].island == _slabs[end.slab].island;
+
     /// <summary>Finds the shortest path: the start, each turn and the end.</summary>
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
