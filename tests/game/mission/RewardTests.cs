@@ -67,7 +67,7 @@ public sealed class RewardTests : WholeGameTest
         StartFirstMission();
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
-        PlayUntil(static () => Scenes.Find<VictoryScreen>() == null);
+        PlayUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null); // the report follows the victory
         for (int click = 0; click < 2; click++)
         {
             Input.Set(Key.Enter, true);
