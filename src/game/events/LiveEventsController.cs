@@ -50,7 +50,6 @@ public sealed class LiveEventsController : Component
             game.setTournamentMapLayout(new()); // an old profile's map layout may be outdated
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
-        game.setSessionLiveEvent(tournament);
         SceneChange.Ask(SceneNames.Game);
     }
 

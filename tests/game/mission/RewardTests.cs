@@ -48,6 +48,25 @@ public sealed class RewardTests : WholeGameTest
     }
 
     [Fact]
+    public void AMissionOfTheCityMapIsWonForTheFirstTimeOnlyOnce()
+    {
+        StartFirstMission();
+        var block = game.getCampaign().Chapters[1].tileArray[0, 1]!.mission!;
+        foreach (bool isFirst in (bool[])[true, false])
+        {
+            RunSeconds(3); // the curtain is open
+            var last = LevelController.Instance;
+            game.startMission(block);
+            RunUntil(() => LevelController.Instance is { gameRunning: true } next && next != last);
+            LevelController.Instance!.completeMission();
+            RunUntil(static () => LevelController.Instance!.summary != null);
+            var summary = LevelController.Instance.summary!;
+            Assert.Equal((true, isFirst, true, -1),
+                (summary.isWon, summary.isFirstTime, game.IsMissionComplete(block), game.getHighestCompletedLevel()));
+        }
+    }
+
+    [Fact]
     public void TheResultsKeepShowingTheSupplyBoxes()
     {
         StartFirstMission();
