@@ -54,6 +54,24 @@ public sealed class DeliveryTests : ObjectiveTest
     }
 
     [Fact]
+    public void TheListSaysWhetherToCollectOrToDeliver()
+    {
+        var leader = Enter();
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static delivery =>
+            (delivery.objectiveGeneralData.ObjectiveName, delivery.SearchText) = ("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION")))[0];
+        leader.transform.position = new Vector3(40, 0, 0);
+        List<string> said = [];
+        for (int carried = 0; carried <= 3; carried++)
+        {
+            RunSeconds(1.5f);
+            said.Add(delivery.LocalizedObjectiveName);
+            leader.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
+        }
+        Assert.Equal(from id in (string[])["SEARCH_AMMUNITION", "SEARCH_MORE", "SEARCH_MORE", "OBJECTIVE_AMMUNITION_FLIGHT"]
+            select Localizer.text(id), said);
+    }
+
+    [Fact]
     public void AWaitingHelicopterShowsItsCargoAndTimeLeft()
     {
         Enter();

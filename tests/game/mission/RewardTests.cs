@@ -185,7 +185,7 @@ public sealed class CollectibleTests : CombatTest
         Assert.InRange(thing.transform.position.X, 1.5f, 3.1f);
     }
 
-    /// <summary>Things lie on both sides of the way, also at the edge of the player's reach.</summary>
+    /// <summary>Things lie on both sides of the way, also at the edge of the player's reach, and have hovered for minutes.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(10)]
@@ -195,6 +195,9 @@ public sealed class CollectibleTests : CombatTest
         level.player = Actor(new Vector3(0, 0, -6), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
         CollectHandler[] things = [.. ((float[])[-3.5f, -2, 0, 0.6f, 1.3f, 3]).Select(static x =>
             new SceneObject("Thing", thing => thing.transform.position = new Vector3(x, 1, 0)).Add<CollectHandler>())];
+        for (int i = 0; i < 2000; i++)
+            RunFrames(1, 0.05f + i * i % 7 * 0.03f); // uneven, as on a slow machine
+        Assert.All(things, static thing => Assert.InRange(thing.transform.position.Y, 0.99f, 1.2f));
         for (int i = 0; i < 2 * framesPerSecond; i++)
         {
             level.player.transform.position += new Vector3(0, 0, 6f / framesPerSecond);

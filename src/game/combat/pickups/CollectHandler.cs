@@ -8,6 +8,9 @@ public sealed class CollectHandler : Component
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.5f;
 
+    /// <summary>Half the height in metres over which it rises and sinks while it hovers, and how fast it does.</summary>
+    private const float Swing = 0.075f, SwingPace = 4;
+
     /// <summary>
     /// Distances in metres, along the ground, at which the player takes the item, or notices that he can't carry it.
     /// </summary>
@@ -36,7 +39,7 @@ public sealed class CollectHandler : Component
 
     private Action? collectCallback;
     private Vector3 initialScale;
-    private float verticalSpeed, attractionSpeed, readyAt;
+    private float verticalSpeed, attractionSpeed, readyAt, _hoversSince, _swung;
     private bool collected, startedFloating;
 
     /// <summary>Whether it has been picked up.</summary>
@@ -107,13 +110,16 @@ public sealed class CollectHandler : Component
         float height = transform.position.Y;
         if (startedFloating)
         {
-            height += collected ? 0 : MathF.Sin(4 * Time.now) * Time.delta * 0.3f;
+            float swung = collected ? _swung : Swing * (1 - MathF.Cos(SwingPace * (Time.now - _hoversSince)));
+            height += swung - _swung;
+            _swung = swung;
         }
         else
         {
             height = Math.Clamp(height + verticalSpeed * Time.delta, lowest, Highest);
             verticalSpeed -= Weight * Time.delta;
             startedFloating = height <= lowest;
+            (_hoversSince, _swung) = (Time.now, 0);
         }
         transform.position = transform.position with { Y = height };
     }

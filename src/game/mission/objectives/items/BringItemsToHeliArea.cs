@@ -25,7 +25,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>In seconds. Without a time limit, which is 0, the helicopter waits as long as needed.</summary>
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
 
-    /// <summary>The id of the text that the list shows while the player can carry more.</summary>
+    /// <summary>The id of the text that the list shows while the player carries nothing.</summary>
     public string SearchText = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
@@ -119,7 +119,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             IsObjectiveFailed = true;
     }
 
-    protected override string dueStepId => isSearching ? SearchText : "";
+    protected override string dueStepId =>
+        !isSearching ? "" : SearchText != "" && _hands!.GetCurrentNumberOfItems() > 0 ? "SEARCH_MORE" : SearchText;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
