@@ -87,6 +87,7 @@ public sealed class RewardTests : WholeGameTest
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
         PlayUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null); // the report follows the victory
+        RunSeconds(1); // at first it ignores presses that were meant for the victory
         for (int click = 0; click < 2; click++)
         {
             Input.Set(Key.Enter, true);
