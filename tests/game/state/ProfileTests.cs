@@ -239,6 +239,15 @@ public sealed class ProfileTests : GameTest
         }
     }
 
+    /// <summary>Damage to the packed text can repeat a part of it.</summary>
+    [Fact]
+    public void AChecksumOfTheWrongLengthIsDetected()
+    {
+        string json = Json.Write(player)[..^1] + ",\"checksum\":\"0123456789abcdef, coins, 0123456789abcdef\"}";
+        string saved = Convert.ToBase64String(LZPacker.Encode(System.Text.Encoding.UTF8.GetBytes(json)));
+        Assert.Throws<FormatException>(() => ProfileText.Read(saved));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no Base64!")]

@@ -10,9 +10,16 @@ public sealed class ChestHaul
 
     private static GameData game => GameData.Instance;
 
-    private ChestHaul(TokenCurrencyChest chest) => this.chest = chest;
+    private ChestHaul(TokenCurrencyChest chest, int gemsPaid, int mostTokens) =>
+        (this.chest, this.gemsPaid, this.mostTokens) = (chest, gemsPaid, mostTokens);
 
     public TokenCurrencyChest chest { get; }
+
+    /// <summary>The chest's price in gems. With it, gems are refunded instead of coins.</summary>
+    public int gemsPaid { get; }
+
+    /// <summary>The highest number of each card; 0 sets no limit, a negative number means one of each.</summary>
+    public int mostTokens { get; }
 
     /// <summary>The drawn cards in order, with their numbers.</summary>
     public IReadOnlyList<(Skill card, int amount)> cards => _cards;
@@ -26,13 +33,11 @@ public sealed class ChestHaul
     /// <summary>Gems that replace cards which the player can't use. They are rounded up.</summary>
     public float refundedGems { get; private set; }
 
-    /// <param name="gemsPaid">The chest's price in gems. With it, gems are refunded as well.</param>
-    /// <param name="mostTokens">The highest number of each card; 0 sets no limit, a negative number means one of each.</param>
     /// <param name="whenToTell">Displays of the balances are updated when this becomes true.</param>
     public static ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0, Func<bool>? whenToTell = null)
     {
-        var haul = new ChestHaul(chest);
-        haul.Spread(Draw(chest), gemsPaid, mostTokens);
+        var haul = new ChestHaul(chest, gemsPaid, mostTokens);
+        haul.Spread(Draw(chest));
         haul.coins = chest.CoinsAmount;
         game.addCoins(haul.coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
         haul.GrantRefunds(whenToTell);
@@ -84,7 +89,7 @@ public sealed class ChestHaul
             card => game.getTokenCount(card.Id) == 0 && game.getSkillLevel(card.Id) == 0);
     }
 
-    private void Spread(List<Skill> drawn, int gemsPaid, int mostTokens)
+    private void Spread(List<Skill> drawn)
     {
         int total = chest.TotalTokenAmount;
         int[] amounts = [.. drawn.Select(static card => card.AreAllTokensFound() ? 0 : 1)];
@@ -117,10 +122,10 @@ public sealed class ChestHaul
         for (int i = 0; i < drawn.Count; i++)
             _cards.Add((drawn[i], amounts[i]));
         if (unusable > 0)
-            Refund(mostTokens == 0 ? unusable : Math.Max(0, mostTokens), total, gemsPaid);
+            Refund(mostTokens == 0 ? unusable : Math.Max(0, mostTokens), total);
     }
 
-    private void Refund(int tokens, int total, int gemsPaid)
+    private void Refund(int tokens, int total)
     {
         if (gemsPaid < 1)
         {

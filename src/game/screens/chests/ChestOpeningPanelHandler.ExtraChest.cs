@@ -22,9 +22,10 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         }
         TakeOffer();
+        var last = haul;
         AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
         {
-            OpenAgain();
+            OpenAgain(last);
             game.RecordRewardedVideoWatch();
         });
     }
@@ -36,7 +37,7 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         Debug.LogInfo("AnotherChestClickedByGems");
         TakeOffer();
-        OpenAgain();
+        OpenAgain(haul);
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
@@ -105,9 +106,9 @@ public sealed partial class ChestOpeningPanelHandler
     }
 
     /// <summary>Opens the same chest again with new cards.</summary>
-    private void OpenAgain()
+    private void OpenAgain(ChestHaul last)
     {
         Close();
-        Open();
+        Open(Fill([last.chest], last.gemsPaid, last.mostTokens));
     }
 }

@@ -10,22 +10,21 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
     private const int Order = 60;
 
-    private List<TokenCurrencyChest> chestConfigs = [];
-
-    /// <summary>The granted contents of the queued chests, in their order. Chests without an entry are granted next.</summary>
+    /// <summary>The queue: granted chests, of which the first one is on show.</summary>
     private readonly List<ChestHaul> _hauls = [];
+
+    /// <summary>Chests that are granted and queued when the screen opens.</summary>
+    private List<TokenCurrencyChest> chestConfigs = [];
 
     /// <summary>The number of granted chests that the player hasn't seen yet. Displays of the balances wait for them.</summary>
     private int _unseen;
 
     private static GameData game => GameData.Instance;
 
-    // Options for the queued chests. They are set before the screen opens.
+    /// <summary>Gems paid for each of the <see cref="ChestsConfigs"/>. They are set before the screen opens.</summary>
+    public int GemsPaidForChest;
 
-    /// <summary>Gems paid for each chest. If above 0, cards that the player can't use are refunded in gems instead of coins.</summary>
-    public int GemsPaidForChest { get; private set; }
-
-    /// <summary>If above 0, the most tokens that a chest gives of one card. Used for missions that are won again.</summary>
+    /// <summary>The most tokens of one card in each of the <see cref="ChestsConfigs"/>, or 0 for no limit.</summary>
     public int ForcedTokensCount;
 
     /// <summary>Called once when the player continues after the last chest.</summary>
@@ -47,10 +46,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     public static ChestOpeningPanelHandler Instance =>
         Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
 
-    /// <summary>The queued chests. The first one is opened next.</summary>
+    /// <summary>The queued chests. The first one is opened next. Chests can be added to the list until the screen opens.</summary>
     public List<TokenCurrencyChest> ChestsConfigs
     {
-        get => chestConfigs;
+        get => _hauls.Count == 0 ? chestConfigs : _hauls.ConvertAll(static haul => haul.chest);
         set
         {
             (chestConfigs, GemsPaidForChest) = (value, 0);
@@ -64,32 +63,20 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// </summary>
     /// <param name="gemsPaid">Gems that the player paid for each chest.</param>
     public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0) =>
-        Open(chests, [], whenDone, gemsPaid);
+        Open(Fill(chests, gemsPaid), whenDone);
 
-    /// <summary>Opens chests whose contents were already granted by <see cref="Fill"/>.</summary>
-    public static void Open(List<ChestHaul> filled, Action? whenDone = null) =>
-        Open(filled.ConvertAll(static haul => haul.chest), filled, whenDone, gemsPaid: 0);
-
-    /// <param name="filled">The contents, if they are already granted.</param>
-    private static void Open(List<TokenCurrencyChest> chests, List<ChestHaul> filled, Action? whenDone, int gemsPaid)
+    /// <summary>Opens chests whose contents were already granted by <see cref="Fill"/>, after those that are open.</summary>
+    public static void Open(List<ChestHaul> filled, Action? whenDone = null)
     {
-        if (chests.Count == 0)
+        if (filled.Count == 0)
         {
             whenDone?.Invoke();
             return;
         }
         var opening = Instance;
         opening.ContinueButtonAction += whenDone;
-        bool isBusy = opening.isOpen;
-        if (isBusy)
-            opening.chestConfigs = [.. opening.chestConfigs, .. chests]; // queued after the others
-        else
-            opening.ChestsConfigs = chests;
-        opening.GemsPaidForChest = gemsPaid;
         opening._hauls.AddRange(filled);
-        if (isBusy)
-            opening.GrantAll();
-        else
+        if (!opening.isOpen)
             opening.Open();
     }
 
@@ -105,16 +92,22 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>
     /// Grants the contents of chests that are opened later, so that nothing is lost if the player leaves before. Returns what to open.
     /// </summary>
-    public static List<ChestHaul> Fill(List<TokenCurrencyChest> chests)
+    /// <param name="gemsPaid">Gems paid for each chest. With them, cards that the player can't use are refunded in gems.</param>
+    /// <param name="mostTokens">The most tokens of one card in each chest, or 0 for no limit.</param>
+    public static List<ChestHaul> Fill(List<TokenCurrencyChest> chests, int gemsPaid = 0, int mostTokens = 0)
     {
         if (chests.Count == 0)
             return [];
         var opening = Instance;
         game.savePlayerData(isSync: true);
-        return chests.ConvertAll(chest => opening.Grant(chest, gemsPaid: 0));
+        return chests.ConvertAll(chest =>
+        {
+            opening._unseen++;
+            return ChestHaul.Grant(chest, gemsPaid, mostTokens, whenToTell: () => opening._unseen <= 0 || !opening.IsAlive());
+        });
     }
 
-    public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
+    public TokenCurrencyChest getCurrentChestConfig() => haul.chest;
 
     /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
@@ -132,9 +125,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         base.Close();
         _hauls.RemoveAt(0);
         _unseen--;
-        if (chestConfigs.Count > 1)
+        if (_hauls.Count > 0)
         {
-            chestConfigs.RemoveAt(0);
             Open();
             return;
         }
@@ -144,7 +136,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     public void OnContinueClicked()
     {
-        bool isLast = chestConfigs.Count == 1;
+        bool isLast = _hauls.Count == 1;
         Close();
         if (!isLast)
             return;
@@ -163,7 +155,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        GrantAll();
+        _hauls.AddRange(Fill(chestConfigs, GemsPaidForChest, ForcedTokensCount));
+        chestConfigs = [];
         Prepare();
     }
 
@@ -177,18 +170,4 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     }
 
     private ChestHaul haul => _hauls[0];
-
-    /// <summary>Grants the contents of all queued chests that aren't granted yet.</summary>
-    private void GrantAll()
-    {
-        while (_hauls.Count < chestConfigs.Count)
-            _hauls.Add(Grant(chestConfigs[_hauls.Count], GemsPaidForChest));
-        game.savePlayerData(isSync: true);
-    }
-
-    private ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid)
-    {
-        _unseen++;
-        return ChestHaul.Grant(chest, gemsPaid, ForcedTokensCount, whenToTell: () => _unseen <= 0 || !this.IsAlive());
-    }
 }

@@ -231,11 +231,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
     /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
-    private void FillChest()
-    {
-        ChestOpeningPanelHandler.Instance.ForcedTokensCount = summary!.isFirstTime ? 0 : 1;
-        _chest = ChestOpeningPanelHandler.Fill([Chests.MissionChest]);
-    }
+    private void FillChest() =>
+        _chest = ChestOpeningPanelHandler.Fill([Chests.MissionChest], mostTokens: summary!.isFirstTime ? 0 : 1);
 
     private void continuePressed()
     {
