@@ -7,10 +7,16 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Tests aiming and shooting.</summary>
 public sealed class GunTests : PlayerTest
 {
+    /// <summary>The aim ignores invisible walls, which only stop people, so shots have to pass them.</summary>
     [Fact]
-    public void WithoutTheMouseTheGunFindsItsTarget()
+    public void WithoutTheMouseTheGunFindsAndHitsItsTarget()
     {
         Enter();
+        _ = new SceneObject("End of the way", static wall =>
+        {
+            wall.layer = Layers.InvisibleCollider;
+            wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(2.2f, 2, 0), new Vector3(0.5f, 4, 20)));
+        });
         Input.MovePointer(new(100, 100));
         var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
         RunSeconds(0.5f);
