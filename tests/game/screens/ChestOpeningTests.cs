@@ -99,6 +99,18 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
+    public void AnotherChestHasTheLimitsOfTheFirstAndNotOfThoseInTheQueue()
+    {
+        int limited = Chests.SmallChest.DisplayedCardsAmount, full = Chests.SmallChest.TotalTokenAmount;
+        game.addGems(1, "Test");
+        ChestOpeningPanelHandler.Open(ChestOpeningPanelHandler.Fill([Chests.SmallChest], mostTokens: 1));
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        opening.AnotherChestClickedByGems();
+        Assert.True(limited < full);
+        Assert.Equal((2, 2 * limited + full), (opening.ChestsConfigs.Count, player.tokens.Sum(static card => card.value)));
+    }
+
+    [Fact]
     public void TwoClicksSkipTheWholeOpening()
     {
         opening.ChestsConfigs = [Chests.SmallChest];

@@ -35,7 +35,7 @@ public static class LastingObjects
         _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager =>
         {
             manager.isInMenu = static () => MenuStateManager.Instance != null;
-            manager.fillChests = ChestOpeningPanelHandler.Fill;
+            manager.fillChests = static chests => ChestOpeningPanelHandler.Fill(chests);
         }));
         Tables.AddGameData();
         _ = new SceneObject("LiveEvents", static events =>
