@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -82,6 +83,19 @@ public sealed class PlacedGearTests : GearTest
         SceneObject.Destroy(near.sceneObject);
         RunSeconds(1);
         Assert.False(beam.enabled);
+    }
+
+    [Fact]
+    public void ATurretThatIsShotDownBlowsUpOnce()
+    {
+        EnterWith();
+        var turret = Armoury.BeamTurret.Create(new(3, 0, 0));
+        RunFrames(2);
+        Hit(turret.Get<HealthHandler>()!, 10_000);
+        RunFrames(2);
+        Assert.False(turret.activeSelf);
+        var sources = SoundConfig.getSpecs(SoundIds.SOUND_MECHANICAL_BLOWUP)!.sources;
+        Assert.Single(sources, static source => source.clip != null); // a second sound would use the next source
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public partial class HealthHandler
             Die(hit);
     }
 
-    /// <summary>Dies at once and is switched off. A body is left behind.</summary>
+    /// <summary>Dies, if it hasn't yet, and is switched off. A body is left behind.</summary>
     public void kill()
     {
         onDeath();
@@ -99,9 +99,12 @@ public partial class HealthHandler
         return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
-    /// <summary>Counts the kill in the mission and the profile, then tells the listeners.</summary>
+    /// <summary>Counts the kill in the mission and the profile, then tells the listeners. Happens once in each life.</summary>
     private void onDeath()
     {
+        if (_hasDied)
+            return;
+        _hasDied = true;
         if (countedAs != EnemyIds.ENEMY_NONE)
             game.recordKill(countedAs, sceneObject, fatalHit.weapon, fatalHit.credit);
         countedAs = EnemyIds.ENEMY_NONE;

@@ -59,6 +59,9 @@ public partial class HealthHandler : Component, IResetable
     private float _currentMax;
     private float _minHealth;
     private bool _hasStarted;
+
+    /// <summary>Whether its death has been reported. Some units are only switched off in a later frame.</summary>
+    private bool _hasDied;
     private float _totalDamage;
 
     private List<Action<SceneObject>>? _onDeathCallbacks;
@@ -129,6 +132,7 @@ public partial class HealthHandler : Component, IResetable
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
             healthBarRoot?.SetActive(hideHealthBarOnDeath);
         _totalDamage = 0;
+        _hasDied = false;
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();
         CalmDown();
