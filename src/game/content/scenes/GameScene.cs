@@ -116,6 +116,7 @@ internal static class GameScene
             if (time.RainType == RainType.Heavy)
                 sceneObject.Add<RandomThunderbolts>();
             SquadLeader.Film(player, blendTime: 0.8f);
+            // The level or the city moves the player to his start and switches him on.
             if (authored != null)
                 BuildLevel(authored, player);
             else if (buildGround != null)
