@@ -67,7 +67,7 @@ public static class ProfileText
     private static byte[] WithoutChecksum(byte[] json)
     {
         int end = json.Length - Checksum.Length - DigestLength - 2;
-        if (json[^2] != '"' || !HasChecksum(json.AsSpan(Math.Max(0, end))))
+        if (json[^2] != '"' || !HasChecksum(json, json.AsSpan(Math.Max(0, end))))
             return json;
         var fields = json.AsSpan(0, Math.Max(0, end));
         return end > 0 && Encoding.ASCII.GetString(json, end, json.Length - end) == $"{Checksum}{DigestOf(fields)}\"}}"
@@ -75,9 +75,10 @@ public static class ProfileText
             : throw new FormatException("The saved profile is damaged.");
     }
 
-    /// <summary>Whether a save's end holds the checksum's name or digest. One of them may be damaged.</summary>
-    private static bool HasChecksum(ReadOnlySpan<byte> end) =>
-        end.IndexOf("checksum"u8) >= 0 || !end[^Math.Min(end.Length, DigestLength + 2)..^2].ContainsAnyExcept("0123456789abcdef"u8);
+    /// <summary>Whether a save has a checksum. Its name, its digest or the digest's length may be damaged.</summary>
+    private static bool HasChecksum(ReadOnlySpan<byte> json, ReadOnlySpan<byte> end) =>
+        json.IndexOf("\"checksum\":"u8) >= 0 || end.IndexOf("checksum"u8) >= 0
+        || !end[^Math.Min(end.Length, DigestLength + 2)..^2].ContainsAnyExcept("0123456789abcdef"u8);
 
     private static string DigestOf(ReadOnlySpan<byte> fields) => Convert.ToHexStringLower(MD5.HashData(fields));
 }
