@@ -101,20 +101,24 @@ public sealed class GiantTests : HordeTest
     }
 
     [Fact]
-    public void OtherEnemiesKeepAwayFromAFightingGiant()
+    public void OthersAttackBesideAGiantButNotWhereItLands()
     {
+        preyHealth.setMaxHealth(1_000_000);
         var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
-        SceneObject[] others = [Bring(new Vector3(2, 0, -4), 0), Bring(new Vector3(0, 0, 9), 180)];
+        SceneObject[] others = [Bring(new Vector3(1, 0, -5), 0), Bring(new Vector3(-1, 0, -5), 0), Bring(new Vector3(0, 0, 9), 180)];
         RunFrames(1);
         foreach (var one in others.Append(giant))
             one.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunSeconds(3); // without the giant, both would have reached the player by now
-        RunUntilSoon(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
-
-        giant.Get<HealthHandler>()!.getHit(new Hit(100000) { from = prey });
-        foreach (var one in others)
-            one.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunUntilSoon(() => others.All(one => DistanceToPrey(one) < 2));
+        var leap = giant.Get<LeapAIAction>()!;
+        HashSet<SceneObject> attackers = [];
+        for (int frame = 0; frame < 20 * 60; frame++)
+        {
+            RunFrames(1);
+            attackers.UnionWith(others.Where(static one => one.Get<AIAttackHandler>()!.IsAttacking()));
+            if (leap.warned > 0.95f)
+                Assert.All(others, one => Assert.True(Vector3.Distance(one.transform.position, leap.ground) > 1.2f));
+        }
+        Assert.Equal(others.Length, attackers.Count);
     }
 
     [Fact]

@@ -97,14 +97,16 @@ public sealed class EliteEnemyHandler : Component, IGiant
     }
 
     /// <summary>Pushes back the other enemies near a giant.</summary>
-    internal static void ThrowBack(SceneObject giant)
+    /// <param name="reach">In metres.</param>
+    /// <param name="push">In metres per second.</param>
+    internal static void ThrowBack(SceneObject giant, float reach, float push)
     {
-        using var near = Nearby.Find(giant.transform.position, Reach);
+        using var near = Nearby.Find(giant.transform.position, reach);
         foreach (var info in near)
         {
             if (info.obj == giant || info.healthHandler is not { type: HealthType.TYPE_HOSTILE } || info.obj.Get<Agent>() is not { } legs)
                 continue;
-            legs.velocity = Ways.To(giant.transform.position, info.obj.transform.position) * Push;
+            legs.velocity = Ways.To(giant.transform.position, info.obj.transform.position) * push;
             info.obj.Get<Animator>()?.SetTrigger(GotHit);
         }
     }
@@ -117,7 +119,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
-        ThrowBack(giant);
+        ThrowBack(giant, Reach, Push);
         if (!game.run.kind.leavesCoins)
             return;
         Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);

@@ -3,19 +3,19 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Keeps enemies away from a fighting giant and from where it is about to land. Enemies close to it walk away. Enemies that chase a player
-/// beside it wait at the edge, and throw from there if they can.
+/// Keeps other enemies from covering a fighting giant, and from standing where it is about to land. They step out to the side on which the
+/// player is, and then go on with the attack.
 /// </summary>
 public sealed class MakeRoomAIAction : AIAction
 {
-    /// <summary>The width of the edge in metres.</summary>
-    private const float Edge = 1.5f;
+    /// <summary>How far they step beyond the free radius, in metres.</summary>
+    private const float Margin = 0.5f;
 
     /// <summary>The radius in metres that stays free around a giant.</summary>
-    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 6f);
+    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 1.6f);
 
+    private ChaseAIAction? _chase;
     private Vector3 _giant;
-    private bool _isInside;
 
     public override float EvaluateAction()
     {
@@ -24,9 +24,7 @@ public sealed class MakeRoomAIAction : AIAction
         foreach (var giant in Fury.all)
         {
             _giant = giant.leap.ground with { Y = transform.position.Y };
-            float toPlayer = Vector3.Distance(player.transform.position, _giant), distance = Vector3.Distance(transform.position, _giant);
-            _isInside = distance < _room;
-            if (giant.isFighting && giant.prey == player && (_isInside || distance < _room + Edge && toPlayer < _room))
+            if (giant.isFighting && giant.prey == player && Vector3.Distance(transform.position, _giant) < _room)
                 return Importance.Giant;
         }
         return 0;
@@ -34,15 +32,16 @@ public sealed class MakeRoomAIAction : AIAction
 
     public override void ExecuteAction()
     {
-        if (!_isInside)
-        {
-            _aiController.SetDestination(transform.position);
+        if (Fight.Instance?.player is not { } player)
             return;
-        }
-        _attackHandler?.SetTarget(null);
-        var way = Ways.To(_giant, transform.position);
         var start = transform.position;
-        Navigation.Raycast(start, _giant + (way == Vector3.Zero ? transform.forward : way) * (_room + Edge / 2), out var end);
+        var outwards = Ways.To(_giant, start);
+        var way = Ways.Of((outwards == Vector3.Zero ? transform.forward : outwards) + Ways.To(_giant, player.transform.position));
+        Navigation.Raycast(start, _giant + way * (_room + Margin), out var end);
         _aiController.SetDestination(end);
+        _attackHandler?.SetTarget(null);
+        _chase?.SetTarget(player); // it may have turned away, and would look for the player in vain
     }
+
+    protected override void InitAction() => _chase = Get<ChaseAIAction>();
 }

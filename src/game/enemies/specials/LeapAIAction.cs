@@ -21,7 +21,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
     private const float PictureMargin = 1;
-    private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, LeastHitShare = 0.6f;
+    private const float Reach = 2.7f, Body = 0.4f, Push = 14, PushOfOthers = 4, Fading = 0.75f, LeastHitShare = 0.6f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
@@ -254,7 +254,7 @@ public sealed class LeapAIAction : SpecialAIAction
         landing?.SetActive(true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
-        EliteEnemyHandler.ThrowBack(sceneObject);
+        EliteEnemyHandler.ThrowBack(sceneObject, Reach, PushOfOthers);
         _hasHit = false;
         using var near = Nearby.Find(_to, Reach);
         foreach (var info in near)
