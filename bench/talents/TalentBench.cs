@@ -20,12 +20,20 @@ internal static class TalentBench
 {
     private const int MostFrames = 20000, MissionsBeforeEvents = 12;
 
+    /// <summary>Frames of a mission for the program that never moves: it can't win, so a minute shows enough.</summary>
+    private const int FramesOfStill = 4000;
+
+    /// <summary>The first seconds of a mission, which should already be dangerous.</summary>
+    private const float EarlySeconds = 30;
+
     /// <param name="live">The live event that is played, if it isn't the mission itself.</param>
     private sealed record Play(Talent talent, int mission, int seed, TournamentGameMode? live = null);
 
     /// <param name="giants">Seconds from the first wound of each giant to its death.</param>
+    /// <param name="firstHurt">Seconds until the player is hurt for the first time.</param>
+    /// <param name="earlyHealth">The lowest health in the first <see cref="EarlySeconds"/>.</param>
     private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
-        Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants);
+        Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants, float firstHurt, float earlyHealth);
 
     public static void Run(string[] args)
     {
@@ -57,7 +65,7 @@ internal static class TalentBench
             PrintEvents(talents, events, outcomes);
             return;
         }
-        Console.WriteLine("talent   mission  won    3 stars      each  lowest health  seconds  hurt by");
+        Console.WriteLine("talent   mission  won    3 stars      each  lowest health  in 30 s  first hurt  seconds  hurt by");
         foreach (var talent in talents)
         {
             foreach (int mission in missions)
@@ -99,7 +107,8 @@ internal static class TalentBench
         int won = chosen.Count(static one => one.result == "won"), shining = chosen.Count(static one => one is { result: "won", stars: 3 });
         string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => chosen.Count(one => one.each[star])));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{chosen.Length,-4}{shining,5}{each,14}"
-            + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.seconds),9:0}  {ListHurt(chosen)}"));
+            + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.earlyHealth),9:0%}"
+            + $"{Middle(chosen, static one => one.firstHurt),12:0}{Middle(chosen, static one => one.seconds),9:0}  {ListHurt(chosen)}"));
     }
 
     private static void PrintEvents(Talent[] talents, (int mission, TournamentGameMode? live)[] events, IEnumerable<Outcome> outcomes)
@@ -178,17 +187,27 @@ internal static class TalentBench
         Scenes.Load("Mission");
         var player = new Autoplayer(talent: play.talent);
         GiantClock giants = new();
-        for (int frame = 0; frame < MostFrames && player.road.Count == 0; frame++)
+        float firstHurt = 0, earlyHealth = 1;
+        int most = play is { talent: Talent.Still, live: null } ? FramesOfStill : MostFrames;
+        for (int frame = 0; frame < most && player.road.Count == 0; frame++)
         {
             player.Act();
             World.Frame(1 / 60f);
             giants.Look();
+            if (Fight.Instance is not { gameRunning: true })
+                continue;
+            var (seconds, lowest) = (GameData.Instance.getSessionLength(), GameData.Instance.getLowestHealthPercentage());
+            if (lowest >= 1)
+                firstHurt = seconds;
+            if (seconds < EarlySeconds)
+                earlyHealth = lowest;
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
         return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
             [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))],
-            report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights]);
+            report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights],
+            firstHurt, earlyHealth);
     }
 
     /// <summary>Measures how long each giant lives from its first wound.</summary>

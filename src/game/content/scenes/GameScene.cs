@@ -53,6 +53,8 @@ internal static class GameScene
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.AddChild("Murmur", ZombieVoices.AddMurmur);
             level.Add<EarlyWaves>();
+            if (run.kind.endsByObjectives && run.chapter > 1)
+                level.AddChild("Siege", AddSiege);
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });
     }
@@ -65,6 +67,15 @@ internal static class GameScene
     {
         spawner.spawnRadius = 16;
         spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = interval };
+    });
+
+    /// <summary>Sends enemies with knives, bricks and burning bottles to players who stand still on the way.</summary>
+    private static void AddSiege(SceneObject streets) => streets.Add<SiegeSpawner>(static spawner =>
+    {
+        (spawner.reach, spawner.patience, spawner.first) = (2, 7, 3);
+        spawner.spawnerSettings = new() { MaxEnemiesCount = 5 };
+        spawner.throwers =
+            [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>

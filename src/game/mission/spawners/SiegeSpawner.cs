@@ -4,18 +4,29 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>Sends throwing enemies after a player who stays in one place, more each time until he leaves it.</summary>
+[Order(-901)] // before the mission's place, which fills the pools
 public sealed class SiegeSpawner : EnemySpawner
 {
     private const float FromAfar = 13;
 
-    /// <summary>A player who doesn't get this many metres away within this many seconds stays in one place.</summary>
-    private const float Reach = 7, Seconds = 12;
+    /// <summary>Within this many metres, the player is at his task.</summary>
+    private const float TaskRadius = 15;
 
-    /// <summary>The size of the first wave, and by how much each next one grows.</summary>
-    private const int First = 2, More = 2;
+    /// <summary>By how much each wave is larger than the last.</summary>
+    private const int More = 2;
 
-    public Objective objective = null!;
+    /// <summary>Null if it lasts for the whole mission. It then spares players who are at their task.</summary>
+    public Objective? objective;
     public WeightedEnemy[] throwers = [];
+
+    /// <summary>A player who doesn't get this many metres away within <see cref="patience"/> stays in one place.</summary>
+    public float reach = 7;
+
+    /// <summary>Seconds before the first wave, and from one to the next.</summary>
+    public float patience = 12;
+
+    /// <summary>The size of the first wave.</summary>
+    public int first = 2;
 
     private Vector3 _place;
     private float _next;
@@ -24,32 +35,41 @@ public sealed class SiegeSpawner : EnemySpawner
 
     protected override void Awake()
     {
+        float sum = throwers.Sum(static thrower => thrower.Weight);
         foreach (var thrower in throwers)
-            EnemyConfig.Reserve(thrower.EnemyId, spawnerSettings.MaxEnemiesCount / throwers.Length);
+            EnemyConfig.Reserve(thrower.EnemyId, (int)MathF.Ceiling(spawnerSettings.MaxEnemiesCount * thrower.Weight / sum));
     }
 
     protected override void Start()
     {
         base.Start();
         distanceFromCenter = FromAfar;
-        objective.ObjectiveActivatedEvent += Forget;
+        objective?.ObjectiveActivatedEvent += Forget;
     }
 
     protected override void Update()
     {
-        if (!objective.IsObjectiveActive || objective.IsObjectiveCompleted || LevelController.Instance?.player is not { } player)
+        if (objective is not (null or { IsObjectiveActive: true, IsObjectiveCompleted: false })
+            || LevelController.Instance is not { player: { } player } level)
             return;
         transform.position = player.transform.position;
-        if (Vector3.DistanceSquared(_place, transform.position) > Reach * Reach)
+        if (!level.gameRunning || Vector3.DistanceSquared(_place, transform.position) > reach * reach || objective == null && IsAtTask())
             Forget();
         if (Time.now < _next)
             return;
-        _next = Time.now + Seconds;
+        _next = Time.now + patience;
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
     }
 
+    /// <summary>
+    /// True if the player is where his task is. Some tasks can be done anywhere; a horde comes for him anyway.
+    /// </summary>
+    private bool IsAtTask() => MissionController.Instance?.getCurrentObjective() is { } task
+        && (task is KillObjective || !task.objectiveGeneralData.CanSpawnAnywhere
+            && Vector3.DistanceSquared(task.transform.position, transform.position) < TaskRadius * TaskRadius);
+
     private void Forget() =>
         (_place, _next, spawnerSettings.EnemiesPerWaveCount) =
-            (LevelController.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
+            (LevelController.Instance?.player?.transform.position ?? _place, Time.now + patience, first);
 }

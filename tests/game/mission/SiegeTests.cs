@@ -1,0 +1,29 @@
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Missions;
+
+public sealed class SiegeTests : WholeGameTest
+{
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(3, false, false)]
+    [InlineData(0, true, false)]
+    public void ThrowingEnemiesComeForAPlayerWhoStandsStillAwayFromHisTask(float stride, bool isAtTask, bool isBesieged)
+    {
+        StartFirstMission();
+        Assert.Null(Scenes.Find<SiegeSpawner>());
+        var first = LevelController.Instance;
+        game.startMission(8);
+        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != first);
+        LevelController.Instance!.setPlayerGodMode(true, 60);
+        var leader = LevelController.Instance.player!;
+        var start = isAtTask ? MissionController.Instance!.getCurrentObjective()!.transform.position : leader.transform.position;
+        for (int second = 0; second < 10; second++)
+        {
+            leader.transform.position = start + new Vector3(second / 4 % 2 * stride, 0, 0);
+            RunSeconds(1);
+        }
+        Assert.Equal(isBesieged, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
+    }
+}
