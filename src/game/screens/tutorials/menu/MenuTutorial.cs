@@ -31,6 +31,10 @@ public abstract class MenuTutorial : Component
 
     private TutorialManager _manager = null!;
 
+    /// <summary>The current step's button, and whether the player has pressed it.</summary>
+    private Button? _button;
+    private bool _isPressed;
+
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
@@ -150,47 +154,13 @@ public abstract class MenuTutorial : Component
             if (!isFirst || !beginsAtOnce)
                 yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
             isFirst = false;
-            float end = Time.realNow + MaxWaitSeconds;
-            var button = step.find();
-            while (isFilmShown || !IsThere(button) && Time.realNow < end)
-            {
-                if (isFilmShown)
-                    end = Time.realNow + MaxWaitSeconds;
-                yield return null;
-                button = step.find();
-            }
-            if (!IsThere(button) || IsUnderWindow(button!))
-            {
-                SceneObject.Destroy(sceneObject);
-                yield break;
-            }
-
-            step.begin?.Invoke();
-            bool isPressed = false, isCovered;
-            void Press() => isPressed = true;
-            string? screen = null;
-            do
-            {
-                button!.onClick.Add(Press);
-                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(),
-                    step.clears);
-                do
-                    yield return null;
-                while (isFilmShown);
-                screen ??= game.getCurrentScreenName();
-                isCovered = IsThere(button) && IsUnderWindow(button!); // a window that opens later changes the screen's name
-                while (!isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen))
-                    yield return null;
-                if (button.IsAlive())
-                    button.onClick.Remove(Press);
-                _manager.RemoveAllUIElementsFromHightlight();
-                if (!isPressed)
-                    button = step.find(); // the button may have been rebuilt
-            }
-            while (!isPressed && !isCovered && IsThere(button) && game.getCurrentScreenName() == screen);
-            if (isPressed)
+            _isPressed = false;
+            yield return Wait.For(FindButton(step));
+            if (IsThere(_button) && !IsUnderWindow(_button!))
+                yield return Wait.For(AwaitPress(step));
+            if (_isPressed)
                 continue;
-            SceneObject.Destroy(sceneObject);
+            SceneObject.Destroy(sceneObject); // the button is missing, or the player has opened something else
             yield break;
         }
         Finish();
@@ -200,6 +170,49 @@ public abstract class MenuTutorial : Component
         if (isAside && !game.tutorialGearUpgradeCompleted)
             StartNextLater();
     }
+
+    /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
+    private IEnumerator<Wait?> FindButton(TutorialStep step)
+    {
+        float end = Time.realNow + MaxWaitSeconds;
+        _button = step.find();
+        while (isFilmShown || !IsThere(_button) && Time.realNow < end)
+        {
+            if (isFilmShown)
+                end = Time.realNow + MaxWaitSeconds;
+            yield return null;
+            _button = step.find();
+        }
+    }
+
+    /// <summary>Highlights the button until it is pressed, disappears or is covered, or another screen opens.</summary>
+    private IEnumerator<Wait?> AwaitPress(TutorialStep step)
+    {
+        step.begin?.Invoke();
+        string? screen = null;
+        bool isCovered;
+        do
+        {
+            var button = _button!;
+            button.onClick.Add(Press);
+            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.clears);
+            do
+                yield return null;
+            while (isFilmShown);
+            screen ??= game.getCurrentScreenName();
+            isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
+            while (!_isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen))
+                yield return null;
+            if (button.IsAlive())
+                button.onClick.Remove(Press);
+            _manager.RemoveAllUIElementsFromHightlight();
+            if (!_isPressed)
+                _button = step.find(); // the button may have been rebuilt
+        }
+        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen);
+    }
+
+    private void Press() => _isPressed = true;
 
     /// <summary>Starts the next lesson once the popup that this one has opened is closed.</summary>
     private static void StartNextLater() => MenuStateManager.Instance?.CallLater(SettleSeconds, static () =>
