@@ -9,6 +9,9 @@ public sealed class PaymentSheet : GameScreen
     private const int Order = 40;
     private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 392;
 
+    /// <summary>Around the rows of the question, between them, and above them for the sheet's title.</summary>
+    private const float Margin = 32, Gap = 17, TitleHeight = 108;
+
     /// <summary>Seconds in which the pay button ignores presses, so that a double click on the price doesn't pay.</summary>
     private const float PressDelay = 0.5f;
 
@@ -140,24 +143,27 @@ public sealed class PaymentSheet : GameScreen
         var offer = _purchaser.purchase.offer;
         bool isMonthly = offer.kind == OfferKind.Subscription,
             isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
-        sheet.AddDisplay(Place.TopLeft(32, 108, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
-        sheet.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
+        var rows = AddColumn(sheet, Place.Fill(Margin, TitleHeight, Margin, Margin), Gap);
+        var goods = rows.AddRect("Goods", Place.AlongTop(0, 150));
+        goods.AddDisplay(Place.TopLeft(0, 0, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
+        goods.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(180, isPack ? 26 : 50));
         if (isPack)
-            sheet.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(212, 164, Width - 244, 100));
+            goods.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(180, 56, Width - 2 * Margin - 180, 100));
         else
-            sheet.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(212, 202), Look.Soft);
-        AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
+            goods.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(180, 94), Look.Soft);
+        var lines = AddColumn(rows, Place.AlongTop(0, 0), 0);
+        AddLine(lines, "PAY_ORDER", _purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
-        AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+        AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         var note = FennickServer.playMoney is { } cents
             ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
-        sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
+        rows.AddEntry(Place.AlongTop(0, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         // Enter cancels, so that players who press it to continue don't pay.
-        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close)
+        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 220, 104), Close)
             .WithKey(Key.Enter, PadButton.South);
-        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32)
-            .WithKey(Key.P, PadButton.North);
+        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 380, 104), Pay,
+            static face => face.size = 32).WithKey(Key.P, PadButton.North);
     }
 
     private void Pay()
@@ -181,11 +187,16 @@ public sealed class PaymentSheet : GameScreen
 
     private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);
 
-    private static void AddLine(SceneObject sheet, float y, string name, string value)
+    private static SceneObject AddColumn(SceneObject parent, Place place, float gap) =>
+        parent.AddRect("Rows", place, rows => rows.Add<ColumnLayout>(column =>
+            (column.spacing, column.setsLength, column.stretches) = (gap, true, true)));
+
+    private static void AddLine(SceneObject lines, string name, string value)
     {
-        sheet.AddText(Localizer.text(name), Lettering.Body, Place.TopLeft(32, y), Look.Soft);
-        sheet.AddText(value, Lettering.StrongBody, Place.TopRight(32, y));
-        sheet.AddBox(Place.AlongTop(y + 27, 2, 32, 32), Look.Tile, 0);
+        var line = lines.AddRect("Line", Place.AlongTop(0, 56));
+        line.AddText(Localizer.text(name), Lettering.Body, Place.TopLeft(0, 25), Look.Soft);
+        line.AddText(value, Lettering.StrongBody, Place.TopRight(0, 25));
+        line.AddBox(Place.AlongBottom(2, 2), Look.Tile, 0);
     }
 
     /// <param name="button">Text id of the button; null while the player can only wait.</param>
