@@ -32,8 +32,6 @@ internal static class EventPickups
             if (isToBeFetched)
                 pickup.reach = SWRVE.GetResourceAttribute("Pickups", "PresentsReach", pickup.reach);
         });
-        if (fades)
-            item.Add<FadesAway>();
         if (model == Prizes.Hourglass)
             item.Add<FloatingMark>(static mark =>
             {
@@ -43,12 +41,14 @@ internal static class EventPickups
             });
         if (model == Prizes.Lantern)
             item.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Lamp, 5));
-        item.AddChild("Model", body =>
+        var shape = item.AddChild("Model", body =>
         {
             body.transform.localPosition = new Vector3(0, -0.6f, 0);
             body.transform.localScale = new Vector3(size);
             body.Add<MeshRenderer>(renderer => renderer.mesh = model.Value);
         });
+        if (fades)
+            item.Add<FadesAway>(fading => fading.model = shape);
         item.AddChild("Ring", static light =>
         {
             light.transform.localPosition = new Vector3(0, -0.95f, 0);

@@ -54,12 +54,17 @@ internal sealed class FadingPickups
     }
 }
 
-/// <summary>Shrinks an item after a while and removes it, unless it is being picked up.</summary>
+/// <summary>Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks.</summary>
 [Order(100)]
 public sealed class FadesAway : Component
 {
+    private const float BlinksPerSecond = 3;
+
     /// <summary>In seconds.</summary>
     public float TimeWhenItStartsDisappearing = 8, DisappearTime = 4;
+
+    /// <summary>The part of the item that blinks.</summary>
+    public SceneObject? model;
 
     private CollectHandler? _handler;
     private Vector3 _scale;
@@ -67,15 +72,23 @@ public sealed class FadesAway : Component
 
     protected override void Awake() => (_handler, _scale) = (Get<CollectHandler>(), transform.localScale);
 
-    protected override void OnEnable() => _since = Time.now;
+    protected override void OnEnable()
+    {
+        _since = Time.now;
+        model?.SetActive(true);
+    }
 
     protected override void Update()
     {
-        float left = 1 - (Time.now - _since - TimeWhenItStartsDisappearing) / DisappearTime;
-        if (left >= 1 || _handler?.isCollected == true)
+        float gone = (Time.now - _since - TimeWhenItStartsDisappearing) / DisappearTime;
+        if (gone <= 0)
             return;
-        transform.localScale = _scale * Math.Max(0, left);
-        if (left <= 0)
+        bool isCollected = _handler?.isCollected == true;
+        model?.SetActive(isCollected || gone * DisappearTime * BlinksPerSecond % 1 >= 0.4f);
+        if (isCollected)
+            return;
+        transform.localScale = _scale * Math.Max(0, 1 - gone * gone * gone); // large enough to be seen until the last second
+        if (gone >= 1)
             sceneObject.SetActive(false);
     }
 }
