@@ -256,11 +256,13 @@ public sealed class LiveEventFightTests : WholeGameTest
         StartFight(TournamentGameMode.CHALLENGE_RUSH);
         var rush = (ChallengeRushLiveEvent)fight.mode!;
         var first = rush.slots.ToArray();
+        rush.crowd = new((0, 0)); // counts from the next score on
         Kill(12);
         Assert.Equal((false, 5), (first[0]!.Active, rush.GetScore()));
         PlayUntil(() => rush.slots[0] != first[0]);
         Assert.Equal([rush.challenges[3], first[1], first[2]], rush.slots);
         Assert.True(rush.challenges[3].ChallengeEnemySpawner.IsSpawnerActive() && !first[0]!.ChallengeEnemySpawner.IsSpawnerActive());
+        PlayUntil(static () => !Fury.all.IsEmpty, seconds: 3); // the giant of the new challenge comes into any crowd
     }
 
     [Fact]
