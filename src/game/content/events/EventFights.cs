@@ -51,9 +51,9 @@ internal static class EventFights
                 Wave([Runner(4)], [Walker(6)]),
                 Wave([Runner(6)], [Punk(2)], [Walker(8)]),
                 Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
-                Wave([Giant(Runner(1))], [Anarchist(3)], [Runner(4)], [Punk(2)], [Walker(10)]),
+                Wave([Giant(Runner(1))], [Anarchist(2)], [Runner(2)], [Walker(7)]),
                 Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
-                Wave([Giant(Footballer(1))], [Bomber(2)], [Anarchist(7)], [Runner(5)], [Walker(14)]),
+                Wave([Giant(Footballer(1))], [Bomber(2)], [Anarchist(3)], [Runner(2)], [Walker(8)]),
             ];
         }));
 
