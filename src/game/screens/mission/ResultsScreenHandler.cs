@@ -94,19 +94,14 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         var won = summary!;
         float buttonsFrom = won.boxes.Any(static box => box.now) ? 4.5f : 3.5f, rewardsFrom = buttonsFrom + RewardsAfter,
             countedFrom = rewardsFrom + RewardsGrow + CountAfter;
-        bool hasBoxes = won.boxes.Length > 0;
         // Without boxes or stars, the rest moves down.
-        report.AddRect("Rows", Place.TopLeft(0, hasBoxes ? 0 : 108, Width, 688), rows =>
-        {
-            float top = won.stars.Any() ? 0 : 216;
-            rows.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
-            rows.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
+        var rows = AddRows(report, alignment: 1);
+        if (won.stars.Any())
             AddStars(rows, won);
-            AddRewards(rows, won, rewardsFrom, countedFrom);
-            AddRank(rows, won.rank, won.rankExperience, won.experience, countedFrom);
-        });
-        AddBoxes(report, won, hasBoxes);
-        buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), row => AddChoices(row, won)).Add<Group>();
+        AddRewards(rows, won, rewardsFrom, countedFrom);
+        AddRank(rows, won.rank, won.rankExperience, won.experience, countedFrom);
+        AddBoxes(rows, won);
+        buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, won)).Add<Group>();
         show.FadeIn(buttonsFrom, buttons, 1, Ease.OutExpo);
     }
 
@@ -122,14 +117,14 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         _boxes.Complete();
     }
 
-    private void AddStars(SceneObject report, MissionSummary won)
+    private void AddStars(SceneObject rows, MissionSummary won)
     {
-        float width = (Width - 2 * Gap) / 3, at = StarsFrom;
+        var tiles = rows.AddTiles("Stars", Reports.RowOf(Reports.TileHeight));
+        float at = StarsFrom;
         foreach (var star in won.stars)
         {
             bool isMine = star.wasObtained || star.isWonNow;
-            var tile = report.AddBox(Place.TopLeft(star.index * (width + Gap), 160, width, 196),
-                isMine ? Look.Tile : Look.Wall, 12).sceneObject;
+            var tile = tiles.AddBox(Reports.TileOf(3, Reports.TileHeight), isMine ? Look.Tile : Look.Wall, 12).sceneObject;
             tile.AddIcon(Icons.Star.full, Place.Top(0, 24, 100, 100), Look.Line);
             var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12),
                 isMine ? Look.Bone : Look.Soft);
@@ -150,22 +145,20 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         }
     }
 
-    private void AddRewards(SceneObject report, MissionSummary won, float from, float countedFrom)
+    private void AddRewards(SceneObject rows, MissionSummary won, float from, float countedFrom)
     {
-        var plate = report.AddRect("Rewards", Place.TopLeft(0, 376, Width, 192));
-        plate.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 24));
-        show.Reveal(from, plate, RewardsGrow);
+        var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
+        show.Reveal(from, row, RewardsGrow);
         List<(Sprite picture, int amount, string label)> rewards = [(Icons.Coin.solid, won.coins, "COINS")];
         Offer(Icons.Gem.solid, won.gems, "GEMS");
         Offer(Icons.Ticket.solid, won.tickets, "TICKETS");
         Offer(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE");
         Offer(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
         Offer(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
-        float width = (Width - (rewards.Count - 1) * Gap) / rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
         {
             var (picture, amount, label) = rewards[i];
-            var (tile, text) = plate.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), picture, Localizer.text(label));
+            var (tile, text) = tiles.AddCounted(Reports.TileOf(rewards.Count, Reports.RewardHeight), picture, Localizer.text(label));
             if (i == 0)
                 AddCoins(tile, text, won, countedFrom);
             else
@@ -203,27 +196,27 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private void ShowBadge(float at, SceneObject badge) =>
         show.Reveal(at, badge, 0).Swell(at, badge, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f));
 
-    private void AddBoxes(SceneObject report, MissionSummary won, bool areShown)
+    private void AddBoxes(SceneObject rows, MissionSummary won)
     {
-        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
         var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
         _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes",
             Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
             boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
         _boxes.ShowChestsFound(won.boxes, BoxesFrom);
-        plate.SetActive(areShown);
+        plate.SetActive(won.boxes.Length > 0);
     }
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
     {
-        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed,
-            static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, ButtonsHeight),
+            continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         if (!GameData.Instance.isTutorialCompleted())
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
-            AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, 104));
+            AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, ButtonsHeight));
         if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
-            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission,
+            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, ButtonsHeight), replayMission,
                 static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
     }
 

@@ -10,7 +10,11 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class VictoryScreen : GameScreen
 {
+    /// <summary>The report's width, and the gap between its rows and between tiles.</summary>
     internal const float Width = 1148, Gap = 12;
+
+    /// <summary>Height of the buttons below the report, and the gap above them.</summary>
+    protected const float ButtonsHeight = 104, ButtonsGap = 56;
 
     private const float VictoryFade = 0.15f, ReportFade = 0.35f;
 
@@ -21,7 +25,6 @@ public abstract class VictoryScreen : GameScreen
     private SceneObject _victory = null!;
     private SceneObject? _gems;
     private Group _leader = null!;
-    private XpLevelProgressHandler _rank = null!;
     private float _skippableFrom;
 
     /// <summary>The timing of the screen, in seconds of real time, and the sizes from which its parts spring into place.</summary>
@@ -34,6 +37,9 @@ public abstract class VictoryScreen : GameScreen
 
     /// <summary>Null until the victory is over.</summary>
     protected SceneObject? report { get; private set; }
+
+    /// <summary>The report's row with the player's rank.</summary>
+    protected XpLevelProgressHandler rank { get; private set; } = null!;
 
     /// <summary>The choices below the report.</summary>
     protected Group buttons { get; set; } = null!;
@@ -86,19 +92,31 @@ public abstract class VictoryScreen : GameScreen
     {
         bool wereOpen = buttons.isInteractable;
         show.Complete();
-        _rank.Complete();
+        rank.Complete();
         if (wereOpen || !buttons.isInteractable)
             return;
         BeginShow();
         show.FadeIn(DoubleClick, buttons, VictoryFade);
     }
 
+    /// <summary>Adds the column of the report's rows, which begins with the title.</summary>
+    /// <param name="alignment">Where the rows stand if they don't fill the column: 0 is the top, 1 the bottom.</param>
+    protected SceneObject AddRows(SceneObject report, float alignment)
+    {
+        var rows = report.AddRect("Rows", Place.Fill(0, 0, 0, ButtonsHeight + ButtonsGap), rows => rows.Add<ColumnLayout>(column =>
+            (column.spacing, column.alignment) = (Gap, new Vector2(0, alignment))));
+        var top = rows.AddRect("Title", Reports.RowOf(Reports.TitleHeight));
+        top.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
+        top.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+        return rows;
+    }
+
     /// <summary>Adds the player's rank, which replays the gain of experience.</summary>
     /// <param name="delay">Seconds until the gain is counted.</param>
-    protected void AddRank(SceneObject parent, int rank, int rankExperience, int gained, float delay)
+    protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
-        _rank = XpLevelProgressHandler.Create(parent, Place.TopLeft(0, 580, Width, 96));
-        _rank.Show(rank, rankExperience, gained, delay);
+        rank = XpLevelProgressHandler.Create(parent, Reports.RowOf(Reports.PlateHeight));
+        rank.Show(before, rankExperience, gained, delay);
     }
 
     /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>

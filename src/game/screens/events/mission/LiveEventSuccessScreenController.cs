@@ -30,7 +30,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
 
     private readonly EventSummary _summary = LiveEventModeController.Instance!.summary!;
     private readonly RunTiles _run;
-    private SceneObject? _rows, _coins, _chest, _nextChest;
+    private SceneObject? _page, _coins, _chest, _nextChest;
     private float _patientUntil;
     private bool _isBursting, _isChestOpen, _hasOfferedRevive, _hasOfferedFilm;
 
@@ -98,30 +98,39 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     private void LayRows()
     {
         _shown = league;
-        SceneObject.Destroy(_rows);
-        _rows = report!.AddRect("Rows", Place.Fill(), rows =>
-        {
-            rows.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
-            rows.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
-            _run.AddTo(rows);
-            float end = showsChest ? AddChest(rows) : AddRewards(rows);
-            if (!_run.isStage && _run.AddKeys(rows) is { } keys && !isChestClosed)
-                show.InsertCallback(end, () => keys.row.value = keys.value);
-            buttons = rows.AddRect("Buttons", Place.AlongBottom(0, 104), row => AddChoices(row, end)).Add<Group>();
-            if (waitsForLeague)
-                (buttons.alpha, buttons.isInteractable) = (0, false);
-            else
-                show.FadeIn(end, buttons, ButtonsFade);
-        });
+        var before = _page;
+        _page = report!.AddRect("Page", Place.Fill());
+        var rows = AddRows(_page, alignment: 0);
+        _run.AddTo(rows);
+        float end = showsChest ? AddChest(rows) : AddRewards(rows);
+        MoveRank(rows);
+        SceneObject.Destroy(before);
+        if (!_run.isStage && _run.AddKeys(rows) is { } keys && !isChestClosed)
+            show.InsertCallback(end, () => keys.row.value = keys.value);
+        buttons = _page.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, end)).Add<Group>();
+        if (waitsForLeague)
+            (buttons.alpha, buttons.isInteractable) = (0, false);
+        else
+            show.FadeIn(end, buttons, ButtonsFade);
+    }
+
+    /// <summary>Moves the rank into the new rows, so that it goes on counting.</summary>
+    private void MoveRank(SceneObject rows)
+    {
+        var row = rows.AddRect("Rank", Reports.RowOf(Reports.PlateHeight));
+        rank.transform.SetParent(row.transform, keepWorldPlace: false);
+        // The bonus shows on the experience once the chest is open.
+        if (showsChest)
+            AddWatch(row, Place.TopRight(10, -14), RewardsFrom);
     }
 
     /// <summary>Adds the chest of the run's reward level and the next better one. A run without a reward shows the first chest.</summary>
     /// <returns>The time at which the buttons can follow.</returns>
-    private float AddChest(SceneObject report)
+    private float AddChest(SceneObject rows)
     {
         bool isNone = _run.level == 0;
-        report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
-        var plate = report.AddBox(Place.TopLeft(0, 436, Width, 132), Look.Tile, 12).sceneObject;
+        var plate = rows.AddRewards(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS")).tiles
+            .AddBox(Reports.TileOf(1, Reports.RewardHeight), Look.Tile, 12).sceneObject;
         _chest = plate.AddRect("Chest", Place.Left(24, 0, 148, 148), chest =>
         {
             if (!isNone)
@@ -136,8 +145,6 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
             Lettering.Label,
             Place.Left(196, 0));
-        // The bonus shows on the experience once the chest is open.
-        AddWatch(report, Place.TopRight(10, 566), RewardsFrom);
         _nextChest = null;
         if (isNone || _run.level >= ChestSprites.Length)
             return RewardsFrom + ButtonsAfter;
@@ -179,7 +186,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
 
     /// <summary>Adds the rewards, which appear one after the other. A chest gives keys and cups first.</summary>
     /// <returns>The time at which the buttons can follow.</returns>
-    private float AddRewards(SceneObject report)
+    private float AddRewards(SceneObject rows)
     {
         List<(Sign sign, int amount, string label, int turn, SoundIds sound)> rewards = [];
         if (_summary.rewards is { } league)
@@ -191,14 +198,13 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         }
         Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE", 4);
         int others = _summary.stageReward == null ? 0 : 1, all = rewards.Count + others, columns = Math.Max(3, all);
-        if (all > 0)
-            report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
-        float width = (Width - (columns - 1) * Gap) / columns, from = _isChestOpen ? 0 : RewardsFrom,
+        var tiles = rows.AddRewards(all > 0 ? Localizer.text("REWARDS") : "").tiles;
+        var place = Reports.TileOf(columns, Reports.RewardHeight);
+        float from = _isChestOpen ? 0 : RewardsFrom,
             apart = _isChestOpen ? TreasurePop : RewardsApart, pop = _isChestOpen ? TreasurePop : RewardPop;
         if (_summary.stageReward is { } prize)
         {
-            var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(),
-                Localizer.text("STAGE_REWARD"));
+            var tile = tiles.AddEntry(place, RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
             show.Reveal(from, tile, pop, ease: Ease.OutBack);
         }
         for (int i = 0; i < rewards.Count; i++)
@@ -206,8 +212,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
             var (sign, amount, label, turn, sound) = rewards[i];
             int before = _isChestOpen ? rewards.Count(other => other.turn < turn) : i + others;
             float at = from + before * apart;
-            var (tile, text) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid,
-                Localizer.text(label));
+            var (tile, text) = tiles.AddCounted(place, sign.solid, Localizer.text(label));
             show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).Hear(at, sound);
             if (sign == Icons.Coin)
                 _coins = tile;
@@ -234,13 +239,14 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     private void AddChoices(SceneObject buttons, float from)
     {
         Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
-            ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll,
+            ButtonKind.Main, Place.BottomRight(0, 0, 400, ButtonsHeight), TakeAll,
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South), from + ButtonPop);
         float x = 0;
         bool takesGems = false;
         bool canGetUp = _summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
         if (canGetUp
-            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
+            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, ButtonsHeight), GetUp,
+                _hasOfferedRevive))
         {
             _hasOfferedRevive = true;
             takesGems = !ReviveOffers.hasFilm;
@@ -248,7 +254,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         }
         if (!isChestClosed && _summary.canDoubleCoins
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, 104), from);
+            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, ButtonsHeight), from);
         ShowGems(takesGems);
     }
 

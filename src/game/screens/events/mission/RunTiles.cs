@@ -6,8 +6,6 @@ namespace Grimsquad.Screens;
 /// <summary>Describes a won run of a live event: its title, and the tiles with its score and what that is worth.</summary>
 internal sealed class RunTiles(EventSummary summary)
 {
-    private const float Width = LiveEventSuccessScreenController.Width, Gap = LiveEventSuccessScreenController.Gap;
-
     private static GameData game => GameData.Instance;
 
     public bool isStage => summary.mode.tournament.isSpecialTournament;
@@ -35,28 +33,29 @@ internal sealed class RunTiles(EventSummary summary)
     public TournamentGameMode mode => summary.mode.tournament.gameMode;
     private EventMode kind => summary.mode.kind;
 
-    public void AddTo(SceneObject report)
+    public void AddTo(SceneObject rows)
     {
-        float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId),
+        var tiles = rows.AddTiles("Run", Reports.RowOf(Reports.TileHeight));
+        var place = Reports.TileOf(3, Reports.TileHeight);
+        var score = tiles.AddFigure(place, Localizer.text(kind.scoreId),
             EventTexts.Write(mode, summary.score, showFraction: !isStage), CompareWithBest(), summary.isNewBest ? Look.Mint : Look.Soft);
         if (summary.isNewBest)
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
         if (summary.hasLeague)
         {
-            AddLeague(report, Place.TopLeft(width + Gap, 160, width, 196));
-            AddLevel(report, Place.TopLeft(2 * (width + Gap), 160, width, 196));
+            AddLeague(tiles, place);
+            AddLevel(tiles, place);
         }
         else if (isStage)
-            AddStage(report, Place.TopLeft(width + Gap, 160, 2 * width + Gap, 196));
+            AddStage(tiles, Reports.TileOf(3, Reports.TileHeight, span: 2));
     }
 
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     /// <returns>The row of the keys that the run has brought, and its value with them.</returns>
-    public (WindowRow row, float value)? AddKeys(SceneObject report)
+    public (WindowRow row, float value)? AddKeys(SceneObject rows)
     {
         (WindowRow, float)? newKeys = null;
-        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
         plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label, Place.Left(28, 0, 210));
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {
@@ -76,9 +75,9 @@ internal sealed class RunTiles(EventSummary summary)
     }
 
     /// <summary>Adds the place in the league, or the reason why it is unknown.</summary>
-    private void AddLeague(SceneObject report, Place place)
+    private void AddLeague(SceneObject tiles, Place place)
     {
-        var tile = report.AddFigure(place, EventTexts.NameLeague(), "");
+        var tile = tiles.AddFigure(place, EventTexts.NameLeague(), "");
         if (summary.isLeagueOut)
         {
             tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
@@ -98,10 +97,10 @@ internal sealed class RunTiles(EventSummary summary)
     }
 
     /// <summary>Adds the completed stage and the next one.</summary>
-    private void AddStage(SceneObject report, Place place)
+    private void AddStage(SceneObject tiles, Place place)
     {
         int next = game.GetSpecialEventCurrentStage(), count = game.GetSpecialEventStagesCount();
-        var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
+        var tile = tiles.AddFigure(place, Localizer.text("STAGE_DONE"), "");
         tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
             Lettering.Title, Place.TopLeft(24, 92));
         tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, summary.mode.currentSpecialEventGoal)),
@@ -110,19 +109,19 @@ internal sealed class RunTiles(EventSummary summary)
     }
 
     /// <summary>Adds the run's reward level, and the score for the next one.</summary>
-    private void AddLevel(SceneObject report, Place place)
+    private void AddLevel(SceneObject tiles, Place place)
     {
         int most = Leagues.Runs.Length;
         string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
         if (level == most)
         {
-            var top = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
+            var top = tiles.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
             var number = top.AddText($"{level}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
             top.AddText(all, Lettering.Body, Place.TopLeft(24 + number.preferredWidth + 12, 102), Look.Soft);
             top.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Mint);
             return;
         }
-        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
+        var tile = tiles.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
         tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
         int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
