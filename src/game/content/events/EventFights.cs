@@ -16,7 +16,7 @@ internal static class EventFights
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.75f), (20, 1.2f), (40, 1.6f), (80, 8))),
+            damage: new((0, 0.5f), (10, 0.6f), (20, 1), (40, 1.6f), (80, 8))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.85f), (20, 0.95f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
@@ -35,7 +35,7 @@ internal static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.6f), (100, 0.85f), (150, 2.1f), (200, 3), (300, 4)),
+        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.5f), (100, 0.65f), (150, 1.5f), (200, 3), (300, 4)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -72,15 +72,15 @@ internal static class EventFights
                 First(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
                 First(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
                 First(5, [Punk(3), Walker(4)], [Walker(6)]),
-                First(5, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
+                First(5, [Giant(Walker(1)), Walker(4)], [Runner(2)]),
                 First(4, [Anarchist(2), Walker(6)], [Walker(6)]),
                 First(4, [Runner(8)], [Walker(6)]),
                 First(5, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
-                First(5, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
+                First(5, [Giant(Runner(1)), Runner(2)], [Walker(6)]),
                 After(4, [Housewife(2)], [Walker(8)], [Runner(3)]),
                 After(4, [Bomber(2)], [Walker(6)], [Runner(3)]),
                 After(5, [Footballer(1)], [Anarchist(2), Walker(8)]),
-                After(5, [Giant(Footballer(1)), Walker(5)], [Runner(4)]),
+                After(5, [Giant(Footballer(1)), Walker(4)], [Runner(2)]),
                 After(4, [Anarchist(2)], [Walker(8)], [Housewife(2)]),
                 After(5, [Firefighter(2)], [Punk(2), Walker(7)]),
             ];

@@ -12,7 +12,7 @@ public sealed class MakeRoomAIAction : AIAction
     private const float Margin = 0.5f;
 
     /// <summary>The radius in metres that stays free around a giant.</summary>
-    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 1.6f);
+    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 2.2f);
 
     private ChaseAIAction? _chase;
     private Vector3 _giant;
