@@ -19,7 +19,13 @@ public abstract class GameTest : WorldTest
 
     public override void Dispose()
     {
-        base.Dispose();
-        folder.Dispose();
+        try
+        {
+            base.Dispose(); // fails after unexpected errors in the log
+        }
+        finally
+        {
+            folder.Dispose();
+        }
     }
 }

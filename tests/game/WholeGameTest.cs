@@ -21,8 +21,14 @@ public abstract class WholeGameTest : WorldTest
 
     public override void Dispose()
     {
-        base.Dispose();
-        folder.Dispose();
+        try
+        {
+            base.Dispose(); // fails after unexpected errors in the log
+        }
+        finally
+        {
+            folder.Dispose();
+        }
     }
 
     /// <summary>Starts the game and waits for the profile.</summary>

@@ -261,6 +261,7 @@ internal sealed class SquadCall : Component
 {
     private const float Pause = 4, Distance = 3;
 
+    /// <summary>How far the player has come: the mission's number or, on the city map, one more than the blocks he has won.</summary>
     public int mission;
 
     protected override void Start()
