@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The position from which the world is heard. The main camera decides what is left and right. Without a listener, distance has no effect.</summary>
+/// <summary>
+/// The position from which the world is heard. The main camera decides what is left and right. Without a listener, distance has no effect.
+/// </summary>
 public sealed class AudioListener : Component
 {
     /// <summary>The listener that was enabled last. It stays current when it is disabled.</summary>

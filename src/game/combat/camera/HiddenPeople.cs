@@ -2,8 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Walls get a round window for the squad, enemies near the player, and those
-/// that he aims at. Canopies also disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a whole, which their
-/// <c>AlphaFadeTrigger</c> decides.
+/// that he aims at. Canopies also disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide
+/// the player himself open up as a whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {

@@ -76,7 +76,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Makes the next frame set the aim of the gun again, or end the aim of the gear that was shown instead.</summary>
     public void Renew() => isOn = true;
 
-    /// <summary>With a gamepad, the enemy nearest to the aim, or else something breakable. The mouse is precise enough without it.</summary>
+    /// <summary>With a gamepad, the enemy nearest to the aim, or else something breakable. The mouse needs no help.</summary>
     public SceneObject? FindTarget(WeaponSpecs weapon)
     {
         if (Input.lastDevice != InputDevice.Gamepad || LevelInfo.Instance is not { } around)

@@ -93,7 +93,9 @@ public partial class LevelController
         ended?.Invoke(summary);
     }
 
-    /// <summary>Clears the scene of enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission.</summary>
+    /// <summary>
+    /// Clears the scene of enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission.
+    /// </summary>
     public void endGameEvents()
     {
         run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;

@@ -11,7 +11,9 @@ public sealed partial class AmmoHandler
     private string _dryMessage = "", _said = "";
     private float _noteEnds;
 
-    /// <summary>Shows a message about the magazine: as a banner once in a mission, then beside the magazine, where it hides no enemies.</summary>
+    /// <summary>
+    /// Shows a message about the magazine: as a banner once in a mission, then beside the magazine, where it hides no enemies.
+    /// </summary>
     public void Say(string textId)
     {
         string message = Localizer.text(textId);

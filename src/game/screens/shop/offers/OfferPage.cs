@@ -27,7 +27,8 @@ internal static class OfferPage
 
     /// <summary>Writes the time left to the second, or in days for offers that last as long as the month's event.</summary>
     public static string WriteEnd(ShopOffer offer, long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"),
-        offer.kind is OfferKind.Character or OfferKind.LiveEvent ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+        offer.kind is OfferKind.Character or OfferKind.LiveEvent
+            ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);
