@@ -22,9 +22,8 @@ public abstract class VictoryScreen : GameScreen
     private const float DoubleClick = 0.25f;
 
     private Pace _pace;
-    private SceneObject _victory = null!;
+    private SceneObject _victory = null!, _leader = null!;
     private SceneObject? _gems;
-    private Group _leader = null!;
     private float _skippableFrom;
 
     /// <summary>The timing of the screen, in seconds of real time, and the sizes from which its parts spring into place.</summary>
@@ -64,8 +63,8 @@ public abstract class VictoryScreen : GameScreen
         shade.color = Look.Night.WithAlpha(0.35f);
         shade.endColor = Look.Night.WithAlpha(0.94f);
         shade.sceneObject.Add<Button>().WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
-        _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900)).sceneObject.Add<Group>();
-        _leader.alpha = 0;
+        _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900)).sceneObject;
+        _leader.SetActive(false);
         SceneObject headline = null!;
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
@@ -151,9 +150,10 @@ public abstract class VictoryScreen : GameScreen
         _victory.SetActive(false);
         BeginShow(DoubleClick);
         report = sceneObject.AddRect("Report", Place.Right(32, 0, Width, 944));
-        show.Reveal(0, report, _pace.spring, _pace.reportFrom)
-            .FadeIn(0, report.Add<Group>(), ReportFade)
-            .FadeIn(0, _leader, ReportFade);
+        var page = report.Add<Group>();
+        show.Reveal(0, report, _pace.spring, _pace.reportFrom).FadeIn(0, page, ReportFade);
+        _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = page);
+        _leader.SetActive(true);
         LayReport(report);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
