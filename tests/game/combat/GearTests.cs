@@ -99,6 +99,21 @@ public sealed class GearTests : GearTest
         Assert.Equal((card, WeaponIds.NOT_SET), (victim.getFatalHitSourceStringId(), victim.getFatalHitWeaponId()));
     }
 
+    [Theory]
+    [InlineData(EquipmentIds.AIRSTRIKE)]
+    [InlineData(EquipmentIds.ORBITAL_STRIKE)]
+    public void EnemiesThatSurviveAStrikeGoOnChasingItsCaller(EquipmentIds gear)
+    {
+        EnterWith(gear);
+        var hunter = Hunter(new(0, 0, 18));
+        var body = hunter.Get<HealthHandler>()!;
+        body.setMaxHealth(100_000);
+        hunter.Get<Agent>()!.isStopped = true;
+        Slot(0).activated(hunter.transform.position);
+        PlayUntil(body.hasTakenDamage);
+        Assert.Same(level.player, hunter.Get<ChaseAIAction>()!.GetTarget());
+    }
+
     [Fact]
     public void KillsWithTheGrenadeLauncherShortenTheCooldownOfGear()
     {

@@ -129,12 +129,17 @@ public sealed class OrbitalStriker : Component, IResetable
         _strikeCount++;
         _lastStrike += interval;
         var place = explosion?.transform.position ?? transform.position;
+        var owner = Get<PlayerSpawned>()?.owner; // survivors go on chasing who has called the strikes
         using var near = Nearby.Find(place, explosionRadius);
         foreach (var info in near)
         {
             if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
                 health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
-                    { push = Ways.To(place, info.obj.transform.position) * Push, isFromGear = true });
+                {
+                    from = owner,
+                    push = Ways.To(place, info.obj.transform.position) * Push,
+                    isFromGear = true,
+                });
         }
         _target = null;
         explosion = null;
