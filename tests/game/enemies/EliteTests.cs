@@ -57,18 +57,22 @@ public sealed class EliteTests : HordeTest
         static ChaseAIAction.Manner Paced(float pace) => new() { MovementMinSpeedDeviation = pace, MovementMaxSpeedDeviation = pace };
     }
 
-    [Fact]
-    public void ASwarmLeaderIsLargerInItsFirstLife()
+    [Theory]
+    [InlineData(EnemyMode.Normal, 1.2f)]
+    [InlineData(EnemyMode.Elite, 1.2f * 1.75f)]
+    public void ASwarmLeaderIsLargerInItsFirstLife(EnemyMode firstMode, float firstSize)
     {
-        var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
+        var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, firstMode);
         RunFrames(1);
-        Assert.Equal(1.2f, leader.transform.localScale.X, 4);
+        float radius = leader.Get<Agent>()!.radius / firstSize;
+        Assert.Equal(firstSize, leader.transform.localScale.X, 4);
         foreach (var (mode, size) in new[] { (EnemyMode.Chase, 1), (EnemyMode.EliteChase, 1.75f), (EnemyMode.Chase, 1) })
         {
             leader.SetActive(false);
             Assert.Same(leader, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, mode));
             RunFrames(2);
             Assert.Equal(size, leader.transform.localScale.X, 4);
+            Assert.Equal(size * radius, leader.Get<Agent>()!.radius, 4);
         }
     }
 

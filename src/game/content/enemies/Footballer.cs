@@ -32,8 +32,7 @@ internal sealed class Footballer : EnemyKind
     {
         var attack = enemy.Get<AIAttackHandler>()!;
         (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
-        var leader = enemy.Add<SwarmEnemyHandler>(); // taller than the others in its first life, and with a skull above its head
-        enemy.Get<Agent>()!.radius *= leader._sizeGrowth;
+        enemy.Add<SwarmEnemyHandler>(); // larger than the others in its first life, and with a skull above its head
         enemy.Add<ChargeAIAction>(charge =>
         {
             charge.ChargeDamage = strain.damage * 1.2f;

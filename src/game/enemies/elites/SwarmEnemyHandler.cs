@@ -8,6 +8,9 @@ public sealed class SwarmEnemyHandler : Component
     private SceneObject? _skullSprite;
     private Vector3 _orginalScale;
 
+    /// <summary>The growth by which its agent's radius is scaled now. A giant's handler scales the same radius.</summary>
+    private float _agentGrowth = 1;
+
     /// <summary>False until the first frame in play, so that a pool can prepare it.</summary>
     private bool _hasLived;
 
@@ -15,6 +18,7 @@ public sealed class SwarmEnemyHandler : Component
     {
         _sizeGrowth = size;
         transform.localScale = _orginalScale * size;
+        ScaleAgent(size);
     }
 
     protected override void Awake() => _orginalScale = transform.localScale;
@@ -32,10 +36,17 @@ public sealed class SwarmEnemyHandler : Component
     protected override void OnDisable()
     {
         transform.localScale = _orginalScale;
+        ScaleAgent(1);
         SceneObject.Destroy(_skullSprite);
         if (!_hasLived)
             return;
         enabled = false; // it may be in play again within this frame
         SceneObject.Destroy(this);
+    }
+
+    private void ScaleAgent(float growth)
+    {
+        Get<Agent>()?.radius *= growth / _agentGrowth;
+        _agentGrowth = growth;
     }
 }
