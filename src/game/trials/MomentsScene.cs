@@ -152,7 +152,7 @@ internal sealed partial class MomentsScene : Component
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
         (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),
         (static () => game.startMission(9), ("burgers", 7, [(0, static () => GoTo<GenerateHamburgersAreaObjective>()),
-            (0.5f, static () => Scenes.Find<GenerateHamburgersAreaObjective>()?.ObjectiveProgress = 1)])),
+            (0.5f, static () => Scenes.Find<GenerateHamburgersAreaObjective>()?.Complete())])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -254,9 +254,9 @@ internal sealed partial class MomentsScene : Component
 
     private static Objective? current => MissionController.Instance?.getCurrentObjective();
 
-    private static void Finish() => current?.ObjectiveProgress = 1;
+    private static void Finish() => current?.Complete();
 
-    private static void Fail() => current?.IsObjectiveFailed = true;
+    private static void Fail() => current?.Fail();
 
     /// <summary>Moves the leader close to an object of this type.</summary>
     private static void GoTo<T>() where T : Component

@@ -10,10 +10,6 @@ public sealed class SpawnerTests : HordeTest
 {
     private sealed class Task : Objective
     {
-        public void Activate() => IsObjectiveActive = true;
-        public void Begin() => HasObjectiveStarted = true;
-        public void Complete() => callObjectiveCompletedEvent();
-
         protected override float updateObjectiveProgress() => 0;
     }
 
@@ -43,12 +39,12 @@ public sealed class SpawnerTests : HordeTest
         var spawner = Place<ObjectiveEnemySpawner>(20, 4, 2, added => (added.objective, added.waves) = (task, 3));
         RunFrames(2);
         Assert.Empty(InPlay());
-        task.Activate();
+        task.Open();
         RunSeconds(5);
         Assert.Equal(4, InPlay().Count);
         Assert.All(InPlay(), guard => Assert.Null(guard.Get<ChaseAIAction>()!.GetTarget()));
 
-        task.Begin();
+        task.MarkStarted();
         RunSeconds(30);
         Assert.Equal(spawner.GetTotalEnemiesCount(), InPlay().Count);
         Assert.Equal(12, SpawnerUtils.EnemiesSpawnedCount);
@@ -61,11 +57,11 @@ public sealed class SpawnerTests : HordeTest
         var task = new SceneObject("Task").Add<Task>();
         var spawner = Place<ObjectiveEnemySpawner>(20, 3, 2, added => (added.objective, added.waves) = (task, 2));
         RunFrames(2);
-        task.Activate();
+        task.Open();
         RunSeconds(3);
         InPlay()[0].Get<HealthHandler>()!.kill();
         Assert.True(spawner.IsSpawnerActive());
-        task.Complete();
+        task.callObjectiveCompletedEvent();
         InPlay()[0].Get<HealthHandler>()!.kill();
         Assert.False(spawner.IsSpawnerActive());
     }
@@ -78,7 +74,7 @@ public sealed class SpawnerTests : HordeTest
         Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves,
             hunters.respawnRadius, hunters.respite) = (task, 1, 15, GameData.Instance.getSessionLength() + 4));
         RunFrames(2);
-        task.Activate();
+        task.Open();
         RunSeconds(3);
         Assert.Empty(InPlay());
         RunSeconds(3);
@@ -93,7 +89,7 @@ public sealed class SpawnerTests : HordeTest
         Place<ObjectivePlayerEnemySpawner>(20, 3, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
         RunFrames(2);
         LevelController.Instance!.unrest = 5;
-        task.Activate();
+        task.Open();
         RunSeconds(2);
         Assert.Equal(8, InPlay().Count);
         RunSeconds(4);
@@ -108,7 +104,7 @@ public sealed class SpawnerTests : HordeTest
         Place<ObjectivePlayerEnemySpawner>(20, 6, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
         RunFrames(2);
         (LevelController.Instance!.unrest, LevelController.Instance.quietUntil) = (5, Time.now + 3);
-        task.Activate();
+        task.Open();
         RunSeconds(2);
         Assert.Equal(2, InPlay().Count);
         RunSeconds(4);
@@ -123,7 +119,7 @@ public sealed class SpawnerTests : HordeTest
         Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
         new SceneObject("Waves").Add<EarlyWaves>();
         RunFrames(2);
-        task.Activate();
+        task.Open();
         RunSeconds(2);
         Assert.Equal(3, InPlay().Count);
         InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
@@ -166,7 +162,7 @@ public sealed class SpawnerTests : HordeTest
             RunFrames(1);
         }
         float left = prey.transform.position.X;
-        task.Activate();
+        task.Open();
         for (int i = 0; i < 30; i++)
         {
             prey.transform.position += new Vector3(4.5f / 60, 0, 0);
@@ -226,7 +222,7 @@ public sealed class SpawnerTests : HordeTest
         });
         spawner.AttachSpawnPoints([new(40, 0, 40), new(60, 0, 40)]);
         RunFrames(2);
-        task.Activate();
+        task.Open();
         RunSeconds(3);
         Assert.Equal(3, InPlay().Count);
         Assert.Equal(0, cleared);

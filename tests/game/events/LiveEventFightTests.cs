@@ -82,7 +82,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.True(experience > 0);
         RunSeconds(3);
         Kill(secondScore - firstScore);
-        fight.mode!.ObjectiveProgress = 1;
+        fight.mode!.Complete();
         Follow(1500, Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
 
@@ -123,7 +123,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         StartFight(TournamentGameMode.KILLING_FEAST);
         Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         publisher.SetMood("page");
-        fight.mode!.ObjectiveProgress = 1;
+        fight.mode!.Complete();
         RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null && fight.summary!.isLeagueOut);
         Assert.Equal(0, player.coins);
         publisher.SetMood("good");
@@ -140,7 +140,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         StartFight(TournamentGameMode.KILLING_FEAST);
         Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         now = now.AddMinutes(2);
-        fight.mode!.ObjectiveProgress = 1;
+        fight.mode!.Complete();
         for (int press = 0; press < 60 && Scenes.active.name == SceneNames.Game; press++)
         {
             Press(Key.Enter);

@@ -37,7 +37,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
         PlayUntilLanded();
-        game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.ObjectiveProgress = 1;
+        game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
         RunSeconds(1);
         int before = ShownRows();
@@ -66,7 +66,7 @@ public sealed class FirstMissionTests : WholeGameTest
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
         {
             entry.Objective.objectiveCompletedCallback.SetBound(0, false); // skips what follows a completed objective
-            entry.Objective.ObjectiveProgress = 1;
+            entry.Objective.Complete();
         }
         RunFrames(30);
         Press(Key.Escape, 30);
@@ -211,7 +211,7 @@ public sealed class FirstMissionTests : WholeGameTest
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
         {
             RunUntil(() => entry.Objective.IsObjectiveActive);
-            entry.Objective.ObjectiveProgress = 1;
+            entry.Objective.Complete();
         }
         Die();
         Assert.True(level.player!.Get<HealthHandler>()!.getHealth() > 0);

@@ -143,7 +143,7 @@ public sealed class ObjectiveTests : ObjectiveTest
         var task = Begin<Task>([], Make<Task>())[0];
         task.progress = 0.5f;
         RunFrames(1);
-        task.IsObjectiveFailed = true;
+        task.Fail();
         RunFrames(2);
         Assert.Equal((0, false, false), (task.ObjectiveProgress, task.IsObjectiveCompleted, level.gameRunning));
     }

@@ -142,7 +142,7 @@ public sealed class LiveEventModeController : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         ShowCenterText(mode!.description);
         yield return Wait.Seconds(CenterInfo.Seconds);
-        mode.IsObjectiveActive = true;
+        mode.Open();
     }
 
     private void Complete() => End(hasFallen: false, isWon: !mode!.tournament.isSpecialTournament

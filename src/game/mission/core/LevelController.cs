@@ -47,7 +47,7 @@ public partial class LevelController : Fight
     public void completeMission()
     {
         if (run is { kind.endsByObjectives: false } && sceneObject.GetInChildren<Objective>() is { } goal)
-            goal.ObjectiveProgress = 1;
+            goal.Complete();
         MissionController.Instance?.CompleteObjectives();
         endGame(0);
     }

@@ -24,7 +24,7 @@ internal sealed class MissionCommands : CommandSet
             Running();
             if (MissionController.Instance?.getCurrentObjective() is not { } objective)
                 throw new CommandFault("There is nothing left to do.");
-            objective.ObjectiveProgress = 1;
+            objective.Complete();
             return "That is done";
         }),
         new("aiToggle1", "You walk to what is to be done, and shoot, by yourself", [Argument.Switch], static args =>

@@ -185,7 +185,7 @@ public sealed class MissionController : Component
             if (entry.Objective.IsObjectiveCompleted || entry.Objective.IsObjectiveActive || entry.ParentObjectives.Count > 0)
                 continue;
             entry.Objective.SetColor(entry.isOptional ? OptionalObjectivesColor : TakeColor());
-            entry.Objective.IsObjectiveActive = true;
+            entry.Objective.Open();
             if (!entry.isOptional)
             {
                 SWRVE.SendEvent("mission.objMainStart", new SWRVE.EventBuilder()

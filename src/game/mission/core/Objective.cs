@@ -25,9 +25,7 @@ public abstract partial class Objective : Component
 
     private readonly List<SceneObject> objectiveGameObjects = [];
     private readonly List<string> trackerStates = [];
-    private int trackerState = -1;
-    private bool isObjectiveActive, hasObjectiveStarted, isObjectiveFailed;
-    private float objectiveProgress, pausedTime;
+    private float pausedTime;
 
     /// <summary>Raised when it opens, when the player begins with it, when it is completed and when it fails.</summary>
     public event Action? ObjectiveActivatedEvent, ObjectiveStartedEvent, ObjectiveCompletedEvent, ObjectiveFailedEvent;
@@ -83,97 +81,84 @@ public abstract partial class Objective : Component
 
     /// <summary>True if the squad has done it while the player is dead. It is completed as soon as he revives.</summary>
     public bool awaitsPlayer =>
-        isObjectiveActive && !isObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
+        IsObjectiveActive && !IsObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
 
     /// <summary>True if an arrow should lead the player here.</summary>
     public bool ShouldShowIndicator { get; set; }
 
-    public bool IsObjectiveCompleted { get; private set; }
-
     /// <summary>True while it is open, so that it can be done.</summary>
-    public bool IsObjectiveActive
-    {
-        get => isObjectiveActive;
-        set
-        {
-            isObjectiveActive = value;
-            foreach (var linked in linkedStateObjects)
-                linked.SetActive(value);
-            if (!value)
-                return;
-            ListenToPlayer();
-            ObjectiveActivatedEvent?.Invoke();
-        }
-    }
+    public bool IsObjectiveActive { get; private set; }
 
     /// <summary>True once the player has begun with it.</summary>
-    public bool HasObjectiveStarted
+    public bool HasObjectiveStarted { get; private set; }
+
+    /// <summary>From 0 to 1. It can fall again after the completion, which stays.</summary>
+    public float ObjectiveProgress { get; private set; }
+
+    public bool IsObjectiveCompleted { get; private set; }
+    public bool IsObjectiveFailed { get; private set; }
+
+    /// <summary>The index of the text that the list shows.</summary>
+    public int TrackerState { get; private set; } = -1;
+
+    // Its life
+
+    public void Open()
     {
-        get => hasObjectiveStarted;
-        set
-        {
-            hasObjectiveStarted = value;
-            if (value)
-                ObjectiveStartedEvent?.Invoke();
-        }
+        IsObjectiveActive = true;
+        foreach (var linked in linkedStateObjects)
+            linked.SetActive(true);
+        ListenToPlayer();
+        ObjectiveActivatedEvent?.Invoke();
     }
 
-    /// <summary>The objective is completed for good when this first reaches 1.</summary>
-    public float ObjectiveProgress
+    public void Close()
     {
-        get => objectiveProgress;
-        set
-        {
-            objectiveProgress = value;
-            if (value < 1 || IsObjectiveCompleted)
-                return;
-            Complete();
-            // Tells several completed objectives apart.
-            trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), trackerStates[^1], LocalizedObjectiveName);
-            TrackerState = trackerStates.Count - 1;
-            finishObjective();
-            IgnorePlayer();
-        }
+        IsObjectiveActive = false;
+        foreach (var linked in linkedStateObjects)
+            linked.SetActive(false);
     }
 
-    public bool IsObjectiveFailed
+    /// <summary>Notes that the player has begun with it.</summary>
+    public void MarkStarted()
     {
-        get => isObjectiveFailed;
-        set
-        {
-            isObjectiveFailed = value;
-            if (!value)
-                return;
-            IgnorePlayer();
-            ObjectiveProgress = 0;
-            ObjectiveFailedEvent?.Invoke();
-        }
+        HasObjectiveStarted = true;
+        ObjectiveStartedEvent?.Invoke();
     }
 
-    /// <summary>Shows another text than its name in the list, such as that of its next part.</summary>
-    internal void TellName(string name) => TrackerStatusChangedEvent?.Invoke(name);
+    /// <summary>Completes it for good, and begins its ending.</summary>
+    public void Complete()
+    {
+        ObjectiveProgress = MathF.Max(1, ObjectiveProgress);
+        if (IsObjectiveCompleted)
+            return;
+        MarkCompleted();
+        // Tells several completed objectives apart.
+        trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), trackerStates[^1], LocalizedObjectiveName);
+        ShowTrackerState(trackerStates.Count - 1);
+        finishObjective();
+        IgnorePlayer();
+    }
 
-    /// <summary>Reopens a failed objective.</summary>
+    public void Fail()
+    {
+        IsObjectiveFailed = true;
+        IgnorePlayer();
+        ObjectiveProgress = 0;
+        ObjectiveFailedEvent?.Invoke();
+    }
+
+    /// <summary>Reopens it after a failure.</summary>
     public void Revive()
     {
-        isObjectiveFailed = false;
+        IsObjectiveFailed = false;
         ListenToPlayer();
         onRevived();
         onPlayerEnabled();
     }
 
-    /// <summary>The index of the text that the list shows. A completed objective can show only the last one.</summary>
-    public int TrackerState
-    {
-        set
-        {
-            if (value == trackerState || (IsObjectiveCompleted && value != trackerStates.Count - 1))
-                return;
-            trackerState = value;
-            if (value >= 0 && value < trackerStates.Count)
-                TrackerStatusChangedEvent?.Invoke(trackerStates[value]);
-        }
-    }
+    /// <summary>Shows another text than its name in the list, such as that of its next part.</summary>
+    internal void TellName(string name) => TrackerStatusChangedEvent?.Invoke(name);
 
     /// <summary>Seconds that the player was dead while it was open.</summary>
     public float GetPausedTime() => pausedTime;
@@ -187,7 +172,7 @@ public abstract partial class Objective : Component
     public void StandardEndObjectiveCallback()
     {
         callObjectiveCompletedEvent();
-        IsObjectiveActive = false;
+        Close();
         if (isOfCampaign)
             MissionController.Instance?.ObjectiveCompleted(this, spawnCoins: !objectiveGeneralData.SuppressCoinsSpawnOnCompletion,
                 showPopup: !objectiveGeneralData.SuppressObjectivePopupComplete);
@@ -196,7 +181,7 @@ public abstract partial class Objective : Component
     /// <summary>Starts the evacuation, when only the flight home is left.</summary>
     protected void BeginEvacuation()
     {
-        IsObjectiveActive = false;
+        Close();
         MissionController.Instance?.NoticeStatusChanges();
         LevelController.Instance?.NoticeEvacuationStarted();
     }
@@ -206,7 +191,7 @@ public abstract partial class Objective : Component
     /// <summary>Completes it at once, for developers.</summary>
     public void DebugFinish()
     {
-        Complete();
+        MarkCompleted();
         StandardEndObjectiveCallback();
     }
 
@@ -217,7 +202,7 @@ public abstract partial class Objective : Component
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
         trackerStates.Add(Localizer.text(objectiveGeneralData.ObjectiveCompletedText));
-        TrackerState = 0;
+        ShowTrackerState(0);
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;
         ObjectiveActivatedEvent += () => playerGameObject?.Get<EnemySpawner>()?.SetSpawnerActive(false);
@@ -236,7 +221,7 @@ public abstract partial class Objective : Component
 
     protected override void Update()
     {
-        if (!isObjectiveActive || isObjectiveFailed)
+        if (!IsObjectiveActive || IsObjectiveFailed)
             return;
         if (playerHealthHandler?.isDead() == true)
         {
@@ -245,19 +230,31 @@ public abstract partial class Objective : Component
         }
         FindPlayer();
         objectiveUpdate();
-        if (!IsObjectiveCompleted && isObjectiveActive && !isObjectiveFailed)
-            ObjectiveProgress = updateObjectiveProgress();
+        if (IsObjectiveCompleted || !IsObjectiveActive || IsObjectiveFailed)
+            return;
+        ObjectiveProgress = updateObjectiveProgress();
+        if (ObjectiveProgress >= 1)
+            Complete();
     }
 
     private static bool isOfCampaign => LevelController.Instance is { run.kind.endsByObjectives: true };
 
-    private void Complete()
+    private void MarkCompleted()
     {
         IsObjectiveCompleted = true;
         if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
             LevelController.Instance?.NoticeVictory();
         if (LevelController.Instance is { isWon: true })
             playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted"); // nobody dies after the victory
+    }
+
+    /// <summary>Changes the text in the list. A completed objective can show only the last one.</summary>
+    private void ShowTrackerState(int state)
+    {
+        if (state == TrackerState || (IsObjectiveCompleted && state != trackerStates.Count - 1))
+            return;
+        TrackerState = state;
+        TrackerStatusChangedEvent?.Invoke(trackerStates[state]);
     }
 
     private void FindPlayer()

@@ -116,7 +116,7 @@ public abstract class AreaObjective : Objective
         {
             SetCircleActive(true);
             if (!HasObjectiveStarted)
-                HasObjectiveStarted = true;
+                MarkStarted();
         }
         TellStep();
     }

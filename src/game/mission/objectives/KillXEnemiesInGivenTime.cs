@@ -31,7 +31,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
         else
             _isWaiting = false;
         if (!IsObjectiveCompleted && secondsLeft <= 0)
-            IsObjectiveFailed = true;
+            Fail();
         else if (_written != (killCount, (int)secondsLeft))
         {
             if (_written.seconds != (int)secondsLeft)

@@ -47,7 +47,7 @@ internal sealed class MissionTrial : Component
         if (Input.WasPressed(Key.F5) && !game.run.kind.endsByObjectives)
             LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(level.player!.transform.position, 40);
         else if (Input.WasPressed(Key.F5))
-            MissionController.Instance?.getCurrentObjective()?.ObjectiveProgress = 1;
+            MissionController.Instance?.getCurrentObjective()?.Complete();
         if (Input.WasPressed(Key.F6))
             level.completeMission();
         if (Input.WasPressed(Key.F7))

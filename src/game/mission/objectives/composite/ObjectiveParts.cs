@@ -52,14 +52,14 @@ internal sealed class ObjectiveParts
             return;
         _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
         _whole.TellName(part.LocalizedObjectiveName);
-        part.IsObjectiveActive = true; // the part may first name the way there
+        part.Open(); // the part may first name the way there
     }
 
     private void Next()
     {
         currentObjectiveIndex++;
         if (current == null)
-            _whole.ObjectiveProgress = 1;
+            _whole.Complete();
         else
             Open();
     }

@@ -61,7 +61,7 @@ public sealed class Escort : AreaObjective
         if (healthHandler.isDead())
         {
             navMeshAgent.speed = 0;
-            IsObjectiveFailed = true;
+            Fail();
             return;
         }
         currentDistance = Vector3.Distance(transform.position, destination.transform.position);

@@ -116,7 +116,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         if (isClockShown)
             ShowTime();
         if (secondsLeft <= 0)
-            IsObjectiveFailed = true;
+            Fail();
     }
 
     protected override string dueStepId =>
