@@ -80,10 +80,16 @@ public sealed partial class FennickServer
             _ = Outside.OpenPage(order.page);
     }
 
-    /// <summary>Asks for the result of an order. <see cref="PaymentResult"/> reads the answer.</summary>
-    public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
+    /// <summary>Asks for the result of an order. It may still be open.</summary>
+    public void ConfirmOrderId(string orderId, Action<PaymentResult> onAnswered, Action onFailed) =>
         Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}",
-            onConfirmed, onFailed, isSecret: true); // the receipt is signed
+            receipt =>
+            {
+                if (receipt == "")
+                    onFailed();
+                else
+                    onAnswered(PaymentResult.Read(receipt, orderId));
+            }, onFailed, isSecret: true); // the receipt is signed
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
         Ask<RedeemLostRet>(

@@ -5,10 +5,10 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The goods on sale, their prices and the current purchase. It lives for the whole run, and asks the publisher again
-/// whenever the player enters the menu.
+/// The goods on sale, their prices, and the subscription's state. It lives for the whole run, and asks the publisher again whenever the
+/// player enters the menu.
 /// </summary>
-public sealed partial class ShopManager : Component
+public sealed class ShopManager : Component
 {
     private static readonly Wait RetryPause = Wait.RealSeconds(10);
 
@@ -36,11 +36,25 @@ public sealed partial class ShopManager : Component
     /// <summary>The offers, the free goods or the connection changed.</summary>
     public event Action? OffersChanged;
 
+    /// <summary>Goods arrived unnoticed, or the subscription ended.</summary>
+    public event Action? NewsCame;
+
+    /// <summary>The player's open orders.</summary>
+    public OrderBook orders { get; }
+
+    /// <summary>The subscription's state according to the publisher.</summary>
+    public FennickServer.SubscriptionState? subscription { get; private set; }
+
+    /// <summary>Whether the subscription ended because the play money ran out, and the player hasn't been told.</summary>
+    public bool hasEndedForLack { get; set; }
+
     /// <summary>The shop's rewards for films.</summary>
     public FilmReward gemFilms { get; private set; } = null!;
 
     /// <inheritdoc cref="gemFilms"/>
     public FilmReward coinFilms { get; private set; } = null!;
+
+    public ShopManager() => orders = new OrderBook(this);
 
     /// <summary>
     /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,
@@ -91,9 +105,11 @@ public sealed partial class ShopManager : Component
         coinFilms.Ask();
         FreeChests.Ask(TellOfChange);
         CardRow.AskForTime(isNew: false);
-        AskForSubscription();
-        WatchAll();
+        AskForOrders();
     }
+
+    /// <summary>Cancels the subscription at the end of the paid time.</summary>
+    public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
 
     /// <summary>Applies the publisher's prices and amounts. Invalid values change nothing.</summary>
     public void Take(FennickServer.ShopConfig config)
@@ -122,7 +138,12 @@ public sealed partial class ShopManager : Component
             StartRoutine(AskForList());
     }
 
+    internal void AskForSubscription() =>
+        FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
+
     internal void TellOfChange() => OffersChanged?.Invoke();
+
+    internal void TellOfNews() => NewsCame?.Invoke();
 
     protected override void Awake()
     {
@@ -135,7 +156,7 @@ public sealed partial class ShopManager : Component
     }
 
     /// <summary>Restores purchases after the player has reset the progress.</summary>
-    protected override void Start() => game.OnResetPlayerProgress += Restore;
+    protected override void Start() => game.OnResetPlayerProgress += AskForOrders;
 
     protected override void Update()
     {
@@ -147,9 +168,32 @@ public sealed partial class ShopManager : Component
 
     protected override void OnDestroy()
     {
-        GameData.Find()?.OnResetPlayerProgress -= Restore;
+        GameData.Find()?.OnResetPlayerProgress -= AskForOrders;
         if (Instance == this)
             Instance = null;
+    }
+
+    /// <summary>Asks what became of the subscription and all orders. Lost purchases only count while no order is undecided.</summary>
+    private void AskForOrders()
+    {
+        AskForSubscription();
+        if (orders.hasUndecided)
+            orders.WatchAll();
+        else
+            LostPurchases.Ask(orders, whenFound: TellOfNews);
+    }
+
+    private void Take(FennickServer.SubscriptionRet answer)
+    {
+        var told = answer.ret == 0 ? answer.data : null;
+        subscription = told ?? ShopSubscription.ReadOwn();
+        if (told != null)
+            ShopSubscription.Keep(told.until);
+        TellOfChange();
+        if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
+            return;
+        hasEndedForLack = true;
+        TellOfNews();
     }
 
     /// <summary>Asks for the price list when the player comes to the menu, and again while he stays there until it arrives.</summary>

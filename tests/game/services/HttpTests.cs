@@ -79,15 +79,15 @@ public sealed class HttpTests : WholeGameTest
     public void TheLogContainsNoSignatureOfAPayment()
     {
         using var publisher = new LoopbackPublisher(folder) { answer =
-            static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={"sign":"SECRET"}""" : null };
+            static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={{"sign":"SECRET"}}""" : null };
         Start();
-        string receipt = "";
+        PaymentResult? result = null;
         var lines = GetLog(() =>
         {
-            FennickServer.inst!.ConfirmOrderId("A1", text => receipt = text, static () => { });
-            RunUntil(() => receipt != "");
+            FennickServer.inst!.ConfirmOrderId("A1", answer => result = answer, static () => { });
+            RunUntil(() => result != null);
         });
-        Assert.Contains("SECRET", receipt);
+        Assert.Equal(PaymentOutcome.Refused, result!.Value.outcome); // the receipt was read
         Assert.DoesNotContain(lines, static line => line.Contains("SECRET"));
     }
 

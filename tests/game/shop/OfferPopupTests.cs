@@ -193,10 +193,10 @@ public sealed class OfferPopupTests : ShopTest
 
     private static void PayAtSheet()
     {
-        RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
+        RunUntil(static () => purchaser is { step: PurchaseStep.Asking });
         RunSeconds(0.6f);
         Press(Key.P, 10);
-        RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+        RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
         for (int frame = 0, calm = 0; frame < 3000 && calm < 10; frame++)
         {
             Input.Set(Key.Enter, isBusy && frame % 13 == 0);

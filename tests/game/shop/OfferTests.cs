@@ -74,7 +74,7 @@ public sealed class OfferTests : GameTest
             var bought = ShopTest.BeginSpecialOffer();
             var purchase = new Purchase { offer = bought, isPaid = true };
             player.openPurchases.Add(purchase);
-            _shop.Deliver([purchase]);
+            _shop.orders.Deliver([purchase]);
             Assert.NotEqual(bought.ShopItems, ShopTest.BeginSpecialOffer().ShopItems);
             _now += 7;
         }

@@ -76,7 +76,7 @@ public sealed class PaymentTests : ShopTest
     {
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path == Order ? reply : null };
         GoShopping();
-        var purchaser = shop.Buy(gems);
+        var purchaser = Begin(gems);
         RunUntil(() => purchaser.step == PurchaseStep.Refused);
         purchaser.Confirm();
         Assert.Empty(player.openPurchases);
@@ -96,7 +96,7 @@ public sealed class PaymentTests : ShopTest
             return Task.FromResult(true);
         };
         GoShopping();
-        var purchaser = shop.Buy(gems);
+        var purchaser = Begin(gems);
         RunUntil(() => purchaser.step == PurchaseStep.Asking);
         purchaser.Confirm();
         Assert.Equal("https://pay.example/A1", page);
@@ -110,8 +110,8 @@ public sealed class PaymentTests : ShopTest
         }
 
         // The player continues, and buys something else meanwhile.
-        shop.Leave();
-        var second = shop.Buy(gems);
+        purchaser.Leave();
+        var second = Begin(gems);
         answer = PaymentResult.Paid("A1");
         RunUntil(static () => player.gems > 0);
         OpenAll();
@@ -237,6 +237,13 @@ public sealed class PaymentTests : ShopTest
         Assert.Contains(texts, static text => text.text == "The card has expired.");
     }
 
+    private static ShopPurchaser Begin(ShopOffer offer)
+    {
+        var purchaser = new ShopPurchaser(shop, offer);
+        purchaser.Begin();
+        return purchaser;
+    }
+
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
     private static int gemsInPack => gems.ShopItems.Sum(static item => item.GemsAmount);
 
@@ -294,7 +301,7 @@ public sealed class PaymentTests : ShopTest
         RunUntil(static () => Count() == 2);
     }
 
-    private static int Count() => shop.waiting.Count() + player.totalNumberOfPurchasedIAPS;
+    private static int Count() => shop.orders.waiting.Count() + player.totalNumberOfPurchasedIAPS;
 
     [Fact]
     public void TheNumberOfLostPurchasesInAnAnswerIsLimited()

@@ -29,7 +29,7 @@ public sealed class PlainPublisherTests : ShopTest
         {
             Assert.NotNull(shop.GetPriceText(offer.product));
             Buy(offer);
-            Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, shop.purchaser!.step));
+            Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, purchaser!.step));
             OpenAll();
         }
         Assert.Equal([("subscription_vip_m", "30"), ("welcome_offer_1_d1", "6"), ("welcome_offer_rick_d1", "12")],

@@ -18,7 +18,7 @@ public sealed class PurchaseTests : ShopTest
             MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(gear.Id);
             RunSeconds(1);
             Press(Key.U);
-            RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
+            RunUntil(static () => purchaser is { step: PurchaseStep.Asking });
             RunSeconds(0.6f);
             Press(Key.P);
             RunUntil(() => !gear.IsLocked());
@@ -49,7 +49,7 @@ public sealed class PurchaseTests : ShopTest
                 (player.gems, player.specialEventTickets, player.coins, player.tokens.Sum(static card => card.value));
             var items = offer.ForPlayer().ShopItems;
             Buy(offer);
-            Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, shop.purchaser!.step));
+            Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, purchaser!.step));
             Assert.Equal((offer.product, gems + items.Sum(static item => item.GemsAmount)), (offer.product, player.gems));
             Assert.Equal(tickets + items.Sum(static item => item.SpecialEventTicketsAmount), player.specialEventTickets);
             Assert.True(player.coins >= coins + items.Sum(static item => item.CoinsAmount));
@@ -121,10 +121,10 @@ public sealed class PurchaseTests : ShopTest
             int gems = player.gems, money = moneyLeft;
             int brought = offer.ForPlayer().ShopItems.Sum(static item => item.GemsAmount);
             price.Click();
-            RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+            RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
             RunSeconds(0.6f);
             Press(Key.P);
-            RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+            RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
             Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])),
                 (offer.product, player.gems, moneyLeft));
             OpenAll();
@@ -138,7 +138,7 @@ public sealed class PurchaseTests : ShopTest
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunFrames(3);
         Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0),
-            (shop.purchaser!.step, shop.purchaser.reason, moneyLeft, player.gems));
+            (purchaser!.step, purchaser.reason, moneyLeft, player.gems));
         Assert.Empty(player.openPurchases);
         Press(Key.Escape);
         Assert.Null(Scenes.Find<PaymentSheet>());
@@ -178,12 +178,12 @@ public sealed class PurchaseTests : ShopTest
     {
         GoShopping();
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
-        RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+        RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
         Input.Set(Key.P, true);
         RunFrames(1);
         Input.Set(Key.P, false);
         RunFrames(3);
-        Assert.Equal(PurchaseStep.Asking, shop.purchaser!.step);
+        Assert.Equal(PurchaseStep.Asking, purchaser!.step);
         Press(Key.Escape);
         RunSeconds(1);
         Assert.Equal((5000, 0, null), (moneyLeft, player.gems, Scenes.Find<PaymentSheet>()));

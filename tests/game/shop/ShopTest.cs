@@ -8,6 +8,9 @@ public abstract class ShopTest : WholeGameTest
 {
     protected static ShopManager shop => ShopManager.Instance!;
 
+    /// <summary>The purchase in the open payment window; null if there is none.</summary>
+    protected static ShopPurchaser? purchaser => Scenes.Find<PaymentSheet>()?.purchaser;
+
     protected static int moneyLeft => FennickServer.playMoney!.Value;
 
     protected void GoShopping(int cents = 5000)
@@ -46,10 +49,10 @@ public abstract class ShopTest : WholeGameTest
     protected static void Buy(ShopOffer offer)
     {
         PaymentSheet.Open(offer);
-        RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+        RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
         RunSeconds(0.6f);
         Press(Key.P);
-        RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+        RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
     }
 
     protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null

@@ -181,7 +181,7 @@ public sealed class GiftNaviBar : Component
 
     private void ShowOrders()
     {
-        int count = ShopManager.Instance?.waiting.Count() ?? 0;
+        int count = ShopManager.Instance?.orders.waiting.Count() ?? 0;
         _orders.ShowCount(count, areGifts: true);
         Show(_orders, count > 0);
     }

@@ -51,7 +51,7 @@ public sealed class NewsPanel : GameScreen
         panel.Add<PanelFace>(static face => face.roofHeight = 24); // without a title: the button above names it
         panel.Add<TouchArea>();
         float y = 38;
-        if (ShopManager.Instance?.waiting.Any() == true)
+        if (ShopManager.Instance?.orders.waiting.Any() == true)
         {
             // Orders that were paid but not delivered come first.
             var row = panel.AddEntry(Place.AlongTop(y, 112, Margin, Margin), Icons.Receipt.line, 60, Localizer.text("ORDERS_WAIT"),

@@ -20,7 +20,6 @@ public sealed class PaymentSheet : GameScreen
 
     private SceneObject _canvas = null!;
     private SceneObject? _sheet;
-    private ShopPurchaser _purchaser = null!;
 
     /// <summary>Bought characters that the player didn't own before.</summary>
     private Skill[] _newcomers = [];
@@ -29,23 +28,29 @@ public sealed class PaymentSheet : GameScreen
     private float _stepStart;
     private bool _isWaiting;
 
+    /// <summary>The purchase that is paid here.</summary>
+    public ShopPurchaser purchaser { get; private set; } = null!;
+
     /// <summary>Opens the payment of an offer. The action runs once it is paid and its last chest is opened.</summary>
     public static void Open(ShopOffer offer, Action? whenDelivered = null)
     {
-        if (ShopManager.Instance is { } shop)
-            Open<PaymentSheet>(Order, sheet => (sheet._purchaser, sheet._whenDelivered) = (shop.Buy(offer), whenDelivered));
+        if (ShopManager.Instance is not { } shop)
+            return;
+        var purchaser = new ShopPurchaser(shop, offer);
+        purchaser.Begin();
+        Open<PaymentSheet>(Order, sheet => (sheet.purchaser, sheet._whenDelivered) = (purchaser, whenDelivered));
     }
 
     /// <summary>Closes the sheet, and shows the goods if they were delivered.</summary>
     public override void Back()
     {
-        bool isDelivered = _purchaser.step == PurchaseStep.Delivered;
-        ShopManager.Instance!.Leave();
+        bool isDelivered = purchaser.step == PurchaseStep.Delivered;
+        purchaser.Leave();
         SceneObject.Destroy(sceneObject);
         if (!isDelivered)
             return;
-        var bought = _purchaser.purchase.offer;
-        ChestOpeningPanelHandler.Open(_purchaser.chests, () => Welcome(_newcomers, () =>
+        var bought = purchaser.purchase.offer;
+        ChestOpeningPanelHandler.Open(purchaser.chests, () => Welcome(_newcomers, () =>
         {
             _whenDelivered?.Invoke();
             if (bought.canBeDoubled && FennickServer.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
@@ -77,13 +82,13 @@ public sealed class PaymentSheet : GameScreen
     {
         _canvas = canvas;
         canvas.AddBox(Place.Fill(), Look.Dimmer, 0).takesPointer = true;
-        _purchaser.Changed += LayStep;
+        purchaser.Changed += LayStep;
         LayStep();
     }
 
     protected override void Update()
     {
-        if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepStart > WaitingAfter)
+        if (purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepStart > WaitingAfter)
         {
             _isWaiting = true;
             AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"),
@@ -96,15 +101,19 @@ public sealed class PaymentSheet : GameScreen
         }
     }
 
-    protected override void OnDestroy() => _purchaser.Changed -= LayStep;
+    protected override void OnDestroy()
+    {
+        purchaser.Changed -= LayStep;
+        purchaser.Leave(); // the scene may have ended
+    }
 
     private void LayStep()
     {
         _waitingNote = null;
         _stepStart = Time.realNow;
         _isWaiting = false;
-        string order = _purchaser.purchase.orderId;
-        switch (_purchaser.step)
+        string order = purchaser.purchase.orderId;
+        switch (purchaser.step)
         {
             case PurchaseStep.Asking:
                 ShowContent("PAY_TITLE", Width, Height, AddQuestion);
@@ -120,13 +129,13 @@ public sealed class PaymentSheet : GameScreen
                     static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
                 break;
             default:
-                string note = _purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
+                string note = purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
                     ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)),
                         string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
-                bool isLost = _purchaser.reason == "SYS_NO_CONNECTION_TITLE";
-                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason),
+                bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
+                AddState("PAY_REFUSED", Localizer.textOrOwn(purchaser.reason),
                     isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
                     {
                         AddMark(sheet, Icons.Close, Look.Brick);
@@ -140,7 +149,7 @@ public sealed class PaymentSheet : GameScreen
 
     private void AddQuestion(SceneObject sheet)
     {
-        var offer = _purchaser.purchase.offer;
+        var offer = purchaser.purchase.offer;
         bool isMonthly = offer.kind == OfferKind.Subscription,
             isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
         var rows = AddColumn(sheet, Place.Fill(Margin, TitleHeight, Margin, Margin), Gap);
@@ -152,7 +161,7 @@ public sealed class PaymentSheet : GameScreen
         else
             goods.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(180, 94), Look.Soft);
         var lines = AddColumn(rows, Place.AlongTop(0, 0), 0);
-        AddLine(lines, "PAY_ORDER", _purchaser.purchase.orderId);
+        AddLine(lines, "PAY_ORDER", purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         var note = FennickServer.playMoney is { } cents
@@ -170,13 +179,13 @@ public sealed class PaymentSheet : GameScreen
     {
         if (Time.realNow - _stepStart <= PressDelay)
             return;
-        _newcomers = FindNewcomers(_purchaser.purchase);
-        _purchaser.Confirm();
+        _newcomers = FindNewcomers(purchaser.purchase);
+        purchaser.Confirm();
     }
 
     private string NameOfGoods()
     {
-        var offer = _purchaser.purchase.offer;
+        var offer = purchaser.purchase.offer;
         return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer))
             : Localizer.text("PAY_ALL_YOURS");
     }

@@ -16,7 +16,7 @@ public sealed class ShopNews : GameScreen
     {
         if (ShopManager.Instance is not { } shop)
             return false;
-        if (shop.waiting.Any())
+        if (shop.orders.waiting.Any())
         {
             Open<ShopNews>(order: 30);
             return true;
@@ -37,7 +37,8 @@ public sealed class ShopNews : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        Purchase[] paid = [.. ShopManager.Instance!.waiting];
+        var orders = ShopManager.Instance!.orders;
+        Purchase[] paid = [.. orders.waiting];
         PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems)
             .SelectMany(static item => item.ToRewards()).Take(MostTiles)];
         canvas.AddPopup(Localizer.text("REDEEM_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
@@ -48,7 +49,7 @@ public sealed class ShopNews : GameScreen
                 .WithKey(Key.Enter, PadButton.South);
         }, Back);
         _newcomers = [.. paid.SelectMany(PaymentSheet.FindNewcomers).Distinct()];
-        _chests = ShopManager.Instance.Deliver(paid);
+        _chests = orders.Deliver(paid);
     }
 
     private static void GoOn() => MenuStateManager.Instance?.checkForTutorialsAndPopups();

@@ -40,7 +40,7 @@ public sealed class OfferPopup : GameScreen
             return;
         _shown = left;
         _time!.text = OfferPage.WriteEnd(_offer, Math.Max(0, left));
-        if (left > 0 || ShopManager.Instance?.purchaser != null)
+        if (left > 0 || Scenes.Find<PaymentSheet>() != null)
             return;
         Close();
         Toast.Show(Localizer.text("OFFER_ENDED"));
