@@ -89,4 +89,18 @@ public sealed class CityMapTests : GameTest
         game.startMission(block);
         Assert.Equal(0, game.GetCurrentMission()!.CampaignDropBoxes);
     }
+
+    /// <summary>Hints, squad-mates and supply boxes of a block are those of a player who has come this far, not of a beginner.</summary>
+    [Fact]
+    public void ABlockCountsAsTheNextMissionAfterThoseThatWereWon()
+    {
+        game.galaxyCampaign = Campaign.Galaxy;
+        game.setCompletedLevels(14);
+        Set("""{ "CampaignDropBoxes": { "CoinsAmount": "[0-13]7,[14-99]70", "GemsWeights": "0", "CardsWeights": "0", "TicketsWeights": "0" } }""");
+        game.startMission(Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!);
+        Assert.Equal((15, 0), (game.run.number, game.getSessionLevel()));
+        var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
+        box.Initialize(0, isCustomMap: false);
+        Assert.Equal(new DropBoxItem(DropBoxItemType.Coin, 70), box.dropBoxItem);
+    }
 }

@@ -162,7 +162,7 @@ public static class SquadMates
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
         float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
-            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.data.activeLevel + 1);
+            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"),
             mate.Get<GhostMovementHandler>()!.ghostTag), 4);

@@ -134,7 +134,7 @@ internal static class GameScene
                 buildGround(level);
             else
                 BuildCity(player);
-            sceneObject.Add<SquadCall>(call => call.mission = run.data.difficultyLevel + 1);
+            sceneObject.Add<SquadCall>(call => call.mission = run.number);
 
             CampaignDropBox.cardAlreadyChosen = false;
             List<CampaignDropBox> boxes = [];

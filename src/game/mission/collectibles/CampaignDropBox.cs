@@ -55,10 +55,10 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <param name="isCustomMap">The level's author has set the content; otherwise it is drawn.</param>
     public void Initialize(int index, bool isCustomMap)
     {
-        int level = game.run.data.activeLevel;
+        var run = game.run;
         _boxIndex = index;
         _loot = coinItem;
-        if (game.run.kind.remembersBoxes && game.isBoxObtained(level, index, saveProfileAutomatically: true))
+        if (run.kind.remembersBoxes && game.isBoxObtained(run.data.activeLevel, index, saveProfileAutomatically: true))
         {
             isOpen = true;
             game.setSessionBoxObtained(index);
@@ -70,7 +70,7 @@ public sealed class CampaignDropBox : Component, IEntity
         bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
         {
-            dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
+            dropBoxItem = DropBoxItem.Draw(run.data.difficultyLevel, index, isCardFree);
             cardAlreadyChosen |= dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard;
         }
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)

@@ -14,8 +14,6 @@ public sealed class MissionSummary
 
     public bool isWon { get; }
 
-    /// <summary>The mission's number, from 1.</summary>
-    public int number { get; }
     public float seconds { get; }
     public int kills { get; }
 
@@ -54,7 +52,7 @@ public sealed class MissionSummary
     private MissionSummary(GameData game, MissionRun run, bool success, float? wonAfter)
     {
         (_game, _run) = (game, run);
-        (isWon, number, kills, seconds) = (success, run.data.activeLevel + 1, run.data.tally.kills, wonAfter ?? run.seconds);
+        (isWon, kills, seconds) = (success, run.data.tally.kills, wonAfter ?? run.seconds);
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
@@ -129,9 +127,8 @@ public sealed class MissionSummary
         stars = kept.stars;
 
         // Finishing some of the chapters with a star gives the player an offer.
-        var campaign = _game.getCampaign();
-        int chapter = campaign.GetMissionChapterNumber(number);
-        if (isFirstTime && campaign.GetChapterFirstPlanetNumber(chapter + 1) == number + 1 && ChaptersWithOffer.Contains(chapter)
+        int chapter = _run.chapter;
+        if (isFirstTime && _game.getCampaign().GetChapterFirstPlanetNumber(chapter + 1) == _run.number + 1 && ChaptersWithOffer.Contains(chapter)
             && stars.Any(static star => star.wasObtained || star.isWonNow))
             _game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
     }

@@ -44,7 +44,7 @@ public sealed class LevelMusic : Component
         null => inGameMusic,
         var game when game.run.kind.isAllFight => combatMusic,
         var game when game.run.data.levelFilePath.Length > 2 => inGameCustomMusic,
-        var game when game.run.data.activeLevel % 2 == 1 => otherMusic,
+        var game when game.run.number % 2 == 0 => otherMusic,
         _ => inGameMusic,
     };
 }

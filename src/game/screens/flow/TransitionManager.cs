@@ -118,7 +118,7 @@ public sealed class TransitionManager : Component
 
     private static string GetHint() =>
         Localizer.text(game.run.data.mission is { HintId: { Length: > 0 } id } ? id
-            : game.getCampaign().GetRandomMissionHint(game.run.data.activeLevel + 1));
+            : game.getCampaign().GetRandomMissionHint(game.run.number));
 
     private void ReportFailure(Scene scene) => MessagePopup.Show(
         Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),

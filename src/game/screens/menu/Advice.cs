@@ -8,7 +8,7 @@ internal static class Advice
     private static GameData game => GameData.Instance;
 
     /// <summary>The id of a hint for the last mission.</summary>
-    public static string hintId => game.getCampaign().GetRandomMissionHint(game.run.data.activeLevel + 1);
+    public static string hintId => game.getCampaign().GetRandomMissionHint(game.run.number);
 
     public static void Show(SceneObject parent, Action whenClosed)
     {

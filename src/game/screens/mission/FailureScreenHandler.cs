@@ -157,7 +157,7 @@ public sealed class FailureScreenHandler : GameScreen
     private void AddHint(SceneObject choices)
     {
         var game = GameData.Instance;
-        string hint = game.getCampaign().GetRandomMissionHint(game.run.data.activeLevel + 1);
+        string hint = game.getCampaign().GetRandomMissionHint(game.run.number);
         _hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
         {
             text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));

@@ -29,6 +29,12 @@ public sealed class MissionRun(GameData game)
         : data.startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
         : string.Format(Localizer.text("MISSION_NUMBER"), data.activeLevel + 1);
 
+    /// <summary>
+    /// The mission's number in the campaign, from 1. On the city map, it is one more than the number of missions won before. Everything that
+    /// grows or changes from mission to mission follows it.
+    /// </summary>
+    public int number => data.difficultyLevel + 1;
+
     /// <summary>The number, from 1, of the mission's chapter.</summary>
     public int chapter => data.startedByCityMap
         ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(data.activeLevel + 1);
@@ -185,7 +191,10 @@ public sealed class SessionData
 {
     // What is played
 
-    /// <summary>The mission's index in the campaign, from 0. It is 0 in live events and on the city map.</summary>
+    /// <summary>
+    /// The mission's index in the campaign, from 0. It is also 0 in live events and on the city map, where <see cref="MissionRun.number"/>
+    /// tells how far the player is.
+    /// </summary>
     public int activeLevel;
 
     /// <summary>The hand-made level; empty for a generated city.</summary>
