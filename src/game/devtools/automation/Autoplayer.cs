@@ -24,7 +24,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private float _nextPress, _arrivedAt;
     private int _failedPresses;
     private bool _isFighting;
-    private object? _lastResults;
+    private RunSummary? _lastResults;
     private SceneObject? _watched;
     private Dictionary<string, float> _hurtBy = [];
 
@@ -64,7 +64,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             (_isFighting, _menuVisit, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + PressSeconds);
         }
         RecordScreen();
-        if ((level?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
+        if (level?.results is { } results && results != _lastResults)
         {
             _lastResults = results;
             Record();

@@ -1,26 +1,25 @@
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Events;
 
 /// <summary>The results of a live event's mission. The league's rewards are added when it answers.</summary>
-public sealed class EventSummary
+public sealed class EventSummary : RunSummary
 {
     private readonly Tournament _tournament;
     private readonly LeagueRun _run;
     private bool _isGivenUp;
 
+    /// <param name="isWon">Whether the run counts for its league, or the stage is won.</param>
     private EventSummary(GameData game, LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
+        : base(game, isWon)
     {
-        (this.mode, this.isWon, this.hasFallen, _tournament, _run) = (mode, isWon, hasFallen, mode.tournament, run);
+        (this.mode, this.hasFallen, _tournament, _run) = (mode, hasFallen, mode.tournament, run);
         score = mode.GetScore();
-        (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
     }
 
     public LiveEventMode mode { get; }
-
-    /// <summary>True if the run counts for its league, or the stage is won.</summary>
-    public bool isWon { get; }
 
     /// <summary>True if the player's death ended the run.</summary>
     public bool hasFallen { get; }
@@ -37,6 +36,13 @@ public sealed class EventSummary
         var summary = new EventSummary(game, mode, run, isWon, hasFallen);
         summary.Enter(game);
         return summary;
+    }
+
+    /// <summary>Starts new counts if those of the run were entered. Rewards that were granted stay the player's.</summary>
+    public override void Reopen()
+    {
+        if (isEntered)
+            GameData.Instance.run.data.clearCounts();
     }
 
     /// <summary>Gives a lost run up. Further calls do nothing.</summary>
@@ -57,12 +63,6 @@ public sealed class EventSummary
 
     /// <summary>The coins for the waves that were cleared before a fall in Horde.</summary>
     public int coinsForWaves { get; private set; }
-
-    public int experience { get; private set; }
-
-    /// <summary>The player's rank and experience before those of the run were added.</summary>
-    public int rank { get; }
-    public int rankExperience { get; }
 
     /// <summary>The reward of a stage that was won.</summary>
     public PlayerReward? stageReward { get; private set; }

@@ -7,7 +7,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>Runs the mission of a live event from its start to its end, and compares and formats scores.</summary>
+/// <summary>
+/// Decides when the mission of a live event ends and whether it counts, as the MissionController does for other missions. Also compares and
+/// formats scores.
+/// </summary>
 [Order(-950)]
 public sealed class LiveEventModeController : Component
 {
@@ -37,7 +40,7 @@ public sealed class LiveEventModeController : Component
     public Action<EventSummary>? ended;
 
     /// <summary>The results, once the run is over.</summary>
-    public EventSummary? summary { get; private set; }
+    public EventSummary? summary => LevelController.Instance?.results as EventSummary;
 
     /// <summary>True if the player has revived after rewards were granted. They stay his, whatever follows.</summary>
     public bool wasEntered { get; private set; }
@@ -70,12 +73,7 @@ public sealed class LiveEventModeController : Component
     public void revivePlayer(bool isLimited)
     {
         _hasUsedLimitedRevive |= isLimited;
-        if (summary is { isEntered: true })
-        {
-            wasEntered = true;
-            game.run.data.clearCounts();
-        }
-        summary = null;
+        wasEntered |= summary is { isEntered: true };
         LevelController.Instance!.RevivePlayer();
         mode!.toggleEnemySpawners(true);
     }
@@ -153,17 +151,14 @@ public sealed class LiveEventModeController : Component
         if (summary != null)
             return;
         var level = LevelController.Instance!;
-        level.gameRunning = false;
+        level.StopPlay();
         mode!.toggleEnemySpawners(false);
-        if (!hasFallen)
-            level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
-        if (!hasFallen || mode.tournament.isSpecialTournament)
-            level.player!.Get<AttackTarget>()?.defaultPriority = -1;
-        summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
+        var settled = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
+        level.results = settled;
         if (isWon)
             level.RestDisplays(); // they disappear when the victory is shown
         else
             level.HideDisplays();
-        ended?.Invoke(summary);
+        ended?.Invoke(settled);
     }
 }

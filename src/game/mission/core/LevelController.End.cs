@@ -4,7 +4,9 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The end of a mission, step by step. A live event ends by its own rules, in the LiveEventModeController, and only uses the revive.
+/// The end of a mission, step by step: play stops, the results go into the profile, a screen shows them, and a player who has lost may
+/// revive. The MissionController decides when this happens. A live event takes the same steps when its LiveEventModeController decides, but
+/// at once, and its results screen offers the revive.
 /// </summary>
 public partial class LevelController
 {
@@ -18,29 +20,30 @@ public partial class LevelController
 
     private bool EndResultsAlreadyActivated, isRevived;
 
-    public LevelController() => playerDied += () => endGame(0);
+    /// <summary>The results once the mission or the live event is over, unless the player has revived.</summary>
+    public RunSummary? results { get; set; }
 
-    /// <summary>The results, once the mission is over.</summary>
-    public MissionSummary? summary { get; private set; }
+    /// <summary>The results, if this is no live event.</summary>
+    public MissionSummary? summary => results as MissionSummary;
 
-    /// <summary>
-    /// Ends a mission of the campaign after some seconds, in which the player can't be hurt or attacked: it is won or lost, or the player
-    /// has died.
-    /// </summary>
+    /// <summary>Stops play. The player can't act any more, and can't be hurt or attacked.</summary>
+    public void StopPlay()
+    {
+        gameRunning = false;
+        if (!player.IsAlive())
+            return;
+        player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+        player.Get<AttackTarget>()?.defaultPriority = -1;
+        player.Get<HealthHandler>()?.enabled = false;
+    }
+
+    /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>
     public virtual void endGame(float delay)
     {
-        if (run is not { kind.endsByObjectives: true } || EndResultsAlreadyActivated || summary != null)
+        if (run is not { kind.endsByObjectives: true } || EndResultsAlreadyActivated || results != null)
             return;
         EndResultsAlreadyActivated = true;
-        gameRunning = false;
-        if (player.IsAlive())
-        {
-            player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
-            if (player.Get<AttackTarget>() is { } target)
-                target.defaultPriority = -1;
-            if (player.Get<HealthHandler>() is { } health)
-                health.enabled = false;
-        }
+        StopPlay();
         StartRoutine(End());
 
         IEnumerator<Wait?> End()
@@ -68,16 +71,15 @@ public partial class LevelController
     /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>
     public void RevivePlayer()
     {
+        results?.Reopen(); // it may already be settled
+        results = null;
         game.recordRevive();
-        summary?.Reopen(); // it may already be settled
-        summary = null;
         Time.scale = 1;
         showHiddenObjects();
         gameRunning = true;
         player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
         setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
-        if (run is { kind.endsByObjectives: true })
-            MissionController.Instance?.ReviveObjectives();
+        MissionController.Instance?.ReviveObjectives();
     }
 
     /// <summary>Enters the results into the profile, then shows them. A player who has lost may still revive.</summary>
@@ -89,8 +91,9 @@ public partial class LevelController
             endGameEvents();
             AnalyzeManager.inst?.OnCompleted(analyticsName);
         }
-        summary = MissionSummary.Settle(this, isWon);
-        ended?.Invoke(summary);
+        var settled = MissionSummary.Settle(this, isWon);
+        results = settled;
+        ended?.Invoke(settled);
     }
 
     /// <summary>

@@ -210,6 +210,7 @@ public sealed class MissionController : Component
         objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
+        level.playerDied += () => level.endGame(0);
         StartRoutine(Begin());
     }
 

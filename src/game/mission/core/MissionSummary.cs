@@ -4,15 +4,13 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The results of a mission.</summary>
-public sealed class MissionSummary
+/// <summary>The results of a mission of the campaign or the city map.</summary>
+public sealed class MissionSummary : RunSummary
 {
     private static readonly int[] ChaptersWithOffer = [2, 5, 8, 11];
 
     private readonly GameData _game;
     private readonly MissionRun _run;
-
-    public bool isWon { get; }
 
     public float seconds { get; }
     public int kills { get; }
@@ -30,13 +28,8 @@ public sealed class MissionSummary
 
     public int gems { get; private set; }
     public int tickets { get; private set; }
-    public int experience { get; private set; }
     public int hunterPoints { get; private set; }
     public IReadOnlyDictionary<Skill, int> cards { get; private set; } = new Dictionary<Skill, int>();
-
-    /// <summary>The player's rank and experience before those of the mission were added.</summary>
-    public int rank { get; }
-    public int rankExperience { get; }
 
     public IReadOnlyList<MissionStar> stars { get; private set; } = [];
 
@@ -49,11 +42,11 @@ public sealed class MissionSummary
     /// <summary>The progress of the battle pass before the mission was counted.</summary>
     private readonly Dictionary<int, SavedBattlePassData> _passBefore;
 
-    private MissionSummary(GameData game, MissionRun run, bool success, float? wonAfter)
+    private MissionSummary(GameData game, MissionRun run, bool isWon, float? wonAfter)
+        : base(game, isWon)
     {
         (_game, _run) = (game, run);
-        (isWon, kills, seconds) = (success, run.data.tally.kills, wonAfter ?? run.seconds);
-        (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
+        (kills, seconds) = (run.data.tally.kills, wonAfter ?? run.seconds);
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
@@ -71,8 +64,8 @@ public sealed class MissionSummary
         return summary;
     }
 
-    /// <summary>Reopens a lost mission after a revive. The battle pass counts the whole mission when it is settled again.</summary>
-    public void Reopen() => _game.EditPlayer().BattlePassData = _passBefore;
+    /// <summary>Takes the mission out of the battle pass, which counts all of it when it is settled again.</summary>
+    public override void Reopen() => _game.EditPlayer().BattlePassData = _passBefore;
 
     /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)
@@ -128,8 +121,8 @@ public sealed class MissionSummary
 
         // Finishing some of the chapters with a star gives the player an offer.
         int chapter = _run.chapter;
-        if (isFirstTime && _game.getCampaign().GetChapterFirstPlanetNumber(chapter + 1) == _run.number + 1 && ChaptersWithOffer.Contains(chapter)
-            && stars.Any(static star => star.wasObtained || star.isWonNow))
+        if (isFirstTime && _game.getCampaign().GetChapterFirstPlanetNumber(chapter + 1) == _run.number + 1
+            && ChaptersWithOffer.Contains(chapter) && stars.Any(static star => star.wasObtained || star.isWonNow))
             _game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
     }
 

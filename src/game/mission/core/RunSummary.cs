@@ -1,0 +1,18 @@
+namespace Grimsquad.Missions;
+
+/// <summary>The results of a mission or a live event. They are in the profile before a screen shows them.</summary>
+public abstract class RunSummary(GameData game, bool isWon)
+{
+    public bool isWon { get; } = isWon;
+
+    /// <summary>The player's rank and experience before those of the run were added.</summary>
+    public int rank { get; } = game.getPlayerLevel();
+
+    /// <inheritdoc cref="rank"/>
+    public int rankExperience { get; } = game.getPlayerXp();
+
+    public int experience { get; protected set; }
+
+    /// <summary>Reopens the run after a revive. It will be settled again.</summary>
+    public abstract void Reopen();
+}
