@@ -98,7 +98,6 @@ public sealed partial class PlayerShootingHandler
         }
         else
         {
-            isPlayerAmmoSystemAvailable = true;
             machineGunWarmUpBar?.sceneObject.SetActive(false);
             _sounds?.StopHum(hasTurningBarrels: false);
         }

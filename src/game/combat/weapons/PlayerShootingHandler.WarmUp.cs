@@ -24,7 +24,6 @@ public sealed partial class PlayerShootingHandler
     {
         AmmoHandler?.GetRootObject()?.SetActive(false);
         machineGunWarmUpBar?.sceneObject.SetActive(true);
-        isPlayerAmmoSystemAvailable = false;
         preventAttacks = true;
         _machineGunWarmUpTime = game.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
         if (_specs.warmthIcon is { } icon && machineGunWarmUpBar is { } bar && bar.ammoIconImage?.sprite != icon)
@@ -99,9 +98,9 @@ public sealed partial class PlayerShootingHandler
         if (_machineGunWarmUpProgress > 0)
             return;
         _machineGunWarmUpProgress = 0;
-        if (_ammo < _specs!.clipSize && !isReloading())
+        if (_clip.pelletsLeft < _specs!.clipSize && !isReloading())
         {
-            _ammo = _specs.clipSize;
+            _clip.Fill(_specs.clipSize);
             _sounds?.PlayReady();
         }
     }
@@ -117,10 +116,11 @@ public sealed partial class PlayerShootingHandler
         bar.SetTextColor(color);
         bar.fillAmount = Math.Clamp(_machineGunWarmUpProgress, 0, 1);
         bar.displayedHealthValueMultiplier = 1;
-        bar.UpdateHealthText(_ammo);
-        if (_ammo == _specs!.clipSize && _shownAmmo < _ammo)
+        int left = _clip.pelletsLeft;
+        bar.UpdateHealthText(left);
+        if (left == _specs!.clipSize && _shownAmmo < left)
             bar.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
-        _shownAmmo = _ammo;
+        _shownAmmo = left;
         warmthNote?.text = Localizer.text(isReloading() ? "GUN_RELOADS"
             : _machineGunWarmUpProgress >= 1 ? "GUN_IS_WARM"
             : machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");

@@ -39,9 +39,9 @@ public partial class ShootingHandler
         var specs = _specs!;
         if (_weaponMuzzleFlash == null || specs.muzzleFlashTime <= 0)
             return;
-        if (specs.muzzleFlashScaleParicleStartSize && AmmoHandler != null)
+        if (specs.muzzleFlashScaleParicleStartSize)
         {
-            float share = 1 - MathF.Cos((float)AmmoHandler.GetConsequentShotNumber() / (specs.maxSegmentsAtATime - 1) * MathF.PI / 2);
+            float share = 1 - MathF.Cos((float)_magazine.burstNumber / (specs.maxSegmentsAtATime - 1) * MathF.PI / 2);
             _weaponMuzzleFlash.transform.localScale =
                 new Vector3(float.Lerp(specs.muzzleFlashMinParicleStartSize, specs.muzzleFlashMaxParicleStartSize, share));
         }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The simple magazine: a number of shots and a reload time.</summary>
+/// <summary>The magazine, and how its clip is reloaded.</summary>
 public partial class ShootingHandler
 {
-    /// <summary>Seconds without a shot after which a magazine that is less than half full is reloaded; 0 or less is never.</summary>
+    /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
     public float autoReloadAfterSeconds = -1;
 
     /// <summary>Shows the shots left, or the progress of the reload.</summary>
@@ -12,63 +12,61 @@ public partial class ShootingHandler
 
     private const float ShortestClick = 0.1f;
 
-    private protected int _ammo;
-    private protected float _reloadStamp = -1;
-    private bool _isReloading;
-    private float _reloadTime, _nextSegmentIn;
-
     private protected static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
-    public bool isReloading() => _isReloading;
+    private protected readonly ClipMagazine _clip;
+    private protected IMagazine _magazine;
+    private float _nextSegmentIn;
 
-    /// <summary>Whether the player's magazine is empty. A simple one is reloaded at once.</summary>
-    public bool isMagEmpty() => isPlayerAmmoSystemAvailable && AmmoHandler is { IsMagEmpty: true };
+    public ShootingHandler() => _magazine = _clip = new ClipMagazine(this);
+
+    /// <summary>Whether it can't fire until its clip is full. The player's magazine can also be used while it is refilled.</summary>
+    public bool isReloading() => _clip.isReloading;
+
+    /// <inheritdoc cref="IMagazine.isEmpty"/>
+    public bool isMagEmpty() => _magazine.isEmpty;
 
     public virtual float getReloadTime() => _specs!.reloadTime;
 
     public virtual void startReload(bool instantReload)
     {
-        _isReloading = true;
-        _ammo = 0;
-        _reloadTime = getReloadTime();
-        _reloadStamp = instantReload ? Time.now - _reloadTime : Time.now;
+        _clip.Reload(getReloadTime(), instantReload);
         _nextSegmentIn = Time.now;
         ShowReload(true);
     }
 
     public void weaponReloaded()
     {
-        _isReloading = false;
-        _ammo = _specs!.clipSize;
+        _clip.Fill(_specs!.clipSize);
         _attackStamp = Time.now - _specs.firerate;
-        if (_healthHandler is { } owner && !owner.isDead())
+        if (isOwnerAlive)
             _sounds?.PlayReady();
         ShowReload(false);
     }
 
-    private void ResetMagazine()
+    private bool isOwnerAlive => _healthHandler is { } owner && !owner.isDead();
+
+    /// <summary>Takes a full magazine for a new weapon. The player's own has no use for guns that warm up.</summary>
+    private void TakeMagazine(WeaponSpecs specs)
     {
-        _ammo = _specs?.clipSize ?? 0;
-        _isReloading = false;
-        _reloadStamp = -1;
-        if (reloadIndicator != null)
-            reloadIndicator.fillAmount = 1;
+        _clip.Fill(specs.clipSize);
+        AmmoHandler?.Initialization(specs);
+        _magazine = AmmoHandler is { } own && specs.warmUpUpgrade == null ? own : _clip;
+        if (_magazine == _clip)
+            reloadIndicatorBase?.SetActive(true);
     }
 
-    private void UpdateMagazine()
+    private void UpdateClip()
     {
         if (_specs == null)
             return;
-        if (_isReloading && Time.now - _reloadStamp > _reloadTime)
+        if (_clip.isReloadOver)
             weaponReloaded();
-        else if (_isReloading && _specs.warmUpUpgrade == null
-            && Time.now >= _nextSegmentIn && _healthHandler is { } owner && !owner.isDead())
+        else if (isReloading() && _specs.warmUpUpgrade == null && Time.now >= _nextSegmentIn && isOwnerAlive)
             SoundSegment();
-        if (reloadIndicator != null)
-            reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1)
-                : Math.Clamp((float)_ammo / _specs.clipSize, 0, 1);
-        if (!_isReloading && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds
-            && _ammo < _specs.clipSize / 2)
+        reloadIndicator?.fillAmount = _clip.filled;
+        if (!isReloading() && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds
+            && _clip.pelletsLeft < _specs.clipSize / 2)
             startReload(instantReload: false);
     }
 
@@ -80,8 +78,6 @@ public partial class ShootingHandler
 
     private void ShowReload(bool isOn)
     {
-        if (isPlayerAmmoSystemAvailable)
-            return;
         reloadIndicatorBase?.SetActive(true);
         _animator?.SetBool(IsReloadingHash, isOn);
     }

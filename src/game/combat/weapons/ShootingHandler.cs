@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Attacks by shooting. Each pellet is a bullet from the weapon's pool. It has a simple magazine, or the player's with segments.
+/// Attacks by shooting. Each pellet is a bullet from the weapon's pool.
 /// </summary>
 public partial class ShootingHandler : AttackHandler
 {
@@ -21,7 +21,7 @@ public partial class ShootingHandler : AttackHandler
     /// <summary>Bullets fly in the direction of the turned part to the target's distance, instead of to the target itself.</summary>
     public bool shootForward;
 
-    /// <summary>Whether it uses the magazine of the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
+    /// <summary>Whether the <see cref="Combat.AmmoHandler"/> on the same object is the magazine of guns that don't have to warm up.</summary>
     public bool isPlayerAmmoSystemAvailable;
     public bool isDamageFromGear;
 
@@ -47,7 +47,7 @@ public partial class ShootingHandler : AttackHandler
     {
         base.reset();
         _pellets.Clear();
-        ResetMagazine();
+        _clip.Fill(_specs?.clipSize ?? 0);
     }
 
     public override void setTarget(SceneObject? target)
@@ -79,12 +79,8 @@ public partial class ShootingHandler : AttackHandler
         if (WeaponConfig.getSpecs(specs.id) is { } record)
             WeaponConfig.PreparePool(record);
         Get<WeaponAudioHandler>()?.Take(specs);
-        ResetMagazine();
-        if (!isPlayerAmmoSystemAvailable)
-            reloadIndicatorBase?.SetActive(true);
+        TakeMagazine(specs);
         EquipMuzzleFlash(specs);
-        if (isPlayerAmmoSystemAvailable)
-            AmmoHandler?.Initialization(specs);
     }
 
     public override void setForceFire(bool state)
@@ -93,12 +89,10 @@ public partial class ShootingHandler : AttackHandler
         if (!state || !isTargetingAllowed() || isReloading())
             return;
         _animator?.SetTrigger(Fire);
-        if (isPlayerAmmoSystemAvailable)
-            AmmoHandler?.BurnOneSegment(_burst.start);
+        _magazine.BeginBurst(_burst.start);
     }
 
-    public override bool isAttacking() =>
-        !isReloading() && !(isPlayerAmmoSystemAvailable && AmmoHandler is { IsReloading: true }) && base.isAttacking();
+    public override bool isAttacking() => !_magazine.isReloading && base.isAttacking();
 
     /// <summary>Metres to the target; -1 without one.</summary>
     public float getDistanceToTarget() =>
@@ -135,7 +129,7 @@ public partial class ShootingHandler : AttackHandler
         while (_pellets.TryTake(out var pellet))
             createSingleBullet(pellet.distance, pellet.number);
         base.Update();
-        UpdateMagazine();
+        UpdateClip();
         ShowTarget();
     }
 
@@ -153,25 +147,12 @@ public partial class ShootingHandler : AttackHandler
 
     protected override void delayedAttack()
     {
-        if (!TryLoad())
+        if (!_magazine.TryLoad())
             return;
         setForwardTargetIfNull();
         createBullet();
         if (!_isAttackStarted)
             attackStarted();
-    }
-
-    /// <summary>Starts to reload an empty magazine.</summary>
-    /// <returns>Whether there is a shot left.</returns>
-    private protected bool TryLoad()
-    {
-        if (isPlayerAmmoSystemAvailable)
-            return !isMagEmpty();
-        if (_ammo > 0 || _specs!.clipSize <= 0)
-            return true;
-        if (!_isReloading)
-            startReload(instantReload: false);
-        return false;
     }
 
     /// <summary>Fires all pellets of a shot.</summary>
@@ -203,8 +184,7 @@ public partial class ShootingHandler : AttackHandler
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
         Aim(fired, number);
-        if (!isPlayerAmmoSystemAvailable) // the player's magazine loses a segment for each burst
-            _ammo--;
+        _magazine.TakePellet();
         attackCallback?.Invoke();
         turnOnMuzzleFlashShootEffect();
     }
@@ -217,16 +197,13 @@ public partial class ShootingHandler : AttackHandler
     }
 
     /// <summary>Whether the magazine's last segment is being fired.</summary>
-    private bool isLastBurst =>
-        isPlayerAmmoSystemAvailable && AmmoHandler?.GetConsequentShotNumber() == _specs!.maxSegmentsAtATime;
+    private bool isLastBurst => _magazine.burstNumber == _specs!.maxSegmentsAtATime;
 
     /// <summary>Factor on the damage for characters whose bursts get stronger until the magazine is empty.</summary>
     private float GetPowerOfShot()
     {
-        if (!isPlayerAmmoSystemAvailable || AmmoHandler == null)
-            return 1;
-        float perBurst = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100;
-        return 1 + perBurst * AmmoHandler.GetConsequentShotNumber();
+        int burst = _magazine.burstNumber;
+        return burst == 0 ? 1 : 1 + burst * GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100;
     }
 
     /// <summary>Switches to the next muzzle, if there are several.</summary>

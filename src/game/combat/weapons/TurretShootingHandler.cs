@@ -33,7 +33,7 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     public void turretAttack()
     {
-        if (!isTargetingAllowed() || !TryLoad())
+        if (!isTargetingAllowed() || !_magazine.TryLoad())
             return;
         setForwardTargetIfNull();
         PlayTurretShotSound();

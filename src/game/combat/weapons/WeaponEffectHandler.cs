@@ -31,7 +31,7 @@ public sealed class WeaponEffectHandler : Component
     {
         if (shootingHandler == null || healthHandler?.isDead() == true)
             return;
-        bool isOn = shootingHandler.isStreaming && shootingHandler is { isPlayerAmmoSystemAvailable: true, AmmoHandler.IsMagEmpty: false };
+        bool isOn = shootingHandler.isStreaming && shootingHandler.AmmoHandler is { IsMagEmpty: false };
         shootingEffect.SetActive(isOn);
         if (!isOn)
             return;

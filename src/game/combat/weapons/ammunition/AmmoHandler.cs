@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// The magazine of the player's gun. Each burst uses a segment. After some seconds without a shot, segments are refilled one by one from
 /// the reserve. The total includes those in the magazine.
 /// </summary>
-public sealed partial class AmmoHandler : Component
+public sealed partial class AmmoHandler : Component, IMagazine
 {
     private static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
@@ -50,6 +50,15 @@ public sealed partial class AmmoHandler : Component
     public float? refilled => IsReloading
         ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime
         : null;
+
+    // What the gun asks
+
+    bool IMagazine.isEmpty => IsMagEmpty;
+    bool IMagazine.isReloading => IsReloading;
+    int IMagazine.burstNumber => GetConsequentShotNumber();
+    void IMagazine.BeginBurst(float start) => BurnOneSegment(start);
+    bool IMagazine.TryLoad() => !IsMagEmpty;
+    void IMagazine.TakePellet() { } // the burst has used a segment
 
     /// <summary>Whether it has shots and isn't being reloaded.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;
