@@ -188,6 +188,17 @@ public sealed class SquadTests : CombatTest
         RunFrames(2);
     }
 
+    [Fact]
+    public void FirePoursFromAMatesFlamethrower()
+    {
+        Enter();
+        var gun = Call().Get<PlayerShootingHandler>()!;
+        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FLAMETHROWER)!);
+        Actor(gun.transform.position + new Vector3(0, 0, 3), 100000);
+        var fire = gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect;
+        PlayUntil(() => fire.activeSelf);
+    }
+
     /// <summary>Gives a squad-mate some seconds to come to his leader.</summary>
     private void WaitUntilNear(SceneObject mate)
     {

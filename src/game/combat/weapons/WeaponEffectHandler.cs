@@ -31,7 +31,7 @@ public sealed class WeaponEffectHandler : Component
     {
         if (shootingHandler == null || healthHandler?.isDead() == true)
             return;
-        bool isOn = shootingHandler.isStreaming && shootingHandler.AmmoHandler is { IsMagEmpty: false };
+        bool isOn = shootingHandler.isStreaming && !shootingHandler.isMagEmpty();
         shootingEffect.SetActive(isOn);
         if (!isOn)
             return;
