@@ -391,9 +391,8 @@ public sealed class GunTests : PlayerTest
         Actor(new(0, 0, 5), 5000);
         game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
-        int shots = CountShots(8);
-        Assert.InRange(shots, 3, 20);
-        Assert.Equal(TargetAimJoystickHandler.Instance!.GetClickCount(), shots);
+        PlayUntil(static () => TargetAimJoystickHandler.Instance!.GetClickCount() == 3);
+        Assert.Equal(gun.GetSpecs()!.initialAmmo - 3, magazine.GetTotalAmmoSegments());
     }
 
     /// <summary>Each burst would interrupt the reload, so that the gun fires less.</summary>

@@ -33,7 +33,8 @@ public partial class ShootingHandler : AttackHandler
     /// <summary>Place to shoot at without a target.</summary>
     private protected Vector3? _attackTargetPosition;
 
-    private readonly DueList<(int number, float distance)> _pellets = new();
+    /// <summary>Numbers of the pellets that are fired later than their shot.</summary>
+    private readonly DueList<int> _latePellets = new();
     private protected WeaponAudioHandler? _sounds;
     private int _bulletSpawnIndex;
     private bool _evacuationHasStarted;
@@ -46,7 +47,7 @@ public partial class ShootingHandler : AttackHandler
     public override void reset()
     {
         base.reset();
-        _pellets.Clear();
+        _latePellets.Clear();
         _clip.Fill(_specs?.clipSize ?? 0);
     }
 
@@ -126,8 +127,7 @@ public partial class ShootingHandler : AttackHandler
 
     protected override void Update()
     {
-        while (_pellets.TryTake(out var pellet))
-            createSingleBullet(pellet.distance, pellet.number);
+        FireLatePellets();
         base.Update();
         UpdateClip();
         ShowTarget();
@@ -136,7 +136,7 @@ public partial class ShootingHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        _pellets.Clear();
+        _latePellets.Clear();
     }
 
     protected override void OnDestroy() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStartedAction;
@@ -149,7 +149,6 @@ public partial class ShootingHandler : AttackHandler
     {
         if (!_magazine.TryLoad())
             return;
-        setForwardTargetIfNull();
         createBullet();
         if (!_isAttackStarted)
             attackStarted();
@@ -159,22 +158,33 @@ public partial class ShootingHandler : AttackHandler
     public virtual void createBullet()
     {
         MakeNoise();
-        float distance = getDistanceToTarget();
         for (int i = 0; i < _specs!.nrOfBullets; i++)
-            _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
+        {
+            if (_specs.fireWithDelay)
+                _latePellets.Add(Chance.Range(0, _specs.firerate * 0.5f), i);
+            else
+                createSingleBullet(i);
+        }
     }
 
-    private void createSingleBullet(float distance, int number)
+    /// <summary>Fires the pellets that are due now. The others are dropped when the burst ends.</summary>
+    private void FireLatePellets()
     {
-        // Delayed pellets end with the burst; others were fired in time and only waited for the next frame.
-        if (HasFireBurstEnded() && _specs!.fireWithDelay)
-            return;
+        while (_latePellets.TryTake(out int number))
+        {
+            if (!HasFireBurstEnded())
+                createSingleBullet(number);
+        }
+    }
+
+    private void createSingleBullet(int number)
+    {
         setForwardTargetIfNull();
         findBulletSpawnPosition();
         var specs = _specs!;
         if (WeaponConfig.getFromPool(specs.id) is not { } bullet)
             return;
-        setSpawnPositionToBullet(distance, bullet);
+        setSpawnPositionToBullet(bullet);
 
         float damage = getDamage() * getDamageModifier() * GetPowerOfShot();
         BigRecoilActive |= isLastBurst;
@@ -215,12 +225,12 @@ public partial class ShootingHandler : AttackHandler
         _weaponMuzzleFlash?.transform.SetParent(bulletSpawn, keepWorldPlace: false);
     }
 
-    private void setSpawnPositionToBullet(float distance, SceneObject bullet)
+    private void setSpawnPositionToBullet(SceneObject bullet)
     {
         var place = transform.position + transform.forward;
         if (_specs!.isStream && bulletSpawn != null)
             place = StartFrom(bulletSpawn) - transform.forward;
-        else if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
+        else if (bulletSpawnShort != null && getDistanceToTarget() is > -1 and < CloseRange)
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
             place = StartFrom(bulletSpawn);

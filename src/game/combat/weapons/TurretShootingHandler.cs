@@ -35,7 +35,6 @@ public sealed class TurretShootingHandler : ShootingHandler
     {
         if (!isTargetingAllowed() || !_magazine.TryLoad())
             return;
-        setForwardTargetIfNull();
         PlayTurretShotSound();
         createBullet();
         if (!_isAttackStarted)
