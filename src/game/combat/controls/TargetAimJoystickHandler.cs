@@ -98,10 +98,14 @@ public sealed class TargetAimJoystickHandler : Component
     protected override void Update()
     {
         if (Fight.Instance is { gameRunning: false })
-        {
             _pressWaits |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
-            return;
-        }
+        else
+            AimAndFire();
+        _shootingHandler.order = new(isTriggerPulled, isTurning, isFollowing);
+    }
+
+    private void AimAndFire()
+    {
         ReadTrigger();
         // With automatic fire, the mouse only aims while the trigger is held.
         bool mayPoint = !isTapping && (_pointerIsDown || !hasAutomaticFire);

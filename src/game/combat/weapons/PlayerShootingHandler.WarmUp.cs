@@ -56,7 +56,7 @@ public sealed partial class PlayerShootingHandler
 
     private void UpdateWarmUp()
     {
-        bool isHeld = _isMatesGun ? allowAttack && isInAttackRange() : trigger is { isTriggerPulled: true };
+        bool isHeld = order.isPulled || allowAttack && isInAttackRange();
         bool canFire = !isReloading() && _healthHandler?.isDead() != true && _playerController is not { isFrozen: true };
         bool wasFiring = machineGunIsFiring;
         machineGunIsFiring = isHeld && canFire;
@@ -79,7 +79,8 @@ public sealed partial class PlayerShootingHandler
 
     private void Stop()
     {
-        trigger?.CancelFiring();
+        if (isInBurst)
+            FireBurstHasEnded();
         _attackStamp = -1;
         _sounds?.StopHum(_specs!.hasTurningBarrels);
     }

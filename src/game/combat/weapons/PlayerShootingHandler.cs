@@ -107,11 +107,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Allows or forbids a squad-mate's gun to fire at targets in range.</summary>
     public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
 
-    /// <summary>The trigger that fires it; null for a squad-mate's gun.</summary>
-    private TargetAimJoystickHandler? trigger => _isMatesGun ? null : TargetAimJoystickHandler.Instance;
+    /// <summary>The order of the player's trigger for this frame. Squad-mates' guns get none.</summary>
+    internal TriggerOrder order { private get; set; }
 
     /// <summary>Whether the gun points at its target.</summary>
-    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
+    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && !order.isTurning;
 
     /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
     internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
@@ -169,7 +169,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
     {
         var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
-        if (trigger is { isFollowing: true } && aimedPoint is { } seen)
+        if (order.followsMuzzle && aimedPoint is { } seen)
             middle = seen with { Y = middle.Y };
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
