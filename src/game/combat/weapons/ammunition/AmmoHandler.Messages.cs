@@ -27,6 +27,15 @@ public sealed partial class AmmoHandler
         _noteEnds = Time.now + NoteSeconds;
     }
 
+    /// <summary>Tells the player that the magazine is empty, once until it is reloaded.</summary>
+    public void SayEmpty()
+    {
+        if (SentMagEmptyMessage)
+            return;
+        Say("PLAYER_MAG_EMPTY");
+        SentMagEmptyMessage = true;
+    }
+
     private void ShowMessages()
     {
         if (IsReloading)

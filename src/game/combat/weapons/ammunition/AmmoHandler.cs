@@ -33,8 +33,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     public bool IsMagEmpty { get; private set; }
 
-    /// <summary>Whether the gun has stopped because the magazine is empty, and it hasn't been refilled yet.</summary>
-    public bool SentMagEmptyMessage { get; set; }
+    /// <summary>Whether the player knows that the magazine is empty.</summary>
+    public bool SentMagEmptyMessage { get; private set; }
 
     public bool IsReloading
     {
