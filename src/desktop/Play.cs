@@ -125,7 +125,7 @@ internal sealed class Play(Options options)
     {
         Action<float> runFrame = view.RunFrame;
         long last = Stopwatch.GetTimestamp();
-        for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
+        for (int frame = 0; !IsOver(frame) && !IsClosed(window); frame++)
         {
             window.ReadInput(takesControls: _autoplayer == null);
             long now = Stopwatch.GetTimestamp();
@@ -139,6 +139,15 @@ internal sealed class Play(Options options)
             }
             last = now;
         }
+    }
+
+    /// <summary>Whether the player has closed the window, and the game has nothing to ask before.</summary>
+    private static bool IsClosed(Window window)
+    {
+        if (!window.shouldClose || World.mayClose?.Invoke() != false)
+            return window.shouldClose;
+        window.Raise(); // the player may have closed it from the task bar
+        return false;
     }
 
     /// <summary>

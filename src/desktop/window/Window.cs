@@ -63,6 +63,14 @@ public sealed class Window : IDisposable
     /// <summary>Whether the player has closed the window.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
 
+    /// <summary>Brings the window before all others.</summary>
+    public void Raise()
+    {
+        if (_isMinimized)
+            Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what has happened since the last frame.</summary>
     /// <param name="takesControls">Whether the game receives keys, mouse and gamepad. Otherwise only the window reacts.</param>
     public void ReadInput(bool takesControls = true)

@@ -6,6 +6,11 @@ public static class World
     /// <summary>Whether the game has asked the program to end.</summary>
     public static bool isQuitting { get; private set; }
 
+    /// <summary>
+    /// Called when the player closes the window. Returns whether the program may end now; otherwise the game has asked the player first.
+    /// </summary>
+    public static Func<bool>? mayClose { get; set; }
+
     public static void Frame(float seconds, Action? draw = null)
     {
         Time.BeginFrame(seconds);
@@ -69,6 +74,7 @@ public static class World
         Input.Reset();
         Chance.Seed(0);
         isQuitting = false;
+        mayClose = null;
     }
 
     private static void Tell(bool value, Action<Component, bool> notice)

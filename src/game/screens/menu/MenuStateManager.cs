@@ -120,7 +120,7 @@ public sealed partial class MenuStateManager : GameScreen
             OfflineNotice.Create();
     }
 
-    public static void AskToQuit() => MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
+    public static void AskToQuit() => _ = MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
 
     protected override void Lay(SceneObject canvas)
     {

@@ -15,6 +15,9 @@ public sealed class PauseScreenHandler : GameScreen
     /// <summary>Raised when the screen is laid out, so that others can add to it.</summary>
     public static event Action<SceneObject>? laidOut;
 
+    /// <summary>The question before the window closes.</summary>
+    private static PopupHandler? _lastWarning;
+
     private Popup _popup = null!;
     private SceneObject? _mission;
     private bool _isResuming;
@@ -59,6 +62,22 @@ public sealed class PauseScreenHandler : GameScreen
         }
         Time.scale = 1;
         game.exitToMenu();
+    }
+
+    /// <summary>
+    /// Pauses a running mission and warns that it would be lost, when the player closes the window. Closing it again leaves at once.
+    /// </summary>
+    /// <returns>Whether there is nothing to lose, or the player has been warned already.</returns>
+    public static bool AskBeforeClosing()
+    {
+        if (_lastWarning.IsAlive() || LevelController.Instance is not { isWon: false } level)
+            return true;
+        if (level.gameRunning)
+            level.togglePause!();
+        if (Scenes.Find<PauseScreenHandler>() is not { isPaused: true })
+            return true;
+        _lastWarning = MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
+        return false;
     }
 
     /// <summary>Ends the pause at once, for commands that need a running mission.</summary>

@@ -27,10 +27,11 @@ public static class MessagePopup
     public static PopupHandler AskToLeave(string title, string message, string leaveText, Action leave) =>
         Offer(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
 
-    public static void AskToQuit(string message)
+    public static PopupHandler AskToQuit(string message)
     {
         var popup = AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
         popup.sceneObject.name = "ApplicationQuitPopup";
+        return popup;
     }
 
     private static PopupHandler Create(string title, string message, params (string text, Action act)[] choices)
