@@ -61,7 +61,7 @@ public sealed class MarkTests : InterfaceTest
         Assert.Equal((false, true), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
-        Assert.True(ranks.sceneObject.activeSelf); // its dot stays
+        Assert.True(ranks.sceneObject.activeSelf); // the pointer still finds its number
         Attention.isTeaching = true;
         Assert.False(Attention.IsFirst(shop));
         Attention.isTeaching = false;

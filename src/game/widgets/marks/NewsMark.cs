@@ -2,16 +2,17 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number; the others are quiet dots. Pointing at the button also shows the number behind the dot.
+/// yet shows its number; the others are small grey dots, which vanish once the player has looked. Pointing at the button always shows the
+/// number.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
-    private const float Size = 36, DotSize = 20, Edge = 3;
+    private const float Size = 36, DotSize = 16, Edge = 3;
 
     private static readonly Lettering Number = new(19, FontWeight.Bold);
 
-    /// <summary>The rewards behind each button when it was last pressed, by topic.</summary>
-    private static readonly Dictionary<string, int> Seen = [];
+    /// <summary>What was behind each button when it was last pressed, by topic.</summary>
+    private static readonly Dictionary<string, (int count, int gifts)> Seen = [];
 
     public Button control = null!;
 
@@ -22,7 +23,7 @@ public sealed class NewsMark : Graphic
     public string topic = "";
 
     private Touch _touch;
-    private bool _isNew, _isCalling;
+    private bool _isNew, _isCalling, _isUnseen;
     private string _text = "";
     private int _count, _gifts;
 
@@ -33,9 +34,9 @@ public sealed class NewsMark : Graphic
     public void Show(int count, int gifts)
     {
         (_count, _gifts) = (count, gifts);
-        int seen = Math.Min(Seen.GetValueOrDefault(topic), gifts); // rewards that were taken since no longer count
-        Seen[topic] = seen;
-        _isNew = gifts > seen;
+        var seen = Seen.GetValueOrDefault(topic);
+        Seen[topic] = seen = (Math.Min(seen.count, count), Math.Min(seen.gifts, gifts)); // what was taken since no longer counts
+        (_isNew, _isUnseen) = (gifts > seen.gifts, count > seen.count);
         int number = _isNew ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
@@ -51,10 +52,10 @@ public sealed class NewsMark : Graphic
 
     protected override void OnDisable() => Attention.Drop(this);
 
-    /// <summary>Marks all rewards as seen.</summary>
+    /// <summary>Marks everything as seen.</summary>
     public void See()
     {
-        Seen[topic] = _gifts;
+        Seen[topic] = (_count, _gifts);
         Show(_count, _gifts);
     }
 
@@ -68,11 +69,14 @@ public sealed class NewsMark : Graphic
 
     protected override void Draw(Painter painter)
     {
+        if (!_isCalling && !_isUnseen && _touch.lit <= 0)
+            return;
         float full = Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), open = _isCalling ? 1 : _touch.lit;
         var size = new Vector2(float.Lerp(DotSize, full, open), float.Lerp(DotSize, Size, open));
         var middle = rectTransform.rect.center;
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
-        painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)), _isCalling ? Look.Brick : Look.Mint, size.Y / 2 - Edge);
+        painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)),
+            _isCalling ? Look.Brick : Color.Mix(Look.Faint, Look.Mint, open), size.Y / 2 - Edge);
         if (open > 0.5f)
             painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight,
                 _isCalling ? Look.BrickInk : Look.InkOn(Look.Mint), TextAlign.Center);
