@@ -32,6 +32,12 @@ public sealed class CameraFollow : Component
     public float fightOffset;
 
     /// <summary>
+    /// The share of the look-ahead that counts along the camera's direction. The picture already shows much ground beyond the player, and
+    /// would else swing far between a fight before him and one behind him.
+    /// </summary>
+    public float depthShare = 1;
+
+    /// <summary>
     /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground
     /// before the player than behind him.
     /// </summary>
@@ -105,12 +111,12 @@ public sealed class CameraFollow : Component
         _lastPosition = player.position;
         if (isDead)
             return Vector3.Zero;
-        if (isFighting)
-            return player.forward * fightOffset;
-        var near = Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;
-        var look = near + player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
+        var ahead = isFighting ? player.forward * fightOffset
+            : player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
+        var near = Vector3.Normalize(offset with { Y = 0 });
+        var look = ahead + near * (nearOffset - (1 - depthShare) * Vector3.Dot(ahead, near));
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }

@@ -5,9 +5,14 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>The player's own display: health, magazine, reticle, gear, messages, and the red edge of the screen when hurt.</summary>
+/// <summary>
+/// The player's own display: health, magazine, reticle, gear, messages, and the red edge of the screen when hurt. It keeps to the corners,
+/// because enemies also come from below.
+/// </summary>
 internal static class PlayerDisplay
 {
+    private const float Gap = 32, MagazineWidth = 400, SlotSize = 104;
+
     /// <summary>Three slots for chosen gear, and one for found gear.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
         [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger),
@@ -21,11 +26,11 @@ internal static class PlayerDisplay
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
-        canvas.AddRect("Magazine", Place.BottomRight(32, 32, 520, 92), plate => AddMagazine(plate, player));
-        canvas.AddRect("Warmth", Place.BottomRight(32, 32, 520, 92), plate => AddWarmth(plate, player));
+        canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
+        canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));
         canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch);
         AddGear(canvas, level);
-        canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
+        canvas.AddRect("Message", Place.Bottom(0, 152, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
@@ -101,7 +106,7 @@ internal static class PlayerDisplay
         var magazine = player.Get<AmmoHandler>()!;
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
         magazine.note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
-        magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, 480, 28));
+        magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, MagazineWidth - 40, 28));
         magazine.healthHandler = player.Get<HealthHandler>();
         magazine.playerAnimator = player.Get<Animator>();
     }
@@ -112,8 +117,8 @@ internal static class PlayerDisplay
         var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
         player.Get<PlayerShootingHandler>()!.warmthNote = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
-        plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
-        var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
+        plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Well, 6);
+        var fill = plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Lamp, 6);
         player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar =
             plate.Add<HealthBar>(bar =>
             {
@@ -139,7 +144,11 @@ internal static class PlayerDisplay
         for (int i = 0; i < slots.Length; i++)
         {
             var (index, (key, button)) = (i, GearKeys[i]);
-            canvas.AddRect("Gear", Place.Bottom((i - 1) * 132, 32, 120, 120), gear =>
+            // Found gear stands above the last chosen one.
+            int column = Math.Max(0, slots.Length - 2 - i), row = i / (slots.Length - 1);
+            const float Step = SlotSize + 10;
+            var place = Place.BottomRight(Gap + MagazineWidth + 10 + column * Step, Gap + row * Step, SlotSize, SlotSize);
+            canvas.AddRect("Gear", place, gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
                 slots[index] = gear.Add<SkillSlot>(slot =>
