@@ -59,22 +59,35 @@ public static class Pickups
     /// <summary>Size of the crate's collider. Shots fly level from the shoulder, so it is taller than the crate.</summary>
     private static readonly Vector3 CrateSize = new(1.4f, 1.6f, 1);
 
-    /// <summary>An open crate that shows its ammunition, so that it isn't mistaken for a mission's box.</summary>
+    /// <summary>An open steel crate with cartridges as large as a child, so that they are recognised from above.</summary>
     private static readonly Lazy<Mesh> AmmunitionCrate = new(static () =>
     {
         var crate = new MeshBuilder();
-        crate.Box(-0.7f, 0.04f, -0.5f, 0.7f, 0.6f, 0.5f, Palette.Olive, bevel: 0.04f, foot: 0.75f);
-        crate.Box(-0.715f, 0.3f, -0.515f, 0.715f, 0.42f, 0.515f, Palette.Lamp);
-        crate.Ground(-0.62f, -0.42f, 0.62f, 0.42f, 0.606f, Palette.Ink);
+        crate.Box(-0.7f, 0.04f, -0.46f, 0.7f, 0.5f, 0.46f, Steel, bevel: 0.04f, foot: 0.8f);
+        crate.Box(-0.715f, 0.2f, -0.475f, 0.715f, 0.34f, 0.475f, Palette.Lamp);
+        crate.Ground(-0.62f, -0.38f, 0.62f, 0.38f, 0.506f, Palette.Ink);
         foreach (int side in BodyBuilder.Sides)
         {
-            crate.Box(side * 0.45f, 0, -0.54f, side * 0.65f, 0.08f, 0.54f, Palette.Wood);
-            crate.Bar(new(side * 0.74f, 0.5f, -0.16f), new(side * 0.74f, 0.5f, 0.16f), 0.06f, Palette.Ink);
+            crate.Box(side * 0.45f, 0, -0.5f, side * 0.65f, 0.08f, 0.5f, Palette.Ink);
+            crate.Bar(new(side * 0.74f, 0.42f, -0.16f), new(side * 0.74f, 0.42f, 0.16f), 0.06f, Palette.Cream);
         }
-        for (int i = 0; i < 15; i++)
-            crate.Cylinder((i % 5 - 2) * 0.24f, (i / 5 - 1) * 0.27f, 0.5f, 0.085f, 0.8f, 0.04f, 6, Palette.Mustard);
+        for (int i = -1; i <= 1; i++)
+            AddCartridge(crate, i * 0.42f, 0, 0.4f, 1.05f);
         return crate.Build();
     });
+
+    private static readonly Color Steel = Color.Hex("3F4560");
+
+    /// <summary>Adds a standing cartridge. Its size is its height in metres.</summary>
+    internal static void AddCartridge(MeshBuilder mesh, float x, float z, float foot, float size)
+    {
+        var (brass, copper) = (Color.Hex("E3AA3E").Glowing(0.15f), Color.Hex("B5623F"));
+        mesh.Cylinder(x, z, foot, 0.17f * size, foot + 0.06f * size, 0.17f * size, 8, brass.Times(0.75f), hasBottom: true);
+        mesh.Cylinder(x, z, foot + 0.06f * size, 0.15f * size, foot + 0.58f * size, 0.15f * size, 8, brass);
+        mesh.Cylinder(x, z, foot + 0.58f * size, 0.15f * size, foot + 0.66f * size, 0.115f * size, 8, brass.Times(0.85f));
+        mesh.Cylinder(x, z, foot + 0.66f * size, 0.115f * size, foot + 0.84f * size, 0.085f * size, 8, copper);
+        mesh.Cylinder(x, z, foot + 0.84f * size, 0.085f * size, foot + size, 0.01f, 8, copper.Times(1.15f));
+    }
 
     private static readonly Template Splinters = new("Splinters", static splinters =>
     {
@@ -91,19 +104,19 @@ public static class Pickups
                 speed: (0.5f, 1.4f), spread: 90, lifetime: (0.4f, 0.8f), growth: 2)));
     });
 
-    private static readonly Lazy<Mesh> AmmunitionBox = new(static () =>
+    /// <summary>Three cartridges in a clip.</summary>
+    private static readonly Lazy<Mesh> AmmunitionClip = new(static () =>
     {
-        var box = new MeshBuilder();
-        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Palette.Olive, bevel: 0.03f, hasBottom: true);
-        box.Box(-0.21f, 0.03f, -0.14f, 0.21f, 0.07f, 0.14f, Palette.Lamp);
+        var clip = new MeshBuilder();
+        clip.Box(-0.27f, -0.12f, -0.1f, 0.27f, 0.03f, 0.1f, Steel, bevel: 0.02f, hasBottom: true);
         for (int i = -1; i <= 1; i++)
-            box.Cylinder(i * 0.11f, 0, 0.1f, 0.035f, 0.24f, 0.02f, 6, Palette.Mustard);
-        return box.Build();
+            AddCartridge(clip, i * 0.17f, 0, -0.08f, 0.5f);
+        return clip.Build();
     });
 
     internal static readonly Template Ammunition = new("Ammunition", static pickup =>
     {
-        pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
+        pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionClip.Value);
         pickup.Add<CollectHandler>(static collect =>
         {
             collect.PickupDelayTime = 0.5f;

@@ -102,10 +102,10 @@ internal static class Props
 
     public static void AmmunitionBox(MeshBuilder mesh)
     {
-        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.36f, 0.3f, Palette.Olive, bevel: 0.03f);
-        mesh.Box(-0.2f, 0.24f, -0.31f, 0.2f, 0.3f, 0.31f, Palette.Lamp);
+        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.28f, 0.3f, Color.Hex("3F4560"), bevel: 0.03f);
+        mesh.Box(-0.2f, 0.12f, -0.31f, 0.2f, 0.2f, 0.31f, Palette.Lamp);
         for (int i = -1; i <= 1; i++)
-            mesh.Cylinder(i * 0.1f, 0.1f, 0.36f, 0.035f, 0.5f, 0.02f, 6, Palette.Mustard);
+            Pickups.AddCartridge(mesh, 0, i * 0.19f, 0.22f, 0.55f);
     }
 
     public static void Canister(MeshBuilder mesh)

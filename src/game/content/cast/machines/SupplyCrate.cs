@@ -36,8 +36,9 @@ internal static class SupplyCrate
         crate.On(Lid).Box(-0.79f, -0.02f, 0, 0.79f, 0.28f, 1.18f, green.Times(1.18f), bevel: 0.07f, chamfer: 0.06f, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
             crate.Box(side * 0.41f - 0.07f, -0.03f, -0.025f, side * 0.41f + 0.07f, 0.305f, 1.205f, strap, bevel: 0.06f);
-        crate.Box(-0.24f, 0.27f, 0.54f, 0.24f, 0.3f, 0.64f, Palette.Cream);
-        crate.Box(-0.05f, 0.27f, 0.35f, 0.05f, 0.302f, 0.83f, Palette.Cream);
+        // A coin, because a cross would promise first aid.
+        crate.Cylinder(0, 0.59f, 0.27f, 0.27f, 0.32f, 0.25f, 12, Palette.Lamp.Glowing(0.3f));
+        crate.Cylinder(0, 0.59f, 0.32f, 0.17f, 0.335f, 0.17f, 12, Palette.Mustard.Times(0.8f));
         var joints = new Vector3[Bones.Count];
         joints[Lid] = new Vector3(0, 0.58f, -0.59f);
         return new FigureModel("Supply crate", crate.Build(), joints);
