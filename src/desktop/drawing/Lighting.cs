@@ -74,7 +74,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("horizon", new Vector2(horizon, 2 / horizon));
         program.Set("grade", new Vector3(air.saturation, air.brightness, air.vignette));
 
-        program.Set("snow", !view.isStudio && !Weather.shown.IsEmpty && Weather.shown[0].isSnow ? 1f : 0f);
+        program.Set("snow", view.isStudio ? 0 : Weather.snow);
         program.Set("lampCount", _lampCount);
         program.Set("lampPlaces", _lampPlaces);
         program.Set("lampLights", _lampLights);

@@ -305,7 +305,7 @@ public sealed class WorldRenderer : IDisposable
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
-            _roadCover.Draw(_solids, view, Weather.shown[0].isSnow, marks);
+            _roadCover.Draw(_solids, view, marks);
     }
 
     /// <summary>Draws the scenery that has windows.</summary>

@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Content;
 
 public sealed class DistrictsTests : WorldTest
 {
-    private static MapGeneratorPrefabs[] Everywhere => [.. Districts.All, Districts.WinterFair, Districts.LanternFeast];
+    private static MapGeneratorPrefabs[] Everywhere => [.. Districts.All, .. Districts.InWinter, .. Districts.WithLanterns];
 
     public DistrictsTests() => Lights.areOn = false;
 
@@ -15,7 +15,7 @@ public sealed class DistrictsTests : WorldTest
     [InlineData(2, 6)]
     [InlineData(3, 11)]
     [InlineData(4, 5)]
-    [InlineData(5, 8)]
+    [InlineData(8, 8)]
     public void EveryCrossingCanBeWalkedToAndNightOnlyLightsLamps(int district, int seed)
     {
         var byDay = Build(district, seed);
@@ -67,7 +67,7 @@ public sealed class DistrictsTests : WorldTest
     [InlineData(2, 6)]
     [InlineData(3, 11)]
     [InlineData(4, 5)]
-    [InlineData(5, 8)]
+    [InlineData(8, 8)]
     public void PavementFurnitureKeepsOffTheStartAndRoadSigns(int district, int seed)
     {
         var city = Build(district, seed);

@@ -18,18 +18,22 @@ internal sealed class RoadCover : IDisposable
     /// <summary>How much snow lies in the tracks, from 0 to 1.</summary>
     private const float SnowInTracks = 0.62f;
 
+    /// <summary>The depth of snow from which on it drifts.</summary>
+    private const float Drifting = 0.5f;
+
     private static readonly Color Rim = Color.Hex("434662"), Water = Color.Hex("4A5378").Glowing(0.06f);
     private static readonly Color Drift = Color.Hex("BCCBE8"), Track = Color.Hex("2C4272"), Shade = Color.Hex("51699A");
 
     private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow));
 
     /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
-    public void Draw(SolidProgram program, in CameraView view, bool isSnow, bool marks)
+    public void Draw(SolidProgram program, in CameraView view, bool marks)
     {
+        // Thin snow thaws on the streets.
+        bool isSnow = Weather.snow >= Drifting;
         var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
-        if (isSnow)
-            program.Set("snow", SnowInTracks);
+        program.Set("snow", isSnow ? SnowInTracks * Weather.snow : 0);
         if (marks)
         {
             Rlgl.ColorMask(false, false, false, false);
@@ -48,8 +52,7 @@ internal sealed class RoadCover : IDisposable
             Draw(lift - Depth, Flat);
             Rlgl.ColorMask(true, true, true, true);
         }
-        if (isSnow)
-            program.Set("snow", 1f);
+        program.Set("snow", Weather.snow);
 
         void Draw(float height, float thickness = 1)
         {

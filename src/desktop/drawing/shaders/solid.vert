@@ -22,10 +22,10 @@ out vec3 shadowAt;
 out vec4 groundAt; // place in the map, reach of its light and of its shade
 out vec4 worldAt; // w: haze
 
-// Snow stays white with a touch of blue at all times of the day.
+// Snow stays whiter than what it covers, with a touch of blue, at all times of the day.
 vec3 bleached(vec3 light, float cold)
 {
-    return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), 0.75 * min(1.6 * cold, 1.0));
+    return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), 0.5 * min(1.6 * cold, 1.0));
 }
 
 void main()

@@ -21,6 +21,9 @@ internal sealed record District(string name)
     /// <summary>A colour for all roofs, such as snow. Null gives each its own colour.</summary>
     public Color? roofs { get; init; }
 
+    /// <summary>How deep snow lies when it snows, from 0 to 1.</summary>
+    public float snow { get; init; } = 1;
+
     /// <summary>The colours of houses.</summary>
     public required Color[] walls { get; init; }
     public Color trim { get; init; } = Palette.Cream;

@@ -9,22 +9,26 @@ public static class Districts
         OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(),
             Suburb = City.Suburb.Theme.ToPrefabs();
 
-    /// <summary>The districts of special events.</summary>
-    public static readonly MapGeneratorPrefabs WinterFair = Feasts.WinterFair.ToPrefabs(), LanternFeast = Feasts.LanternFeast.ToPrefabs();
-
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 
-    /// <summary>The district of the city with this seed.</summary>
-    public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
+    /// <summary>The same districts during special events.</summary>
+    public static readonly IReadOnlyList<MapGeneratorPrefabs> InWinter = [.. Feasts.Winter.Select(static theme => theme.ToPrefabs())],
+        WithLanterns = [.. Feasts.Lanterns.Select(static theme => theme.ToPrefabs())];
 
-    /// <summary>The district of a live event. A special event in progress may have its own.</summary>
+    /// <summary>The district of the city with this seed.</summary>
+    public static MapGeneratorPrefabs Of(int seed) => Pick(All, seed);
+
+    /// <summary>The district of a live event. During some special events, all of them are decorated.</summary>
     /// <param name="scheme">The special event's look, or null without one.</param>
     public static MapGeneratorPrefabs OfEvent(string? scheme, int seed) => scheme switch
     {
-        "Christmas" => WinterFair,
-        "ChineseNewYear" => LanternFeast,
+        "Christmas" => Pick(InWinter, seed),
+        "ChineseNewYear" => Pick(WithLanterns, seed),
         _ => Of(seed),
     };
+
+    private static MapGeneratorPrefabs Pick(IReadOnlyList<MapGeneratorPrefabs> districts, int seed) =>
+        districts[(int)((uint)seed % districts.Count)];
 
     /// <summary>Index in <see cref="All"/> of the district of a chapter's missions. After the last district, they start over.</summary>
     public static int OfChapter(int number) => ((number - 1) % All.Count) switch { 0 => 0, 1 => 2, 2 => 1, _ => 3 };

@@ -56,6 +56,7 @@ internal sealed record Theme(District district)
     private MapGeneratorPrefabs ToPrefabs(Furnisher furnisher) => new()
     {
         name = district.name,
+        snow = district.snow,
         RoadPrefabs = new(Variants(roads, 3, "Road", district.Flat)),
         CarsPrefabs = new([.. cars.Select((car, i) => (
             (Template?)district.Loose($"Car {car.draw.Method.Name}", car.draw, i, car.paints), car.frequency))]),

@@ -169,6 +169,7 @@ internal static class GameScene
             var district = !run.kind.looksLikeChapter
                 ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
                 : Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
+            level.rain?.depth = district.snow;
             var map = MapGenerator.Build(MapOrder.For(run, district, player, places));
             Districts.ReleaseAllBut(district);
             Outskirts.Surround(map, player);

@@ -19,6 +19,9 @@ public sealed class MapGeneratorPrefabs
     /// <summary>The district's name, as on its street signs.</summary>
     public required string name { get; init; }
 
+    /// <summary>How deep snow lies when it snows, from 0 to 1.</summary>
+    public float snow { get; init; } = 1;
+
     /// <summary>One tile of asphalt without paint. It is rotated at random, so nothing on it may continue on the next tile.</summary>
     public required WeightedFrequencyPrefabsContainer RoadPrefabs { get; init; }
 

@@ -1,12 +1,15 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The old town, decorated for special events.</summary>
+/// <summary>The districts, decorated for special events.</summary>
 internal static class Feasts
 {
     private static readonly Color Snow = Color.Hex("C4D3E2"), Jade = Color.Hex("3E7F72"), Vermilion = Color.Hex("B5372E");
 
-    /// <summary>Snow, fir trees, stalls and strings of lights.</summary>
-    public static readonly Theme WinterFair = OldTown.Theme with
+    private static readonly (Color low, Color high)[] Blossoms =
+        [(Color.Hex("B0567A"), Color.Hex("F0A9BD")), (Color.Hex("9C4A68"), Color.Hex("E58FA8"))];
+
+    /// <summary>The old town in deep snow, with fir trees, stalls and strings of lights.</summary>
+    private static readonly Theme WinterFair = OldTown.Theme with
     {
         district = OldTown.Theme.district with
         {
@@ -33,14 +36,14 @@ internal static class Feasts
     };
 
     /// <summary>Red and gold under green roofs, with rows of lanterns above the streets.</summary>
-    public static readonly Theme LanternFeast = OldTown.Theme with
+    private static readonly Theme LanternFeast = OldTown.Theme with
     {
         district = OldTown.Theme.district with
         {
             name = "LANTERN FEAST", roofs = Jade, iron = Color.Hex("7E2A2C"), trim = Color.Hex("D9A441"),
             walls = [Vermilion, Color.Hex("9E3B3B"), Color.Hex("D7B27A"), Color.Hex("C4574A"), Color.Hex("A8643F"), Color.Hex("E0BE86")],
             accents = [Vermilion, Color.Hex("D9A441"), Jade, Color.Hex("8E2F3A"), Color.Hex("C9772E")],
-            leaves = [(Color.Hex("B0567A"), Color.Hex("F0A9BD")), (Color.Hex("9C4A68"), Color.Hex("E58FA8"))],
+            leaves = Blossoms,
             besideWalls = [BesideWalls.TwoTubs, BesideWalls.Menu, Festivities.Drum, BesideWalls.Boxes],
         },
         corners =
@@ -52,6 +55,44 @@ internal static class Feasts
         nooks = [Nooks.Tree, Festivities.Drum, Nooks.Flowers, Nooks.Cafe, Nooks.Barricade],
         emblem = Festivities.Drum,
         landmarks = [Festivities.FeastGate, Landmarks.MarketStall, Festivities.FeastGate, Landmarks.TreeCircle, Landmarks.MarketStall],
+    };
+
+    /// <summary>Each district in winter. Snow lies at different depths, so that each keeps a ground of its own.</summary>
+    public static readonly Theme[] Winter =
+    [
+        WinterFair, Freeze(Business.Theme, "FROST PLAZA", 0.2f), Freeze(Harbour.Theme, "ICE HARBOUR", 0.42f),
+        Freeze(Suburb.Theme, "SNOWY RISE", 0.7f),
+    ];
+
+    /// <summary>Each district with lanterns above its streets.</summary>
+    public static readonly Theme[] Lanterns =
+    [
+        LanternFeast, Light(Business.Theme, "JADE PLAZA"), Light(Harbour.Theme, "RED HARBOUR"), Light(Suburb.Theme, "BLOSSOM RISE"),
+    ];
+
+    /// <param name="snow">How deep it lies, from 0 to 1.</param>
+    private static Theme Freeze(Theme place, string name, float snow) => place with
+    {
+        district = place.district with
+        {
+            name = name, snow = snow, leaves = [WinterFair.district.leaves[0], .. place.district.leaves],
+            besideWalls = [Festivities.Presents, .. place.district.besideWalls],
+        },
+        corners = [(static corner => Strung(corner, Festivities.Bulbs), 6), .. place.corners],
+        nooks = [Festivities.SmallFir, Festivities.SnowMan, .. place.nooks],
+        landmarks = [Festivities.FeastFir, .. place.landmarks],
+    };
+
+    private static Theme Light(Theme place, string name) => place with
+    {
+        district = place.district with
+        {
+            name = name, iron = LanternFeast.district.iron, leaves = Blossoms,
+            besideWalls = [Festivities.Drum, .. place.district.besideWalls],
+        },
+        corners = [(static corner => Strung(corner, Festivities.PaperLanterns), 8), .. place.corners],
+        nooks = [Festivities.Drum, .. place.nooks],
+        landmarks = [Festivities.FeastGate, .. place.landmarks],
     };
 
     /// <summary>A pole with lights that reaches out over the road, and perhaps something beside it.</summary>
