@@ -13,6 +13,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     /// </summary>
     private const float Horizon = 80;
 
+    // Shares of the usual saturation and brightness that scenery has.
+    internal const float SceneryColor = 0.8f, SceneryLight = 0.95f;
+
     /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
 
@@ -82,6 +85,18 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.SetTexture("shadowMap", ShadowSlot, view.isStudio ? Rlgl.GetTextureIdDefault() : shadowMap.texture);
         program.SetTexture("groundMap", GroundSlot, view.isStudio ? groundMap.neutral : groundMap.texture);
         program.Set("groundMapPlace", groundMap.place);
+    }
+
+    /// <summary>
+    /// Makes the scenery a little duller than all that moves, so that people, weapons and pickups stand out. Restores the full colours if
+    /// <paramref name="isScenery"/> is false.
+    /// </summary>
+    public static void Dull(ShaderProgram program, in CameraView view, bool isScenery)
+    {
+        var air = view.atmosphere;
+        bool isDull = isScenery && !view.isStudio;
+        program.Set("grade", new Vector3(air.saturation * (isDull ? SceneryColor : 1), air.brightness * (isDull ? SceneryLight : 1),
+            air.vignette));
     }
 
     private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;

@@ -187,7 +187,9 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             DrawSilhouettes(view);
         _solids.Use();
+        Lighting.Dull(_solids, view, isScenery: false);
         _moving.DrawFading(_solids, view.frustum);
+        Lighting.Dull(_solids, view, isScenery: true);
         _scenery.DrawCanopies(_solids);
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
@@ -195,6 +197,7 @@ public sealed class WorldRenderer : IDisposable
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
         _moving.DrawVeil(_solids, view.frustum);
+        Lighting.Dull(_solids, view, isScenery: false);
         // Signs are drawn over cars, crates and bodies, so that the way is always shown.
         if (marks)
             PixelMarks.KeepOff(PixelMark.Squad);
@@ -301,6 +304,7 @@ public sealed class WorldRenderer : IDisposable
         _moving.Draw(_solids, view.frustum, areHouses: false);
         if (marks)
             PixelMarks.Mark(PixelMark.Scenery);
+        Lighting.Dull(_solids, view, isScenery: true);
         _moving.Draw(_solids, view.frustum, areHouses: true);
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
@@ -314,6 +318,7 @@ public sealed class WorldRenderer : IDisposable
         if (!_scenery.isOpen && !_moving.areOpening)
             return;
         _lighting.Apply(_opened, view);
+        Lighting.Dull(_opened, view, isScenery: true);
         _scenery.DrawOpened(_opened);
         _moving.DrawOpening(_opened, view.frustum, Openings.shown.IsEmpty ? view.middle : Openings.shown[0].leader);
         _solids.Use();
@@ -327,9 +332,9 @@ public sealed class WorldRenderer : IDisposable
         // The colour that the shaders give the haze near the upper edge, so that the land disappears in it.
         var air = view.atmosphere;
         var haze = Vector3.SquareRoot(air.haze * (Vector3.One + air.haze * 0.12f) / (Vector3.One + air.haze * 0.62f));
-        haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation);
+        haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation * Lighting.SceneryColor);
         haze /= 1 + MathF.Max(MathF.Max(haze.X, MathF.Max(haze.Y, haze.Z)) - 0.92f, 0);
-        haze *= air.brightness - air.vignette * 0.15f;
+        haze *= air.brightness * Lighting.SceneryLight - air.vignette * 0.15f;
         return new Color(haze.X, haze.Y, haze.Z);
     }
 

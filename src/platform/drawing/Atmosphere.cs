@@ -17,7 +17,7 @@ public sealed record Atmosphere
         equatorLight = new(0.34f, 0.25f, 0.50f),
         groundLight = new(0.34f, 0.16f, 0.28f),
         rimLight = new(0.35f, 0.19f, 0.175f),
-        figureLight = new(0.20f, 0.16f, 0.12f),
+        figureLight = new(0.34f, 0.28f, 0.21f),
         lampStrength = 1.2f,
         haze = new(0.62f, 0.30f, 0.34f),
         hazeStart = 24,
@@ -61,7 +61,7 @@ public sealed record Atmosphere
     public Vector3 rimLight { get; init; } = new(0.22f, 0.187f, 0.136f);
 
     /// <summary>Light only on figures, from beside the camera, so that they remain visible in the dark.</summary>
-    public Vector3 figureLight { get; init; }
+    public Vector3 figureLight { get; init; } = new(0.18f, 0.15f, 0.12f);
 
     /// <summary>The brightness of street lamps and shop windows.</summary>
     public float lampStrength { get; init; } = 1;

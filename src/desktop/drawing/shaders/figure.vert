@@ -20,13 +20,15 @@ void main()
     vec3 at = vec4(position, 1.0) * limbAt;
     vec3 facing = normalize(vec4(normal, 0.0) * limbAt);
     vec3 color = paint.rgb * mix(vec3(1.0), tintAndFlash.rgb, limb.y);
-    // Below 0 this isn't a flash, but the paleness of a dead figure.
-    color = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))) * vec3(0.42, 0.46, 0.6) + 0.03, max(-tintAndFlash.a, 0.0) * 0.88);
+    // Below 0 this isn't a flash, but the paleness of a dead figure, which takes on the colour of the ground.
+    float dead = max(-tintAndFlash.a, 0.0);
+    vec3 dust = mix(vec3(0.36, 0.34, 0.4), vec3(0.62, 0.7, 0.84), snow * smoothstep(-0.2, 0.6, facing.y));
+    color = mix(color, mix(dust, vec3(dot(color, vec3(0.3, 0.59, 0.11))), 0.3), dead * 0.92);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;
 
     float rim = max(dot(facing, toRim), 0.0);
-    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim + max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6);
+    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim * (1.0 - 0.8 * dead) + max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6);
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
     light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);
@@ -39,12 +41,11 @@ void main()
         lamps += lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
     }
     light += albedo * capped(lamps);
-    // Giants keep their dark colours in any light.
-    light *= mix(1.0, 0.7 / (1.0 + 1.5 * max(light.r, max(light.g, light.b))), calm);
-
     float hidden = hazeAt(at);
     // Added after all shading, so that it also shows on black cloth.
-    light += (albedo + 0.02) * (keyLight + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
+    light += (albedo + 0.02) * (keyLight * (1.0 - dead) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
+    // Giants keep their dark colours in any light.
+    light *= mix(1.0, 0.7 / (1.0 + 1.5 * max(light.r, max(light.g, light.b))), calm);
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
     softLight = mix(light * pressed, haze, hidden);
