@@ -17,6 +17,19 @@ public static class Entries
         build(line);
     });
 
+    /// <summary>
+    /// Adds a column that places its parts one below the other, each as wide as the column between its margins. It is as high as its parts.
+    /// </summary>
+    /// <param name="margin">The free space to the left and right of the parts.</param>
+    public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject> build, float margin = 0)
+    {
+        var column = parent.AddRect<ColumnLayout>("Column", place, layout =>
+            (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
+        column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        build(column.sceneObject);
+        return column;
+    }
+
     /// <summary>Adds an icon followed by a text.</summary>
     /// <param name="signColor">Colour for an icon that has none of its own.</param>
     public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place, Color? color = null,

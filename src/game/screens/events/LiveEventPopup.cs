@@ -7,7 +7,10 @@ namespace Grimsquad.Screens;
 /// <summary>Details of a tournament: its task, the player's standing, and a run's rewards.</summary>
 public sealed class LiveEventPopup : GameScreen
 {
-    private const float Width = 1560, Height = 884, Margin = 32, LeftWidth = 760, RightWidth = Width - LeftWidth - 3 * Margin;
+    private const float Width = 1560, Height = 884, Margin = 32, Top = 108, LeftWidth = 760, RightWidth = Width - LeftWidth - 3 * Margin;
+
+    /// <summary>The heights of the rows on the right, and the gap between them.</summary>
+    private const float FiguresHeight = 124, NoteHeight = 44, CaptionHeight = 50, RewardHeight = 66, Gap = 8;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
@@ -77,16 +80,16 @@ public sealed class LiveEventPopup : GameScreen
     {
         if (_shown.IsAlive())
             SceneObject.Destroy(_shown);
-        _shown = _panel.AddRect("Standing", Place.Fill(), shown =>
+        _shown = _panel.AddColumn(Place.TopRight(Margin, Top, RightWidth, 0), Gap, rows =>
         {
-            AddStanding(shown);
-            AddRewards(shown);
-        });
+            AddStanding(rows);
+            AddRewards(rows);
+        }).sceneObject;
     }
 
     private void AddStage(SceneObject panel)
     {
-        var stage = panel.AddBox(Place.TopLeft(Margin, 108, LeftWidth, 572), Color.Hex("1C2030"), 12);
+        var stage = panel.AddBox(Place.TopLeft(Margin, Top, LeftWidth, 572), Color.Hex("1C2030"), 12);
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
@@ -128,36 +131,35 @@ public sealed class LiveEventPopup : GameScreen
         return CustomReward.ToRewards(first.text ?? "").OfType<PlayerRewardChest>().FirstOrDefault()?.Chest;
     }
 
-    private void AddStanding(SceneObject panel)
+    private void AddStanding(SceneObject rows)
     {
-        float half = (RightWidth - 16) / 2;
+        const float Half = (RightWidth - 16) / 2;
+        var figures = rows.AddRect("Figures", Place.AlongTop(0, FiguresHeight));
         int best = game.getTournamentHighScore(tournament.tournamentId);
-        panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"),
+        figures.AddFigure(Place.TopLeft(0, 0, Half, FiguresHeight), Localizer.text("EVENT_YOUR_BEST"),
             best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
-        panel.AddFigure(Place.TopRight(Margin, 108, half, 124),
+        figures.AddFigure(Place.TopRight(0, 0, Half, FiguresHeight),
             string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
         string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE")
             : EventTexts.Moves();
-        panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262, RightWidth - 8),
+        rows.AddRect("Note", Place.AlongTop(0, NoteHeight)).AddText(line, Lettering.Body.At(22), Place.Left(4, 0, RightWidth - 8),
             missing != "" ? Look.Lamp : Look.Soft);
     }
 
-    private void AddRewards(SceneObject panel)
+    private void AddRewards(SceneObject rows)
     {
-        float left = Width - Margin - RightWidth;
-        panel.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.TopLeft(left + 4, 320));
-        panel.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.TopRight(Margin + 4, 320), Look.Soft);
+        var caption = rows.AddRect("Caption", Place.AlongTop(0, CaptionHeight));
+        caption.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.Left(4, 0));
+        caption.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.Right(4, 0), Look.Soft);
         int best = game.getTournamentHighScore(tournament.tournamentId), own = Leagues.LevelOf(mode, best);
         int keys = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
         for (int level = Leagues.Runs.Length; level > 0; level--)
         {
             var reward = Leagues.Runs[level - 1];
             bool isOwn = level == own;
-            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66),
-                isOwn ? Look.Bone : Look.Tile,
-                10).sceneObject;
+            var row = rows.AddBox(Place.AlongTop(0, RewardHeight), isOwn ? Look.Bone : Look.Tile).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
             string score = EventTexts.Write(mode, Leagues.ScoreOf(mode, level));
             score = !kind.isTimed ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;

@@ -6,8 +6,12 @@ namespace Grimsquad.Screens;
 /// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8,
-        MissionTop = 160, BoxesHeight = 90;
+    private const float PanelWidth = 1040, LeastHeight = 616, Margin = 32, LeftWidth = 495, RightWidth = 447;
+
+    /// <summary>The column about the mission: its top, the gaps between its sections and within them, and the heights of its rows.</summary>
+    private const float MissionTop = 112, SectionGap = 20, Gap = 8, StarGap = 4, TitleHeight = 24, ObjectiveHeight = 80, RuleHeight = 184,
+        BoxesHeight = 90;
+
     private const float ResumeDelay = 0.3f;
 
     private static GameData game => GameData.Instance;
@@ -129,7 +133,7 @@ public sealed class PauseScreenHandler : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
+        _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, LeastHeight, panel =>
         {
             panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
             panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height));
@@ -151,60 +155,53 @@ public sealed class PauseScreenHandler : GameScreen
         SceneObject.Destroy(_mission);
         if (MissionController.Instance is not { } mission)
             return;
-        float y = 0;
-        _mission = _popup.panel.AddRect("Mission", Place.TopLeft(Margin, 0, LeftWidth, 0), list =>
+        var column = _popup.panel.AddColumn(Place.TopLeft(Margin, MissionTop, LeftWidth, 0), SectionGap, sections =>
         {
-            list.AddText(game.run.title, Lettering.Label, Place.TopLeft(0, 124));
-            y = 156;
+            sections.AddRect("Title", Place.AlongTop(0, TitleHeight)).AddText(game.run.title, Lettering.Label, Place.Left(0, 0));
             if (LiveEventModeController.Instance?.mode is { } played)
-            {
-                AddRule(list, y, played.description.Split('\n'));
-                y += RuleHeight + Gap;
-            }
-            else foreach (var objective in mission.GetObjectives())
-            {
-                AddObjective(list, y, objective, mission.getOptionalObjectiveIndex(objective.sceneObject) >= 0);
-                y += RowHeight + Gap;
-            }
-            y += 12;
-            foreach (var star in LevelController.Instance!.Get<MissionStars>()?.stars ?? [])
-            {
-                float height = StarConditionHandler.HeightOf(star) + 8;
-                StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, height), star);
-                y += height + 4;
-            }
+                AddRule(sections, played.description.Split('\n'));
+            else
+                sections.AddColumn(Place.AlongTop(0, 0), Gap, list =>
+                {
+                    foreach (var objective in mission.GetObjectives())
+                        AddObjective(list, objective, mission.getOptionalObjectiveIndex(objective.sceneObject) >= 0);
+                });
+            if (LevelController.Instance!.Get<MissionStars>()?.stars is { Count: > 0 } stars)
+                sections.AddColumn(Place.AlongTop(0, 0), StarGap, list =>
+                {
+                    foreach (var star in stars)
+                        StarConditionHandler.Create(list, Place.AlongTop(0, StarConditionHandler.HeightOf(star) + 8), star);
+                }, margin: 16);
             if (game.run.data.mission?.CampaignDropBoxes is > 0 and var boxes)
-            {
-                AddBoxes(list, y + 12, boxes);
-                y += BoxesHeight + 12;
-            }
+                AddBoxes(sections, boxes);
         });
-        ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSwitches.Height + 328, y + Margin));
+        _mission = column.sceneObject;
+        float height = MissionTop + column.PreferredHeight(LeftWidth) + Margin;
+        ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(LeastHeight, height));
     }
 
     /// <summary>Adds the rules of a live event, which has no objectives to list.</summary>
-    private static void AddRule(SceneObject list, float y, string[] lines)
+    private static void AddRule(SceneObject sections, string[] lines)
     {
-        var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RuleHeight), Look.Face).sceneObject;
+        var row = sections.AddBox(Place.AlongTop(0, RuleHeight), Look.Face).sceneObject;
         row.AddText(lines[0], Lettering.StrongBody, Place.TopLeft(24, 34));
         row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, RuleHeight - 72), Look.Soft);
     }
 
     /// <summary>Adds the supply boxes: how many are found, and what they are for.</summary>
-    private static void AddBoxes(SceneObject list, float y, int count)
+    private static void AddBoxes(SceneObject sections, int count)
     {
-        list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
-        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count),
-            Lettering.StrongSmall,
-            Place.TopRight(16, y + 14));
-        list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small,
-            Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
+        var row = sections.AddRect("Boxes", Place.AlongTop(0, BoxesHeight));
+        row.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, 14));
+        row.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count), Lettering.StrongSmall,
+            Place.TopRight(16, 14));
+        row.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.Fill(48, 34, 16, 0), Look.Soft);
     }
 
-    private static void AddObjective(SceneObject list, float y, Objective objective, bool isOptional)
+    private static void AddObjective(SceneObject list, Objective objective, bool isOptional)
     {
         bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
-        var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RowHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
+        var row = list.AddBox(Place.AlongTop(0, ObjectiveHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
         if (isDone)
             row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject
                 .AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);

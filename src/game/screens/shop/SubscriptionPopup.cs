@@ -12,8 +12,11 @@ namespace Grimsquad.Screens;
 public sealed class SubscriptionPopup : GameScreen
 {
     private const float Width = 1500, Height = 880, SceneWidth = 640,
-        SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
+        SceneHeight = 740, SuppliesHeight = 206, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
         ButtonHeight = 104, Gap = 16;
+
+    /// <summary>The column about the subscription's state: its top, the gaps between its parts and within them, and the heights.</summary>
+    private const float StateTop = 446, PartGap = 34, LineGap = 12, BonusHeight = 96, LineHeight = 28, NoteHeight = 100;
 
     private SceneObject _panel = null!;
     private Action? _whenHired;
@@ -46,9 +49,10 @@ public sealed class SubscriptionPopup : GameScreen
             panel.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.Label, Place.TopLeft(Column, 132));
             RewardTile[] supplies =
                 [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
-            float cell = (ColumnWidth + Gap) / supplies.Length - Gap;
-            for (int i = 0; i < supplies.Length; i++)
-                panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, supplies[i].name, "");
+            var tiles = panel.AddRect("Supplies", Place.TopLeft(Column, 160, ColumnWidth, SuppliesHeight),
+                static row => row.Add<RowLayout>(static layout => layout.spacing = Gap));
+            foreach (var supply in supplies)
+                tiles.AddReward(Place.TopLeft(0, 0, (ColumnWidth + Gap) / supplies.Length - Gap, SuppliesHeight), supply.picture, supply.name);
             panel.AddSigned(Icons.Experience.solid,
                 string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
                 Lettering.StrongBody,
@@ -99,24 +103,30 @@ public sealed class SubscriptionPopup : GameScreen
         (_bonusTime, _claim) = (null, null);
         _state = _panel.AddRect("State", Place.Fill(), page =>
         {
-            float y = 460;
-            if (_shown.hasBonus)
+            page.AddColumn(Place.TopLeft(Column, StateTop, ColumnWidth, 0), PartGap, parts =>
             {
-                var bonus = ShopItems.SubscriptionBonus;
-                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80,
-                    string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", bonus.GemsAmount)),
-                    Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
-                    .AddTime("", Place.TopRight(12, 12)); // next to the shorter line
-                y = 594;
-            }
-            var (terms, note) = DescribeTerms();
-            page.AddText(terms, Lettering.StrongBody, Place.TopLeft(Column, y));
-            page.AddParagraph(note, Lettering.Small.At(21), Place.TopLeft(Column, terms == "" ? y - 14 : y + 26, ColumnWidth, 100));
+                if (_shown.hasBonus)
+                    AddBonus(parts);
+                parts.AddColumn(Place.AlongTop(0, 0), LineGap, AddTerms);
+            });
             if (_shown.isRunning)
                 AddClaim(page);
             else
                 AddPurchase(page);
         });
+    }
+
+    private void AddBonus(SceneObject parts) => _bonusTime = parts.AddEntry(Place.AlongTop(0, BonusHeight), Pictures.Gems, 80,
+        string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", ShopItems.SubscriptionBonus.GemsAmount)),
+        Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
+        .AddTime("", Place.TopRight(12, 12)); // next to the shorter line
+
+    private void AddTerms(SceneObject lines)
+    {
+        var (terms, note) = DescribeTerms();
+        if (terms != "")
+            lines.AddRect("Terms", Place.AlongTop(0, LineHeight)).AddText(terms, Lettering.StrongBody, Place.Left(0, 0));
+        lines.AddRect("Note", Place.AlongTop(0, NoteHeight)).AddParagraph(note, Lettering.Small.At(21), Place.Fill());
     }
 
     private (string terms, string note) DescribeTerms()
