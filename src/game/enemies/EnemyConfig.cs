@@ -66,7 +66,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             return null;
         var record = getSpecs(id)!;
         var box = enemy.Get<BoxCollider>();
-        float growth = enemy.Get<SwarmEnemyHandler>() is { enabled: true } leader ? leader._sizeGrowth : 1;
+        float growth = SwarmEnemyHandler.GrowthOf(enemy);
         if (record.initialized)
         {
             enemy.transform.localScale = record.initialScale * growth;

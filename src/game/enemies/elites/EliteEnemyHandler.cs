@@ -55,7 +55,18 @@ public sealed class EliteEnemyHandler : Component, IGiant
     {
         _scaleRestarted = false;
         changeScale(ScaleModifier);
-        LevelInfo.Instance?.register(sceneObject);
+        LevelInfo.Instance?.register(sceneObject); // again, because it has grown
+        Strengthen();
+        if (Get<ChaseAIAction>() is { } chase)
+            chase.SetManner(chase.elite);
+        Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
+        eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
+        if (Get<AIController>() is { } mind)
+            TeachToLeap(mind);
+    }
+
+    private void Strengthen()
+    {
         if (Get<HealthHandler>() is { } health)
         {
             health.giantScale = ScaleModifier;
@@ -64,20 +75,18 @@ public sealed class EliteEnemyHandler : Component, IGiant
         }
         Get<AIAttackHandler>()
             ?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
+    }
 
-        if (Get<ChaseAIAction>() is { } chase)
-            chase.SetManner(chase.elite);
-        eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
-        if (Get<AIController>() is { } mind)
+    private void TeachToLeap(AIController mind)
+    {
+        bool hasOther = Get<SpecialAIAction>() != null;
+        mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
         {
-            bool hasOther = Get<SpecialAIAction>() != null;
-            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
-                (leap.isSpare, leap.roar, leap.landing) = (hasOther, eliteEffect?.Get<AudioSource>(),
-                    eliteEffect?.transform.Find(Landing)?.sceneObject)));
-        }
-        Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
-        if (_leap != null)
-            _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
+            leap.isSpare = hasOther;
+            leap.roar = eliteEffect?.Get<AudioSource>();
+            leap.landing = eliteEffect?.transform.Find(Landing)?.sceneObject;
+        }));
+        _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }
 
     protected override void OnDisable()

@@ -14,6 +14,9 @@ public sealed class SwarmEnemyHandler : Component
     /// <summary>False until the first frame in play, so that a pool can prepare it.</summary>
     private bool _hasLived;
 
+    /// <summary>The growth of an enemy in its current life; 1 for ordinary ones.</summary>
+    public static float GrowthOf(SceneObject enemy) => enemy.Get<SwarmEnemyHandler>() is { enabled: true } leader ? leader._sizeGrowth : 1;
+
     public void setSizeGrowth(float size)
     {
         _sizeGrowth = size;

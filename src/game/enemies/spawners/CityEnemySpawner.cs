@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
@@ -47,25 +48,13 @@ public sealed class CityEnemySpawner : Component
         var weights = game.run.data.mission?.EasyModeWeights ?? [];
         if (weights.Length == 0)
             return;
-        var mix = new EnemyMix();
-        foreach (var entry in weights)
-            mix.Add(entry.Weight);
+        var mix = EnemyMix.Of(weights);
 
         int width = (int)(area.width * mapDivisionFactor), height = (int)(area.height * mapDivisionFactor);
         for (int i = 0; i < areasPerSide; i++)
         {
             for (int j = 0; j < areasPerSide; j++)
-            {
-                int first = enemiesInfo.Count;
-                for (int n = 0; n < perAreaMonsterCount; n++)
-                {
-                    if (FindRoot(new Rect(area.x + width * i, area.y + height * j, width, height), first) is not { } root)
-                        break;
-                    int kind = mix.Choose();
-                    mix.Count(kind, 1);
-                    enemiesInfo.Add(new EnemyInfo { EnemyId = weights[kind].EnemyId, RootPosition = root });
-                }
-            }
+                Populate(new Rect(area.x + width * i, area.y + height * j, width, height), weights, mix);
         }
     }
 
@@ -82,7 +71,20 @@ public sealed class CityEnemySpawner : Component
         }
     }
 
+    /// <summary>Draws the enemies of a part of the map. There are fewer if it has no room for all.</summary>
+    private void Populate(Rect part, WeightedEnemy[] kinds, EnemyMix mix)
+    {
+        int first = enemiesInfo.Count;
+        for (int i = 0; i < perAreaMonsterCount; i++)
+        {
+            if (FindRoot(part, first) is not { } root)
+                return;
+            enemiesInfo.Add(new EnemyInfo(kinds[mix.Take()].EnemyId, root));
+        }
+    }
+
     /// <summary>Finds a walkable place in a part of the map, away from the places already taken; null if there is none.</summary>
+    /// <param name="first">Index of the part's first enemy.</param>
     private Vector2? FindRoot(Rect part, int first)
     {
         for (int i = 0; i < MostTries; i++)
@@ -115,19 +117,9 @@ public sealed class CityEnemySpawner : Component
         var places = SpawnerUtils.GetAvailableSpawns(new Vector3(info.RootPosition.X, 0, info.RootPosition.Y), SpawnRadius, SpawnRoom);
         if (places.Count == 0 || SpawnerUtils.SpawnEnemy(places[0], info.EnemyId, killIfFarFromPlayer: true) is not { } enemy)
             return;
-        info.EnemySpawned = true;
-        info.HealthHandler = enemy.Get<HealthHandler>()!;
-        if (info.DeSpawnHealth > 0)
-            info.HealthHandler.setHealth(info.DeSpawnHealth);
-        info.HealthHandler.addOnDeathCallback(_ => info.EnemyKilled = true);
+        info.Enter(enemy.Get<HealthHandler>()!);
         var watcher = enemy.Get<SpawnedEnemyHandler>()!;
         watcher.enemyInfo = info;
-        watcher.OnEnemyDespawn += Forget;
-    }
-
-    private static void Forget(EnemyInfo? info)
-    {
-        info!.EnemySpawned = false;
-        info.DeSpawnHealth = info.HealthHandler!.getHealth();
+        watcher.OnEnemyDespawn += static left => left!.Leave();
     }
 }

@@ -13,16 +13,20 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
-    /// <summary>Called when one of its enemies has left play, and when it activates itself.</summary>
-    public Action? onEnemyDiedCallback, onSpawnerActivated;
-
+    private Action? onEnemyDiedCallback;
     private int totalNumberOfEnemiesToSpawn, currentWave;
-    private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
-    private static MissionRun run => GameData.Instance.run;
+    /// <summary>True until its first wave, which comes as soon as it is activated.</summary>
+    private bool firstActivation = true;
+    private bool loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
+
+    /// <summary>Raised when it activates itself, because the player has come near or at the start.</summary>
+    public event Action? onSpawnerActivated;
 
     /// <summary>-1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
+
+    /// <summary>Adds a callback for each of its enemies that leaves play.</summary>
     public void addOnEnemyDiedCallback(Action callback) => onEnemyDiedCallback += callback;
 
     public byte[] SerializeEntityObject() => settings.Write();
@@ -31,16 +35,19 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     protected override WeightedEnemy[] mix => settings.LocalWeightedEnemies;
     private protected override EnemyMode eliteMode => EnemyMode.EliteChase;
 
+    private static MissionRun run => GameData.Instance.run;
+    private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;
+
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
     private bool isAroundPlayer => settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
-    private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
         : settings.LocalWeightedEnemies.Length > 0
             && (settings.WavesSettings.WavesCount < 1 || currentWave < settings.WavesSettings.WavesCount);
 
+    /// <summary>Seconds from the end of the last wave to the next.</summary>
     private float currentDelay => hasCustomWaves
         ? settings.CustomWaves[currentWave == 0 ? ^1 : currentWave - 1].NextWaveDelay
         : settings.WavesSettings.WavesInterval;
@@ -49,17 +56,22 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (run.data.mission is { BringsOwnDead: true } again)
             CustomMapSpawnerData = settings.MadeOf(again.EasyModeWeights);
-        isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
-        var (perWave, waves, _) = settings.WavesSettings;
-        if (hasCustomWaves)
-            totalNumberOfEnemiesToSpawn = isAnyCustomWaveLoopable ? -1
-                : settings.CustomWaves.Sum(static wave => wave.CustomWaveEnemies.Sum(static entry => entry.EnemyCount));
-        else
-            totalNumberOfEnemiesToSpawn = perWave * waves < 1 ? -1 : perWave * waves;
         if (settings.EnemyChooseMode == EnemyChooseMode.GlobalWeights)
             CustomMapSpawnerData = settings with { LocalWeightedEnemies = run.data.mission?.EasyModeWeights ?? [] };
+        isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
+        totalNumberOfEnemiesToSpawn = CountEnemies();
         (spawnerSettings.MaxEnemiesCount, shouldAttachSkull) = (settings.MaxEnemiesCount, settings.shouldAttachSkull);
         ReservePools();
+    }
+
+    /// <summary>Counts the enemies of all waves. Returns -1 if the waves are endless.</summary>
+    private int CountEnemies()
+    {
+        if (hasCustomWaves)
+            return isAnyCustomWaveLoopable ? -1
+                : settings.CustomWaves.Sum(static wave => wave.CustomWaveEnemies.Sum(static entry => entry.EnemyCount));
+        int count = settings.WavesSettings.EnemiesPerWave * settings.WavesSettings.WavesCount;
+        return count < 1 ? -1 : count;
     }
 
     protected override void Start()

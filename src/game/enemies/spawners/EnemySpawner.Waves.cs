@@ -13,6 +13,8 @@ public abstract partial class EnemySpawner
     private const int MostWhileQuiet = 2;
 
     private protected readonly List<Vector3> availableSpawnsList = [];
+
+    /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
     private bool _isHordeComing;
     private int tempEnemiesCount;
 

@@ -25,12 +25,15 @@ public abstract partial class EnemySpawner : Component
     public event Action<int>? EnemiesCountChangedCallback;
 
     protected readonly List<SceneObject> spawnedEnemies = [];
+
+    /// <summary>When the last wave had come; far in the future while one is coming.</summary>
     protected float lastWaveTimestamp;
 
     /// <summary>The radius in metres on which timed waves appear.</summary>
     protected float distanceFromCenter = 1;
     protected float largestCheckRadius;
 
+    /// <summary>Keeps the kinds in play at the shares that <see cref="weightedEnemies"/> gives them.</summary>
     private readonly EnemyMix _mix = new();
     private WeightedEnemy[] weightedEnemies = [];
     private Action<SceneObject>? deathCallback;

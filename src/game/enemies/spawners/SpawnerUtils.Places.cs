@@ -59,8 +59,13 @@ public static partial class SpawnerUtils
     {
         GetAvailableSpawns(center, radius, enemyColliderRadius, startAngle: Chance.Range(0, 360));
         positions.RemoveAll(place => PictureEdge.Encloses(player, place, PictureShift));
-        int found = 0;
-        positions.RemoveAll(place => found == HiddenPlaces || !LeadsToPlayer(place) || ++found == 0);
+        int kept = 0;
+        for (int i = 0; i < positions.Count && kept < HiddenPlaces; i++)
+        {
+            if (LeadsToPlayer(positions[i]))
+                positions[kept++] = positions[i];
+        }
+        positions.RemoveRange(kept, positions.Count - kept);
         return positions;
     }
 

@@ -39,7 +39,14 @@ public sealed class ChargeAIAction : SpecialAIAction
     public Action? ChargeSoundMethodToCall;
 
     private ChargeState _state;
-    private float _arrowsUntil, _targetTime, _cooldownTime, _nextChargeRetarget;
+
+    /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
+    private float _targetTime, _cooldownTime;
+
+    /// <summary>The end of the arrows on the ground, and the seconds since it last aimed.</summary>
+    private float _arrowsUntil, _nextChargeRetarget;
+
+    /// <summary>Its speed in metres a second, and as a value for the animator.</summary>
     private float _currentChargeSpeed, _forward;
     private Vector3 _chargeTargetPointNormalized;
 

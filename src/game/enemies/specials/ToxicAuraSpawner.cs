@@ -12,6 +12,8 @@ public sealed class ToxicAuraSpawner : Component
 
     private SceneObject? _aura;
     private HealthHandler _healthHandler = null!;
+
+    /// <summary>Seconds until the cloud appears.</summary>
     private float _disableTime;
 
     protected override void Awake()
