@@ -11,7 +11,10 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>The scene of the current mission: its city or level, its objectives, and the player.</summary>
+/// <summary>
+/// The scene of the current mission. <see cref="Build"/> creates its objects, and the <see cref="MissionSite"/> its place as soon as they wake.
+/// <see cref="MissionOrder"/> shows what follows.
+/// </summary>
 internal static class GameScene
 {
     private static GameData game => GameData.Instance;
@@ -24,7 +27,7 @@ internal static class GameScene
         if (!StartScenes.HasPlayer())
             return;
         Level.TakeFromEditor(game);
-        if (game.run.data.mission == null)
+        if (game.run.data.mission == null) // a faulty level was given up
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         var run = game.run;
         LevelData? authored = null;
@@ -103,8 +106,8 @@ internal static class GameScene
             (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
     }
 
-    /// <summary>Builds the mission's place before other objects wake.</summary>
-    [Order(-900)]
+    /// <summary>Builds the mission's place, and puts the player there.</summary>
+    [Order(MissionOrder.Site)]
     private sealed class MissionSite : Component
     {
         public LevelController level = null!;
@@ -119,30 +122,30 @@ internal static class GameScene
         protected override void Awake()
         {
             Chance.Seed(run.seed); // the whole mission follows from this
+            ChooseDayTime();
             var player = level.player!;
-            if (authored != null)
-                run.mission.DayTimeConfig = authored.dayTimeConfig;
-            var time = level.PickDayTime();
-            Lights.areOn = time.AreLampsLit;
-            if (time.RainType == RainType.Heavy)
-                sceneObject.Add<RandomThunderbolts>();
             SquadLeader.Film(player, blendTime: 0.8f);
-            // The level or the city moves the player to his start and switches him on.
+            // Each of these creates the objectives, moves the player to his start and switches him on.
             if (authored != null)
                 BuildLevel(authored, player);
             else if (buildGround != null)
                 buildGround(level);
             else
                 BuildCity(player);
+            FillBoxes();
             sceneObject.Add<SquadCall>(call => call.mission = run.number);
-
-            CampaignDropBox.cardAlreadyChosen = false;
-            List<CampaignDropBox> boxes = [];
-            Scenes.FindAll(boxes);
-            for (int i = 0; i < boxes.Count; i++)
-                boxes[i].Initialize(i, isCustomMap: authored != null);
             authored = null;
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // memory that was only needed to build the place
+        }
+
+        private void ChooseDayTime()
+        {
+            if (authored != null)
+                run.mission.DayTimeConfig = authored.dayTimeConfig;
+            var time = level.PickDayTime();
+            Lights.areOn = time.AreLampsLit;
+            if (time.RainType == RainType.Heavy)
+                sceneObject.Add<RandomThunderbolts>();
         }
 
         private void BuildLevel(LevelData authored, SceneObject player)
@@ -176,6 +179,15 @@ internal static class GameScene
             LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
+        }
+
+        private void FillBoxes()
+        {
+            CampaignDropBox.cardAlreadyChosen = false;
+            List<CampaignDropBox> boxes = [];
+            Scenes.FindAll(boxes);
+            for (int i = 0; i < boxes.Count; i++)
+                boxes[i].Initialize(i, isCustomMap: authored != null);
         }
     }
 }

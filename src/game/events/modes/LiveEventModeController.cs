@@ -11,7 +11,7 @@ namespace Grimsquad.Events;
 /// Decides when the mission of a live event ends and whether it counts, as the MissionController does for other missions. Also compares and
 /// formats scores.
 /// </summary>
-[Order(-950)]
+[Order(MissionOrder.LiveEvent)]
 public sealed class LiveEventModeController : Component
 {
     /// <summary>Seconds to look around before the task is shown.</summary>

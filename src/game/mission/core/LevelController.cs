@@ -5,7 +5,6 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>Runs a mission from its start to its end.</summary>
-[Order(-1000)]
 public partial class LevelController : Fight
 {
     private const float AllCompleteText = 5;

@@ -8,7 +8,6 @@ public sealed record MissionStar(int index, StarConditionScript condition, bool 
 }
 
 /// <summary>Follows the conditions of the stars that the player hasn't won yet.</summary>
-[Order(-500)]
 public sealed class MissionStars : Component
 {
     private MissionRun _run = null!;
