@@ -7,7 +7,7 @@ namespace Grimsquad.Combat;
 /// Attacks with a weapon from the table: by itself when a target is in range, or in bursts when the player pulls the trigger.
 /// <see cref="MustAttack"/> decides when. Subclasses decide what a landing attack does; here it is a blow.
 /// </summary>
-public abstract class AttackHandler : Component, IResetable
+public abstract partial class AttackHandler : Component, IResetable
 {
     private const float AimTolerance = 2.5f, BladeTolerance = 90;
 
@@ -23,21 +23,14 @@ public abstract class AttackHandler : Component, IResetable
 
     /// <summary>Animator trigger set by each attack.</summary>
     public string? attackAnimationTriggerName;
-
-    /// <summary>The part that turns to the target and must face it before an attack, such as a turret's head.</summary>
-    public Transform? rotatedTransform;
-    public bool keepRotated;
-
-    /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
-    public float maxAngleDelta;
+    public SoundIds attackSound = SoundIds.SOUND_NONE;
+    public float attackSoundDelay;
 
     /// <summary>Forbids all attacks.</summary>
     public bool preventAttacks;
 
     /// <summary>Whether it attacks by itself, without a burst, when a target is in range.</summary>
     public bool allowAttack = true;
-    public SoundIds attackSound = SoundIds.SOUND_NONE;
-    public float attackSoundDelay;
 
     /// <summary>Runs after each attack that has landed.</summary>
     public Action? attackCallback;
@@ -45,14 +38,9 @@ public abstract class AttackHandler : Component, IResetable
     public float dmgModifier { get; private set; }
 
     private protected WeaponSpecs? _specs;
-    private protected SceneObject? _attackTarget;
-    private protected AttackTarget? _targetAttackTarget;
-    private protected HealthHandler? _targetHealthHandler;
-    private protected float _attackTargetColliderRadius, _selfColliderRadius;
-    private protected float _contactDelay;
 
-    /// <summary>Degrees between its direction and its target; -1 if it hasn't tried to attack in this frame.</summary>
-    private protected float _currentAttackAngle;
+    /// <summary>Seconds from the start of an attack until it lands.</summary>
+    private protected float _contactDelay;
 
     /// <summary>Time of its last attack; -1 for none.</summary>
     private protected float _attackStamp = -1;
@@ -67,11 +55,10 @@ public abstract class AttackHandler : Component, IResetable
     private protected readonly Burst _burst = new();
     private protected Animator? _animator;
     private protected Collider? _collider;
-
-    private readonly DueList<bool> _landings = new();
-    private Vector3 _localForward;
     private PlayerController? _bearer;
-    private bool _isAutoAim;
+
+    /// <summary>Time when the attack that has started will land.</summary>
+    private float? _landsAt;
 
     /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
     public virtual void reset()
@@ -79,14 +66,8 @@ public abstract class AttackHandler : Component, IResetable
         initDamageModifier();
         preventAttacks = false;
         _attackStamp = -1;
-        _landings.Clear();
+        _landsAt = null;
         setTarget(null);
-    }
-
-    public void initDamageModifier()
-    {
-        bool isHarder = damageScalesWithDifficulty && GameData.Instance.run.kind.hasCampaignBalance;
-        dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
     }
 
     protected override void Awake()
@@ -107,7 +88,7 @@ public abstract class AttackHandler : Component, IResetable
             _localForward = rotatedTransform.forward;
     }
 
-    protected override void OnDisable() => _landings.Clear();
+    protected override void OnDisable() => _landsAt = null;
 
     // When it attacks
 
@@ -124,9 +105,6 @@ public abstract class AttackHandler : Component, IResetable
 
     /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
     public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
-
-    public virtual bool isInAttackRange() => getTarget() is { } target
-        && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
 
     /// <summary>
     /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
@@ -172,8 +150,11 @@ public abstract class AttackHandler : Component, IResetable
 
     protected override void Update()
     {
-        while (_landings.TryTake(out _))
+        if (Time.now >= _landsAt)
+        {
+            _landsAt = null;
             delayedAttack();
+        }
         updateIsFiringState();
         if (HasFireBurstEnded() && _isAttackStarted) // the last shot of a burst leaves the weapon ready for the next one
         {
@@ -191,34 +172,30 @@ public abstract class AttackHandler : Component, IResetable
         updateIsFiringState();
     }
 
+    /// <summary>Attacks, unless it has to turn to its target first.</summary>
     private void TryAttack()
     {
-        _currentAttackAngle = getTarget() is { } target && facingPart is { } part
-            ? MathF.Abs(Headings.Between(Headings.Of(target.transform.position - part.position), part.heading)) : 0;
+        _currentAttackAngle = MeasureAngle();
         if (isAllowedAttackAngle())
             StartAttack();
-    }
-
-    /// <summary>The part that has to face the target; null if it can attack in all directions.</summary>
-    private protected virtual Transform? facingPart => rotatedTransform;
-
-    private protected virtual void StartAttack()
-    {
-        if (attackAnimationTriggerName is { Length: > 0 } trigger)
-            _animator?.SetTrigger(trigger);
-        _landings.Add(_contactDelay, true);
-        StampAttack();
-        playAttackSound();
     }
 
     public virtual bool isAllowedAttackAngle() =>
         _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
 
-    /// <summary>Records the start of an attack.</summary>
-    private void StampAttack() =>
+    /// <summary>
+    /// Starts an attack. It lands in the next frame at the earliest, when its bearer has turned with his aim.
+    /// </summary>
+    private protected virtual void StartAttack()
+    {
+        if (attackAnimationTriggerName is { Length: > 0 } trigger)
+            _animator?.SetTrigger(trigger);
+        _landsAt = Time.now + _contactDelay;
         _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
+        playAttackSound();
+    }
 
-    /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
+    /// <summary>Lands an attack.</summary>
     protected virtual void delayedAttack()
     {
         if (getTarget() is not { } target || _specs is not { } specs)
@@ -255,61 +232,6 @@ public abstract class AttackHandler : Component, IResetable
 
     private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
 
-    // Its target
-
-    public virtual void setTarget(SceneObject? target)
-    {
-        _attackTarget = target;
-        if (target != null)
-        {
-            _attackTargetColliderRadius = RadiusOf(target.Get<Collider>());
-            _targetAttackTarget = target.Get<AttackTarget>();
-            _targetHealthHandler = target.Get<HealthHandler>();
-        }
-        if (rotatedTransform != null)
-            _localForward = rotatedTransform.forward;
-    }
-
-    public virtual SceneObject? getTarget() => _attackTarget.IsAlive() ? _attackTarget : null;
-
-    public void setClosestTarget() => setTarget(getClosestTarget());
-
-    /// <summary>The best enemy within range and sight, or else something breakable.</summary>
-    public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
-
-    private SceneObject? FindTarget(HealthType side) => _collider == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, searchRange);
-
-    /// <summary>Range in which it looks for targets itself, in metres.</summary>
-    internal virtual float searchRange => getRange();
-
-    /// <summary>Whether the weapon chooses its targets itself.</summary>
-    public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
-    public bool GetIsAutoAim() => _isAutoAim;
-
-    public bool isZeroPriority() => _targetAttackTarget is not { defaultPriority: not 0 };
-
-    private void ForgetLostTarget()
-    {
-        if (_attackTarget != null
-            && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
-            setTarget(null);
-    }
-
-    protected override void LateUpdate()
-    {
-        if (rotatedTransform == null || getTarget() is not { } target || !(isAttacking() || keepRotated))
-            return;
-        var way = target.transform.position - rotatedTransform.position;
-        if (way == Vector3.Zero)
-            return;
-        way = Vector3.Normalize(way);
-        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
-        rotatedTransform.forward = _localForward;
-    }
-
-    private static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
-
     // Its weapon
 
     public virtual void equipWeapon(WeaponSpecs specs)
@@ -328,6 +250,12 @@ public abstract class AttackHandler : Component, IResetable
 
     /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
     public void setRange(float range) => getSpecs()!.range = range;
+
+    public void initDamageModifier()
+    {
+        bool isHarder = damageScalesWithDifficulty && GameData.Instance.run.kind.hasCampaignBalance;
+        dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+    }
 
     /// <summary>Damage of one hit, without the attacker's own factors.</summary>
     public float getDamage()
