@@ -105,23 +105,15 @@ public sealed partial class TargetAimJoystickHandler : Component
         TurnUnaided(intent);
         if (isTurning)
             _press.KeepWaiting();
-        if (intent == Intent.Fire)
+        if (intent == Intent.Fire && !_ranDry)
         {
-            FireByHand();
+            FireTrigger(_aim.isOn);
         }
         else if (intent == Intent.FireByItself)
         {
             _gripsUntil = Time.now + Grip;
             AutomaticFireTrigger();
         }
-    }
-
-    private void FireByHand()
-    {
-        if (_ranDry)
-            CancelFiring();
-        else
-            FireTrigger(_aim.isOn);
     }
 
     /// <summary>A held trigger fires again as soon as there is something to fire; a short press waits for a moment.</summary>

@@ -31,7 +31,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     private static GameData game => GameData.Instance;
 
-    public bool IsMagEmpty { get; private set; }
+    /// <summary>Whether the last segment has been used up.</summary>
+    public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && Time.now >= burnSegmentTime;
 
     /// <summary>Whether the player knows that the magazine is empty.</summary>
     public bool SentMagEmptyMessage { get; private set; }
@@ -82,7 +83,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         weaponSpecs = record;
         totalSegmentsLeft = record.initialAmmo;
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
-        IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
+        SentMagEmptyMessage = IsReloading = false;
         _burnStart = _blinkStart = -1;
         bool isSheriff = game.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         ammoBar?.SetSegments(record.maxSegmentsAtATime, isSheriff ? SheriffRed : null);
@@ -232,7 +233,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         _burnStart = -1;
         SetFill(segmentsLeft, 0);
-        IsMagEmpty = segmentsLeft == 0;
     }
 
     private void ReloadIfQuiet()
@@ -264,7 +264,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     {
         for (; segments > 0 && segmentsLeft < weaponSpecs.maxSegmentsAtATime; segments--)
             SetFill(segmentsLeft++, 1);
-        IsMagEmpty = SentMagEmptyMessage = false;
+        SentMagEmptyMessage = false;
     }
 
     private void Refill()
@@ -280,7 +280,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
         SetFill(segmentsLeft, 1);
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
-        IsMagEmpty = false;
         TakeBack();
         EndWarning();
         if (weaponSpecs.unlimitedAmmo)
