@@ -104,7 +104,7 @@ public abstract partial class AttackHandler : Component, IResetable
     }
 
     /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
 
     /// <summary>
     /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.

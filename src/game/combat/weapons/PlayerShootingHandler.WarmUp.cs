@@ -13,6 +13,9 @@ public sealed partial class PlayerShootingHandler
 
     private Transform? machineGunRotator;
     private bool machineGunIsFiring;
+
+    /// <summary>Whether it is warm and the trigger is still held.</summary>
+    private bool _isWarm;
     private float _machineGunStartTime, _machineGunWarmUpTime = 1, _machineGunWarmUpProgress, _machineGunRotationAngle;
     private Color _machineGunFillColor;
     private int _shownAmmo = int.MaxValue;
@@ -20,11 +23,13 @@ public sealed partial class PlayerShootingHandler
     /// <summary>Whether the gun in hand has to warm up.</summary>
     private bool isWarmingUp => _specs?.warmUpUpgrade != null;
 
+    public override bool isTargetingAllowed() => base.isTargetingAllowed() && (_isWarm || !isWarmingUp);
+
+    /// <summary>Shows the warmth instead of the magazine.</summary>
     public void MachineGunInit()
     {
         AmmoHandler?.GetRootObject()?.SetActive(false);
         machineGunWarmUpBar?.sceneObject.SetActive(true);
-        preventAttacks = true;
         _machineGunWarmUpTime = game.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
         if (_specs.warmthIcon is { } icon && machineGunWarmUpBar is { } bar && bar.ammoIconImage?.sprite != icon)
         {
@@ -49,8 +54,7 @@ public sealed partial class PlayerShootingHandler
 
     private void ResetWarmUp()
     {
-        machineGunIsFiring = false;
-        preventAttacks = isWarmingUp;
+        machineGunIsFiring = _isWarm = false;
         _machineGunWarmUpProgress = 0;
     }
 
@@ -64,7 +68,7 @@ public sealed partial class PlayerShootingHandler
             _machineGunStartTime = Time.now;
         else if (wasFiring && !machineGunIsFiring)
             Stop();
-        preventAttacks = !machineGunIsFiring || _machineGunWarmUpProgress < 1;
+        _isWarm = machineGunIsFiring && _machineGunWarmUpProgress >= 1;
         if (machineGunIsFiring)
             Warm();
         else if (_machineGunWarmUpProgress > 0)
