@@ -16,7 +16,7 @@ internal sealed class RoadCover : IDisposable
     private const float Depth = 0.06f, Flat = 0.001f;
 
     /// <summary>How much snow lies in the tracks, from 0 to 1.</summary>
-    private const float SnowInTracks = 0.62f;
+    private const float SnowInTracks = 0.78f;
 
     /// <summary>The depth of snow from which on it drifts.</summary>
     private const float Drifting = 0.5f;

@@ -61,7 +61,7 @@ internal static class Feasts
     public static readonly Theme[] Winter =
     [
         WinterFair, Freeze(Business.Theme, "FROST PLAZA", 0.2f), Freeze(Harbour.Theme, "ICE HARBOUR", 0.42f),
-        Freeze(Suburb.Theme, "SNOWY RISE", 0.7f),
+        Freeze(Suburb.Theme, "SNOWY RISE", 0.85f),
     ];
 
     /// <summary>Each district with lanterns above its streets.</summary>
