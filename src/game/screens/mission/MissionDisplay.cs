@@ -228,13 +228,14 @@ internal static class MissionDisplay
         });
     }
 
+    /// <summary>Adds the notice of a completed objective. It stands above the leader, because he sees less of the ground below him.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        canvas.AddPlate("Completion", Place.Center(0, 230, 520, 104), plate =>
+        canvas.AddPlate("Completion", Place.Top(0, 196, 520, 88), plate =>
     {
         plate.Add<SeenThrough>(static notice => notice.reach = Sight);
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
-        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);
-        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68, 472));
+        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 24), Look.Mint);
+        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 58, 472));
         plate.SetActive(false);
     });
 }
