@@ -13,6 +13,8 @@ uniform float alpha;
 // Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.
 uniform int bareCount;
 uniform vec3 bare[6];
+uniform vec4 front; // xz of the leader, and the way from him to the camera
+uniform float frontGone; // how much of the canopies on that way is gone
 
 out float cover;
 out vec3 softLight;
@@ -46,6 +48,12 @@ void main()
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
+    if (frontGone > 0.0)
+    {
+        vec2 way = at.xz + toMiddle / 8.0 - front.xy;
+        float near = dot(way, front.zw), aside = abs(way.x * front.w - way.y * front.z);
+        cover *= 1.0 - frontGone * smoothstep(1.0, 2.0, at.y) * smoothstep(-0.5, 2.5, near) * (1.0 - smoothstep(7.0, 11.0, aside));
+    }
     for (int i = 0; i < bareCount; i++)
         cover *= distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? 1.0 - bare[i].z : 1.0;
     gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);

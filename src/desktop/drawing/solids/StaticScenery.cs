@@ -13,12 +13,21 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>In metres. Lower scenery has no windows.</summary>
     private const float Kerb = 0.35f;
 
+    /// <summary>
+    /// How much of the canopies between the leader and the camera is gone. It depends only on their place in the picture, so none flickers.
+    /// </summary>
+    private const float FrontGone = 0.65f;
+
+    /// <summary>Metres beside the way from the leader to the camera within which blocks have such canopies.</summary>
+    private const float FrontWidth = 11 + BlockSize * 0.71f;
+
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [], _bare = [];
     private readonly List<StaticBlock> _opened = [];
     private readonly Vector4[] _windows = new Vector4[Openings.Most];
     private readonly Vector3[] _gone = new Vector3[Openings.Most];
     private int _windowCount, _goneCount;
+    private Vector2 _leader, _toCamera;
     private int _knownChanges = -1;
 
     private readonly record struct BlockPlace(int x, int z, bool castsShadow);
@@ -63,13 +72,15 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>Takes over what is open in the next picture.</summary>
     public void Open(in CameraView view)
     {
-        _windowCount = _goneCount = 0;
+        (_windowCount, _goneCount, _toCamera) = (0, 0, Vector2.Zero);
         if (view.isStudio || Openings.shown.IsEmpty)
             return;
         var openings = Openings.shown[0];
         openings.windows.CopyTo(_windows);
         openings.canopies.CopyTo(_gone);
         (_windowCount, _goneCount) = (openings.windows.Count, openings.canopies.Count);
+        _leader = new Vector2(openings.leader.X, openings.leader.Z);
+        _toCamera = Vector2.Normalize(new Vector2(view.eye.X, view.eye.Z) - _leader);
     }
 
     /// <summary>Draws the blocks that have windows.</summary>
@@ -96,8 +107,8 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>
-    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows and canopies that disappear
-    /// come later, in <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows, and those with transparent
+    /// canopies, come later, in <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
     /// </summary>
     public void Draw(SolidProgram program, in Frustum view, Vector3 eye)
     {
@@ -133,7 +144,7 @@ internal sealed class StaticScenery : IDisposable
             block.Raise(skyline);
     }
 
-    /// <summary>Draws the blocks in which canopies disappear. The depth comes first, so that only their outside is seen.</summary>
+    /// <summary>Draws the blocks in which canopies are transparent or disappear. The depth comes first, so that only their outside is seen.</summary>
     public void DrawCanopies(SolidProgram program)
     {
         if (_bare.Count == 0)
@@ -141,6 +152,8 @@ internal sealed class StaticScenery : IDisposable
         program.PlaceScenery();
         program.Set("bareCount", _goneCount);
         program.Set("bare", _gone);
+        program.Set("front", new Vector4(_leader, _toCamera.X, _toCamera.Y));
+        program.Set("frontGone", _toCamera == Vector2.Zero ? 0 : FrontGone);
         Rlgl.ColorMask(false, false, false, false);
         foreach (var block in _bare)
             block.DrawCanopies();
@@ -148,6 +161,7 @@ internal sealed class StaticScenery : IDisposable
         foreach (var block in _bare)
             block.DrawCanopies();
         program.Set("bareCount", 0);
+        program.Set("frontGone", 0f);
     }
 
     public void Dispose()
@@ -173,6 +187,10 @@ internal sealed class StaticScenery : IDisposable
     private bool IsBare(StaticBlock block)
     {
         var (min, max) = block.bounds;
+        var way = new Vector2(block.bounds.center.X, block.bounds.center.Z) - _leader;
+        if (Vector2.Dot(way, _toCamera) > -BlockSize && MathF.Abs(way.X * _toCamera.Y - way.Y * _toCamera.X) < FrontWidth
+            && _toCamera != Vector2.Zero)
+            return true;
         foreach (var canopy in _gone.AsSpan(0, _goneCount))
         {
             if (canopy.X > min.X && canopy.X < max.X && canopy.Y > min.Z && canopy.Y < max.Z)
