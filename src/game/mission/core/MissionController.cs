@@ -153,19 +153,28 @@ public sealed class MissionController : Component
         else
             CallLater(EndDelay, () => Report("mission.objMainEnd", report), inRealTime: true);
         run.CompleteObjective((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
-        var source = done.isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
-        int coins = Chance.Range(LeastCoins, MostCoins + 1);
+        int worth = PayCoins(done.isOptional, spawnCoins);
         if (AreAllMandatoryObjectivesCompleted())
-        {
-            Collectibles.Give(GameCurrency.COINS, coins, source);
             return;
-        }
-        int worth = spawnCoins && level.player is { } player
-            ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
             ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
+    }
+
+    /// <summary>Pays for an objective. The coins lie around the player, except at the end of the mission.</summary>
+    /// <returns>The worth of the coins that lie there.</returns>
+    private int PayCoins(bool isOptional, bool spawnCoins)
+    {
+        var source = isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
+        int coins = Chance.Range(LeastCoins, MostCoins + 1);
+        if (AreAllMandatoryObjectivesCompleted())
+        {
+            Collectibles.Give(GameCurrency.COINS, coins, source);
+            return 0;
+        }
+        return spawnCoins && level.player is { } player
+            ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
     }
 
     /// <summary>Handles a failed objective, which loses the mission.</summary>

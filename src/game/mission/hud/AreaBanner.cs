@@ -84,93 +84,103 @@ public sealed class AreaBanner : Element
 
     protected override void Start() => _list = Scenes.Find<ObjectivesTracker>()?.transform as RectTransform;
 
+    /// <summary>Moves the banner from its place over the area to where it can be read.</summary>
     protected override void Arrange()
     {
-        if (canvas is not { } around)
+        if (canvas is not { scale: var scale })
             return;
-        Vector3 place = rectTransform.position, natural = place;
-        float side = Side * around.scale;
-        if (place.X > -side && place.X < Screen.width + side)
-            place.X = Math.Clamp(place.X, side, Screen.width - side);
-        float besideList = Math.Clamp(1 + (ListEdge - place.X / around.scale) / ListWay, 0, 1);
-        float highest = Screen.height - Top * around.scale;
-        if (_list.IsAlive())
-            highest = float.Lerp(highest, Math.Min(highest, _list.screenRect.bottom - List * around.scale), besideList);
-        if (GameData.Instance.hasLessonsInMissions)
-        {
-            float besideWayOut = Math.Clamp(1 + (place.X / around.scale - Screen.width / around.scale + LessonsEdge) / ListWay, 0, 1);
-            highest = float.Lerp(highest, Math.Min(highest, Screen.height - BelowLessons * around.scale), besideWayOut);
-        }
-        if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
-            highest = Math.Min(highest, done.screenRect.bottom - BelowDone * around.scale); // so that the message comes first
-        if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
+        var screen = new Vector2(Screen.width, Screen.height) / scale;
+        Vector3 natural = rectTransform.position, place = natural / scale;
+        if (place.X > -Side && place.X < screen.X + Side)
+            place.X = Math.Clamp(place.X, Side, screen.X - Side);
+        float highest = FindHighest(place.X, screen, scale);
+        if (place.Y > highest && place.Y < screen.Y + Top)
             place.Y = highest;
-        else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
-            place.Y = Bottom * around.scale;
-        rectTransform.position = place;
+        else if (place.Y < Bottom && place.Y > -Bottom)
+            place.Y = Bottom;
+        rectTransform.position = place * scale;
         if (Camera.main is { } eye && _follower.target is { } middle)
         {
             var center = eye.WorldToScreen(middle.position) with { Z = 0 };
-            _isAstray = Vector3.Distance(place, center) > Vector3.Distance(natural, center) + Leash * around.scale;
+            _isAstray = Vector3.Distance(place * scale, center) > Vector3.Distance(natural, center) + Leash * scale;
         }
     }
+
+    /// <summary>Returns the highest place at which no display covers the banner, in canvas units.</summary>
+    private float FindHighest(float x, Vector2 screen, float scale)
+    {
+        float highest = screen.Y - Top;
+        if (_list.IsAlive())
+            highest = Lower(highest, _list.screenRect.bottom / scale - List, ListEdge - x);
+        if (GameData.Instance.hasLessonsInMissions)
+            highest = Lower(highest, screen.Y - BelowLessons, x - (screen.X - LessonsEdge));
+        if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
+            highest = Math.Min(highest, done.screenRect.bottom / scale - BelowDone); // so that the message comes first
+        return highest;
+    }
+
+    /// <summary>Lowers a height to below a display at the side of the screen.</summary>
+    /// <param name="inside">How far the banner reaches beyond the display's edge. Just outside of it, the way down is gradual.</param>
+    private static float Lower(float height, float belowDisplay, float inside) =>
+        float.Lerp(height, Math.Min(height, belowDisplay), Math.Clamp(1 + inside / ListWay, 0, 1));
 
     protected override void LateUpdate()
     {
         progress.sceneObject.SetActive(progress.value > 0);
-        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
+        if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
             return;
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            if (HidesFight())
+            if (HidesFight(player, eye))
                 _thinUntil = Time.now + ThinSeconds;
             _isFollowed = IsFollowed();
         }
-        bool isCovering = CoversSquad() || _follower.target is { } middle && Covers(middle, Room);
+        bool isCovering = CoversSquad(level, eye) || _follower.target is { } middle && Covers(middle, eye, Room);
         _group.alpha = Motion.Approach(_group.alpha,
             isCovering || _isAstray || _isFollowed ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
+    }
 
-        bool IsFollowed()
+    /// <summary>Whether the banner of a later area is in the same place.</summary>
+    private bool IsFollowed()
+    {
+        var all = rectTransform.parent!;
+        for (int i = rectTransform.siblingIndex + 1; i < all.childCount; i++)
         {
-            var all = rectTransform.parent!;
-            for (int i = rectTransform.siblingIndex + 1; i < all.childCount; i++)
-            {
-                if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<AreaBanner>() is not { } next)
-                    continue;
-                var way = (next.rectTransform.position - rectTransform.position) / around.scale;
-                if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)
-                    return true;
-            }
-            return false;
+            if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<AreaBanner>() is not { } next)
+                continue;
+            var way = (next.rectTransform.position - rectTransform.position) / canvas!.scale;
+            if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)
+                return true;
         }
+        return false;
+    }
 
-        bool CoversSquad()
+    private bool CoversSquad(LevelController level, Camera eye)
+    {
+        var squad = level.getPlayers();
+        for (int i = 0; i < squad.Count; i++)
         {
-            var squad = LevelController.Instance!.getPlayers();
-            for (int i = 0; i < squad.Count; i++)
-            {
-                if (Covers(squad[i].transform, Room))
-                    return true;
-            }
-            return false;
+            if (Covers(squad[i].transform, eye, Room))
+                return true;
         }
+        return false;
+    }
 
-        bool HidesFight()
+    private bool HidesFight(SceneObject player, Camera eye)
+    {
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Fight, HealthType.TYPE_HOSTILE, _near);
+        foreach (var infected in _near)
         {
-            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Fight, HealthType.TYPE_HOSTILE, _near);
-            foreach (var infected in _near)
-            {
-                if (Covers(infected.obj.transform, FightRoom, FightBelow))
-                    return true;
-            }
-            return false;
+            if (Covers(infected.obj.transform, eye, FightRoom, FightBelow))
+                return true;
         }
+        return false;
+    }
 
-        bool Covers(Transform who, Vector2 room, float below = 0)
-        {
-            var way = (eye.WorldToScreen(who.position + Vector3.UnitY) - rectTransform.position) / around.scale;
-            return MathF.Abs(way.X) < room.X && MathF.Abs(way.Y + below) < room.Y;
-        }
+    private bool Covers(Transform who, Camera eye, Vector2 room, float below = 0)
+    {
+        var way = (eye.WorldToScreen(who.position + Vector3.UnitY) - rectTransform.position) / canvas!.scale;
+        return MathF.Abs(way.X) < room.X && MathF.Abs(way.Y + below) < room.Y;
     }
 }

@@ -19,6 +19,8 @@ public sealed class ObjectivesTracker : Component
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
     private bool _objectivesHidden;
+
+    /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
     private int _toggleCalledCount;
     private RectTransform? _stars;
     private float _starsHeight;
@@ -38,9 +40,9 @@ public sealed class ObjectivesTracker : Component
         Tweens.Kill(HideArrow.transform);
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
-            row.ChangeState(_objectivesHidden, false, false);
+            row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
         if (_toggleCalledCount++ == 0)
-            return; // this first call is automatic, and the stars stay a little longer
+            return; // the stars stay a little longer
         if (!_objectivesHidden)
             Read();
         FoldStars(_objectivesHidden);
@@ -52,7 +54,7 @@ public sealed class ObjectivesTracker : Component
         foreach (var row in _objectivesDisplays)
         {
             row.UpdateObjectiveStatus();
-            row.ChangeState(_objectivesHidden && row.canBeHidden(), _objectivesHidden, _objectivesHidden);
+            row.ChangeState(_objectivesHidden && row.canBeHidden(), shouldPlayEffect: _objectivesHidden, hideOnComplete: _objectivesHidden);
         }
         HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null);
     }

@@ -42,9 +42,14 @@ public abstract class AreaObjective : Objective
     /// <summary>True while a member of the squad is inside, as far as that counts for the objective.</summary>
     protected bool isCircleActive;
 
+    /// <summary>The ids of the texts for the way there, and for the step that the list shows; empty for the name.</summary>
     private string _wayId = "", _stepId = "";
+
+    /// <summary>When the shown step was last the one to do.</summary>
     private float _heldAt;
     private float currentSqrRadius, currentCircleRadius;
+
+    /// <summary>How strong the line is, from 0 while nobody is inside to 1.</summary>
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
 

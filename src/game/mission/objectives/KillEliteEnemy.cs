@@ -116,7 +116,11 @@ public sealed class KillEliteEnemy : Objective, IEntity
             killedElite = true;
             LevelController.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f);
         });
+        StartRoutine(BringGuards(guard));
+    }
 
+    private IEnumerator<Wait?> BringGuards(EnemyMode mode)
+    {
         int left = packEnemies.Sum(static pack => pack.Count);
         while (left > 0)
         {
@@ -126,7 +130,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
                 for (int i = 0; i < count && left > 0 && places.Count > 0; i++)
                 {
                     int at = Chance.Range(0, places.Count);
-                    if (SpawnerUtils.SpawnEnemy(places[at], id, guard) != null)
+                    if (SpawnerUtils.SpawnEnemy(places[at], id, mode) != null)
                         left--;
                     places.RemoveAt(at);
                     yield return BetweenEnemies;

@@ -17,6 +17,9 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Seconds for which he stands and fights after he was stuck, because enemies may hold him.</summary>
     private const float BreakFreeSeconds = 2;
 
+    /// <summary>The whole angle in degrees behind him within which he retreats.</summary>
+    private const float RetreatAngle = 60;
+
     public readonly MateDuty duty = new(mate.transform);
 
     /// <summary>Null if he may not use any.</summary>
@@ -89,7 +92,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
         if (isAttacking && !isHeld && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
         {
             _retreatNextTime = Time.now + 3;
-            setRetreatAction(60, -10, -10);
+            setRetreatAction(10, 10);
             return;
         }
         if (followsLeader && _distanceToPlayer >= _maxDistance
@@ -167,7 +170,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 else if (!isHeld && Time.now > _attackRetreatNextTime && mate.getEnemyCountInArea(_elbowRoom) > 1)
                 {
                     _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
-                    setRetreatAction(60, -5.5f, -4);
+                    setRetreatAction(4, 5.5f);
                 }
                 return null;
             case AI_ACTION_MOVE_TOWARDS_PLAYER:
@@ -257,10 +260,10 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
 
     private void setReconAction(Vector3 place) => (_currentAction, _goal) = (AI_ACTION_RECON, place);
 
-    /// <summary>Steps back from his target if there is room.</summary>
-    private void setRetreatAction(float angle, float minDistance, float maxDistance)
+    /// <summary>Steps back from his target by some metres if there is room.</summary>
+    private void setRetreatAction(float least, float most)
     {
         _gun.setTarget(null);
-        (_currentAction, _goal) = (AI_ACTION_RETREAT, steps.findDestinationPosition(angle, minDistance, maxDistance));
+        (_currentAction, _goal) = (AI_ACTION_RETREAT, steps.findDestinationPosition(RetreatAngle, -most, -least));
     }
 }

@@ -14,6 +14,8 @@ public sealed class Convoy : AreaObjective, IEntity
 
     private Vector3 _goal;
     private Agent _wheels = null!;
+
+    /// <summary>Metres of the whole way, and of what is left of it.</summary>
     private float _way, _left = float.MaxValue;
 
     public override int GetRequiredPlacesCount() => destination == null ? 1 : 2;

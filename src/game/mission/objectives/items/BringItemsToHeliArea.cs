@@ -38,6 +38,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private ItemCarriers _carriers = null!;
     private CarriedItemsHandler? _hands;
     private Objective[] _stands = [];
+
+    /// <summary>What the arrow leads to while he searches.</summary>
     private SceneObject? _shown;
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
@@ -59,37 +61,28 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
-    /// <summary>
-    /// The place of the nearest goods or their carrier, until the player can't carry more or has enough. It only
-    /// changes for something much nearer.
-    /// </summary>
+    /// <summary>The place of the nearest goods or their carrier, until the player can't carry more or has enough.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (!isSearching)
             return base.GetIndicatorDestinationPosition();
-        var (here, goal, least, before) = (_hands!.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue, _shown);
-        if (_carriers.FindItem(here, before) is { } item)
-            Consider(item, item.transform.position);
-        if (_carriers.FindCarrier(here, before) is { } carrier)
-            Consider(carrier, carrier.transform.position);
+        var goal = new ArrowGoal(_hands!.transform.position, _shown);
+        _carriers.ShowItems(ref goal);
+        _carriers.ShowCarriers(ref goal);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
         {
             if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
-                Consider(burger, burger.transform.position);
+                goal.Consider(burger);
         }
         foreach (var stand in _stands)
         {
             if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
-                Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
+                goal.Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
         }
-        return goal;
-
-        void Consider(SceneObject thing, Vector3 place)
-        {
-            float distance = ItemCarriers.Rate(thing, place, here, before);
-            if (distance < least)
-                (_shown, goal, least) = (thing, place, distance);
-        }
+        if (goal.thing == null)
+            return base.GetIndicatorDestinationPosition();
+        _shown = goal.thing;
+        return goal.place;
     }
 
     protected override void objectiveAwake()

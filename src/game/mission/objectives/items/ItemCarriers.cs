@@ -59,18 +59,13 @@ internal sealed class ItemCarriers
     private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
 
     /// <summary>True if an item lies on the ground or an enemy carries one.</summary>
-    public bool hasAny => Find() != null;
+    public bool hasAny => _items.Exists(IsThere) || _carriers.Exists(IsThere);
 
-    /// <summary>Returns an item on the ground, or else a carrier: the nearest one, or the first if no place is given.</summary>
-    /// <param name="before">What an arrow leads to already. It counts as nearer than it is.</param>
-    public SceneObject? Find(Vector3? place = null, SceneObject? before = null) => FindItem(place, before) ?? FindCarrier(place, before);
+    /// <summary>Offers an arrow the items on the ground.</summary>
+    public void ShowItems(ref ArrowGoal goal) => Show(_items, ref goal);
 
-    public SceneObject? FindItem(Vector3? place, SceneObject? before) => Find(_items, place, before);
-    public SceneObject? FindCarrier(Vector3? place, SceneObject? before) => Find(_carriers, place, before);
-
-    /// <summary>The squared distance to something, by which an arrow chooses. What it leads to already counts as half as far.</summary>
-    public static float Rate(SceneObject thing, Vector3 place, Vector3 here, SceneObject? before) =>
-        Vector3.DistanceSquared(place, here) * (thing == before ? 0.25f : 1);
+    /// <summary>Offers an arrow the enemies that carry items.</summary>
+    public void ShowCarriers(ref ArrowGoal goal) => Show(_carriers, ref goal);
 
     /// <summary>Removes the items that are left, and the signs over their carriers.</summary>
     public void Clear()
@@ -86,22 +81,17 @@ internal sealed class ItemCarriers
         }
     }
 
-    private static SceneObject? Find(List<SceneObject> objects, Vector3? place, SceneObject? before)
+    private static void Show(List<SceneObject> objects, ref ArrowGoal goal)
     {
-        SceneObject? nearest = null;
-        float least = float.MaxValue;
-        foreach (var item in objects)
+        foreach (var thing in objects)
         {
-            if (!item.IsAlive() || !item.activeSelf || item.Get<CollectHandler>() is { isCollected: true })
-                continue;
-            if (place is not { } here)
-                return item;
-            float distance = Rate(item, item.transform.position, here, before);
-            if (distance < least)
-                (nearest, least) = (item, distance);
+            if (IsThere(thing))
+                goal.Consider(thing);
         }
-        return nearest;
     }
+
+    private static bool IsThere(SceneObject thing) =>
+        thing.IsAlive() && thing.activeSelf && thing.Get<CollectHandler>() is not { isCollected: true };
 
     private void Load(SceneObject enemy)
     {

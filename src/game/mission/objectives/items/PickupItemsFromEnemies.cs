@@ -6,6 +6,8 @@ public sealed class PickupItemsFromEnemies : Objective
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
 
     private ItemCarriers _carriers = null!;
+
+    /// <summary>What the arrow leads to.</summary>
     private SceneObject? _shown;
     private int collectCount;
 
@@ -15,8 +17,12 @@ public sealed class PickupItemsFromEnemies : Objective
 
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        _shown = _carriers.Find(playerGameObject?.transform.position, _shown);
-        return _shown?.transform.position ?? transform.position;
+        var goal = new ArrowGoal(playerGameObject?.transform.position ?? transform.position, _shown);
+        _carriers.ShowItems(ref goal);
+        if (goal.thing == null)
+            _carriers.ShowCarriers(ref goal);
+        _shown = goal.thing;
+        return _shown == null ? transform.position : goal.place;
     }
 
     protected override void objectiveAwake()
