@@ -1,12 +1,10 @@
-using System.Runtime.CompilerServices;
-
 namespace Grimsquad.Presentation;
 
 /// <summary>
 /// Opens up a building while it hides the player or the ground around him. It is on an object of its own in the middle of the building,
 /// with a trigger box that covers the ground behind the building, as the camera sees it. It looks for the player only in there.
 /// </summary>
-public sealed class AlphaFadeTrigger : Component
+public sealed partial class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.35f;
@@ -14,23 +12,23 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>Seconds for which the building stays open after the player was last hidden.</summary>
     private const float StaySeconds = 1;
 
-    // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from
-    // which on a hidden player has to be shown.
-    private const float HiddenByMetre = 1.63f, HiddenAside = 0.25f, ShownHeight = 1;
+    /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
+    private const float HiddenByMetre = 1.63f;
 
-    // Metres by which the trigger reaches beyond the hidden ground, so that the building is gone in time.
-    private const float Approach = 2.5f;
+    /// <summary>The player has to be shown if he is hidden from this many metres above the ground.</summary>
+    private const float ShownHeight = 1;
 
-    // Metres of ground around the player that the building may not hide, and that have to be visible before it comes back. The second are
-    // more, so that it doesn't flicker when a crowd pushes the player to and fro.
+    /// <summary>
+    /// The building opens if it hides ground within Clear metres of the player, and closes once it would hide none within Departure metres.
+    /// With equal distances it would flicker when a crowd pushes him to and fro.
+    /// </summary>
     private const float Clear = 3, Departure = 4.5f;
 
-    // The way from hidden ground to the camera, 13 m above it. The camera's usual place counts, not that of the moment: it starts closer,
-    // runs ahead of the player and shakes.
+    /// <summary>
+    /// The way from hidden ground to the camera's usual place, 13 m above it. The real camera starts closer, runs ahead of the player and
+    /// shakes.
+    /// </summary>
     private static readonly Vector3 ToCamera = new Vector3(-HiddenByMetre / MathF.Sqrt(2), 1, -HiddenByMetre / MathF.Sqrt(2)) * 13;
-
-    // Smallest face that hides anybody, in square metres. Aerials and poles don't.
-    private const float SmallestFace = 0.25f;
 
     /// <summary>The object that fades with all its children, except panes with "Glass" in their name.</summary>
     public SceneObject Renderers = null!;
@@ -44,7 +42,7 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>Additional width of the trigger, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
-    /// <summary>Whether the map's meshes are still being merged. Whoever merges them calls <see cref="Initialize"/> afterwards.</summary>
+    /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
     public static bool waitsForMerging;
 
     private readonly List<MeshRenderer> _renderers = [];
@@ -74,6 +72,7 @@ public sealed class AlphaFadeTrigger : Component
             Initialize();
     }
 
+    /// <summary>Looks for the building's meshes, and covers the ground that they hide.</summary>
     public void Initialize()
     {
         _renderers.Clear();
@@ -143,44 +142,6 @@ public sealed class AlphaFadeTrigger : Component
             }
             return false;
         }
-    }
-
-    /// <summary>Covers the hidden ground. The camera looks along the map's diagonal, so the box is turned by 45 degrees.</summary>
-    private void CoverHiddenGround(Vector3 building)
-    {
-        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator + 2 * HiddenAside * building.Y;
-        float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
-        transform.heading = 45;
-        var box = Get<BoxCollider>()!;
-        box.size = new Vector3(width, 1, depth);
-        box.center = new Vector3(0, 0.5f, depth / 2);
-    }
-
-    /// <summary>Metres behind the building's middle that it hides, including everything on its roof.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for MeshMerger.Combine
-    private float HiddenDepth()
-    {
-        float farthest = 0;
-        foreach (var renderer in _renderers)
-        {
-            var (mesh, place) = (renderer.mesh, renderer.transform.toWorld);
-            if (HiddenBy(mesh.bounds.Through(place).max - transform.position) <= farthest)
-                continue;
-            for (int i = 0; i < mesh.indices.Length; i += 3)
-            {
-                var a = At(i);
-                var b = At(i + 1);
-                var c = At(i + 2);
-                float depth = MathF.Max(HiddenBy(a), MathF.Max(HiddenBy(b), HiddenBy(c)));
-                if (depth > farthest && Vector3.Cross(b - a, c - a).Length() > 2 * SmallestFace)
-                    farthest = depth;
-            }
-            Vector3 At(int corner) => Vector3.Transform(mesh.vertices[mesh.indices[corner]].position, place) - transform.position;
-        }
-        return farthest;
-
-        static float HiddenBy(Vector3 corner) =>
-            (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre + Approach;
     }
 
     private Tween FadeTo(float alpha)

@@ -77,9 +77,8 @@ public static class Entries
 
         void AddLineOf(string text, Lettering lettering, float y, Color color)
         {
-            // A stretching tile has no width yet.
-            // it may be a player's name.
-            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false;
+            float width = Math.Max(0, place.size.X - x - 12); // a stretching tile has none yet
+            tile.AddText(text, lettering, Place.Left(x, y, width), color).hasMarks = false; // it may be a player's name
         }
     }
 

@@ -23,10 +23,16 @@ public sealed class XpLevelProgressHandler : Component
     public Text? nextText;
     public Bar levelFillImage = null!;
 
-    private int prevLevel, prevXpRest, _totalXp, _visualLevel, _shownNextLevel;
+    /// <summary>The rank and its experience before the gain, and the gain.</summary>
+    private int prevLevel, prevXpRest, _totalXp;
+
+    /// <summary>The rank that was celebrated last, and the one whose next reward is shown.</summary>
+    private int _visualLevel, _shownNextLevel;
 
     /// <summary>The rank and its experience that the texts show.</summary>
     private (int level, int rest) _written = (-1, -1);
+
+    /// <summary>Seconds since the counting began, and since the last new rank popped up.</summary>
     private float _clock, _popped = PopSeconds;
     private bool _isCounting;
 

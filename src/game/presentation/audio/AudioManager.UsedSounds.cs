@@ -4,9 +4,8 @@ namespace Grimsquad.Presentation;
 public sealed partial class AudioManager
 {
     /// <summary>Whether played sounds are added to the list in the data folder. It grows over all runs.</summary>
-    public bool SoundLogging;
-
-    public List<string> UsedSoundIds = [];
+    public bool SoundLogging { get; private set; }
+    public List<string> UsedSoundIds { get; private set; } = [];
 
     private static string usedSoundsFile => Path.Combine(Folders.data, "SoundsUsed.dat");
 

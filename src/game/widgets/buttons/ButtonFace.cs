@@ -111,29 +111,25 @@ public sealed class ButtonFace : Graphic
         painter.Box(new Rect(body.x, body.y + Sill - down, body.width, body.height - Sill + down), face, 10);
     }
 
+    /// <summary>Makes the contents fit into a width: the key may be dropped, and the text may shrink or wrap.</summary>
     private void Fit(float width)
     {
         _key = _arrangedFor.key;
-        _shownSize = size;
         label.wraps = false;
-        _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
+        SetTextSize(size);
         // The text may shrink a little before the key is dropped.
         while (_key != "" && contentWidth > width)
         {
-            _shownSize -= 2;
-            _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
-            if (_shownSize < Math.Max(SmallestLabel, size * LeastForKey))
+            if (_shownSize - 2 >= Math.Max(SmallestLabel, size * LeastForKey))
             {
-                _key = "";
-                _shownSize = size;
-                _labelWidth = TextLayout.Measure(label.text, size, label.weight);
+                SetTextSize(_shownSize - 2);
+                continue;
             }
+            _key = "";
+            SetTextSize(size);
         }
         while (contentWidth > width && _shownSize > SmallestLabel)
-        {
-            _shownSize = Math.Max(SmallestLabel, _shownSize - 2);
-            _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
-        }
+            SetTextSize(Math.Max(SmallestLabel, _shownSize - 2));
         if (contentWidth > width)
         {
             // Words aren't broken, even if they reach slightly over the edge.
@@ -143,6 +139,9 @@ public sealed class ButtonFace : Graphic
         }
         label.size = _shownSize;
     }
+
+    private void SetTextSize(float shown) =>
+        (_shownSize, _labelWidth) = (shown, TextLayout.Measure(label.text, shown, label.weight));
 }
 
 /// <summary>A price on a dark chip, as shown on buttons.</summary>

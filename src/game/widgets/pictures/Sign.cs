@@ -9,10 +9,10 @@ public sealed class Sign
     {
         var pen = new SignPen();
         draw(pen);
-        line = new Icon(Grid, pen.Line());
-        full = new Icon(Grid, pen.Full());
+        line = new Icon(Grid, pen.DrawOutlines());
+        full = new Icon(Grid, pen.DrawSilhouette());
         var body = own ?? Look.Soft;
-        solid = new Icon(Grid, pen.Body(body), pen.Details(Color.Mix(body, Color.Hex("1A1420"), 0.6f)));
+        solid = new Icon(Grid, pen.DrawBody(body), pen.DrawDetails(Color.Mix(body, Color.Hex("1A1420"), 0.6f)));
     }
 
     /// <summary>Outlines in the image's colour, for actions and things not owned yet.</summary>
@@ -71,10 +71,10 @@ public sealed class SignPen
     public void Arc(float x, float y, float radius, float from, float to) =>
         _details.Add(layer => layer.Arc(new Vector2(x, y), radius, from, to, Width));
 
-    internal IconLayer Line() => Draw(null, [.. _edges, .. _details]);
-    internal IconLayer Full() => Draw(null, [.. _fills, .. _edges, .. _details]);
-    internal IconLayer Body(Color color) => Draw(color, [.. _fills, .. _edges]);
-    internal IconLayer Details(Color color) => Draw(color, _details);
+    internal IconLayer DrawOutlines() => Draw(null, [.. _edges, .. _details]);
+    internal IconLayer DrawSilhouette() => Draw(null, [.. _fills, .. _edges, .. _details]);
+    internal IconLayer DrawBody(Color color) => Draw(color, [.. _fills, .. _edges]);
+    internal IconLayer DrawDetails(Color color) => Draw(color, _details);
 
     private void Shape(Vector2[] corners)
     {

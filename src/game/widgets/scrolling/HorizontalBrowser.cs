@@ -15,7 +15,12 @@ public sealed class HorizontalBrowser : Component, IDragHandler
     private readonly List<IBrowsableElement> BrowsableElements = [];
     private Vector2 startPosition;
     private float drag;
-    private bool suspendDrag, semaphore;
+
+    /// <summary>True until the end of a drag that has already chosen an element.</summary>
+    private bool suspendDrag;
+
+    /// <summary>True while an element is being chosen, so that callbacks can't choose another.</summary>
+    private bool semaphore;
 
     public IBrowsableElement? ActiveElement { get; private set; }
 

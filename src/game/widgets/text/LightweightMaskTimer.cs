@@ -20,6 +20,9 @@ public class LightweightMaskTimer : Component
     /// <summary>Each unit's length in hundredths of a second, and its number within the next larger unit.</summary>
     private static readonly (long length, long most)[] Sizes = [(8640000, long.MaxValue), (360000, 24), (6000, 60), (100, 60), (1, 100)];
 
+    /// <summary>How the mask shows a unit.</summary>
+    private readonly record struct Token(bool isShown, bool hasTwoDigits, bool showsZero);
+
     /// <summary>The texts of days, hours, minutes, seconds and hundredths. Missing ones aren't shown.</summary>
     public readonly TimerUnit[] timerTextElements = [new(), new(), new(), new(), new()];
     public string timerMask = "[hh]:[mm]:[ss]";
@@ -27,7 +30,7 @@ public class LightweightMaskTimer : Component
     /// <summary>Scaled in place of the timer by <see cref="PunchScaleTimer"/>.</summary>
     public SceneObject? punchObject;
 
-    private readonly bool[] _isShown = new bool[Units], _hasTwoDigits = new bool[Units], _showsZero = new bool[Units];
+    private readonly Token[] _tokens = new Token[Units];
     private Tween? punchTweener;
     private bool isInitialized;
 
@@ -51,12 +54,15 @@ public class LightweightMaskTimer : Component
         long hundredths = (long)(seconds * 100);
         for (int i = 0; i < Units; i++)
         {
-            if (!_isShown[i])
+            var token = _tokens[i];
+            if (!token.isShown)
                 continue;
             long value = hundredths / Sizes[i].length % Sizes[i].most;
-            Show(i, value != 0 || _showsZero[i]);
-            if (timerTextElements[i].number is { } number && value < 100)
-                number.text = _hasTwoDigits[i] && value < 10 ? Padded[Math.Max(0, value)] : NumberToStringPool.Get[(int)Math.Max(0, value)];
+            Show(i, value != 0 || token.showsZero);
+            if (timerTextElements[i].number is not { } number || value >= 100)
+                continue;
+            int shown = (int)Math.Max(0, value);
+            number.text = token.hasTwoDigits && shown < 10 ? Padded[shown] : NumberToStringPool.Get[shown];
         }
     }
 
@@ -84,24 +90,21 @@ public class LightweightMaskTimer : Component
 
     private void ReadMask()
     {
-        List<(int unit, int start, int end)> tokens = [];
-        for (int i = 0; i < Units; i++)
+        int next = timerMask.Length;
+        // Backwards, because a label ends where the next token starts.
+        for (int i = Units - 1; i >= 0; i--)
         {
             string two = $"[{Letters[i]}{Letters[i]}]", one = $"[{Letters[i]}]";
-            _hasTwoDigits[i] = timerMask.Contains(two, StringComparison.OrdinalIgnoreCase);
-            string token = _hasTwoDigits[i] ? two : one;
-            int start = timerMask.IndexOf(token, StringComparison.OrdinalIgnoreCase);
-            _isShown[i] = start >= 0;
-            _showsZero[i] = timerMask.Contains(token.ToUpperInvariant(), StringComparison.Ordinal);
-            Show(i, _isShown[i]);
-            if (start >= 0)
-                tokens.Add((i, start, start + token.Length));
-        }
-        for (int i = 0; i < tokens.Count; i++)
-        {
-            int next = i + 1 < tokens.Count ? tokens[i + 1].start : timerMask.Length;
-            if (timerTextElements[tokens[i].unit].label is { } label)
-                label.text = timerMask[tokens[i].end..Math.Max(tokens[i].end, next)];
+            bool hasTwoDigits = timerMask.Contains(two, StringComparison.OrdinalIgnoreCase);
+            string token = hasTwoDigits ? two : one;
+            int start = timerMask.IndexOf(token, StringComparison.OrdinalIgnoreCase), end = start + token.Length;
+            _tokens[i] = new(start >= 0, hasTwoDigits, timerMask.Contains(token.ToUpperInvariant(), StringComparison.Ordinal));
+            Show(i, start >= 0);
+            if (start < 0)
+                continue;
+            if (timerTextElements[i].label is { } label)
+                label.text = timerMask[end..Math.Max(end, next)];
+            next = start;
         }
     }
 

@@ -23,7 +23,11 @@ public class Typewriter : Component
     public Action? onCompletionEnded;
 
     private string _oldText = "";
+
+    /// <summary>The number of letters due by now, and when the text was set.</summary>
     private float _charsNow, _sanityCheck;
+
+    /// <summary>Whether it waits at the end of each sentence, and whether the whole text is shown.</summary>
     private bool _waiting, _isReady;
 
     private string shown
