@@ -4,7 +4,6 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>Sends throwing enemies after a player who stays in one place, more each time until he leaves it.</summary>
-[Order(-901)] // before the mission's place, which fills the pools
 public sealed class SiegeSpawner : EnemySpawner
 {
     private const float FromAfar = 13;
