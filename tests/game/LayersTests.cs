@@ -1,7 +1,5 @@
 using System.Reflection;
 using System.Reflection.Emit;
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Tests;
 
@@ -18,17 +16,12 @@ public sealed class LayersTests
     private static readonly string[] Layers =
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
 
-    /// <summary>What a <see cref="Progression.Mission"/> lists, and the classes of lower layers that ask it.</summary>
-    private static readonly Type[] PartsOfMissions = [typeof(ObjectiveData), typeof(Objective), typeof(StarCondition)],
-        AskingMissions = [typeof(GameData), typeof(MissionRun), typeof(EnemyConfig), typeof(CustomMapSpawner)];
-
     /// <summary>Each class with the types of other folders that it uses.</summary>
     private static readonly ILookup<string, (Type user, Type used)> Uses =
         (from type in typeof(GameData).Assembly.GetTypes()
          from used in TypesUsedBy(type).SelectMany(PartsOf)
          let use = (user: CompiledCode.Outermost(type), used: CompiledCode.Outermost(used))
          where FolderOf(use.used) != "" && FolderOf(use.user) != FolderOf(use.used)
-             && !(AskingMissions.Contains(use.user) && PartsOfMissions.Contains(use.used))
          select use).Distinct().ToLookup(static use => FolderOf(use.user));
 
     [Fact]

@@ -46,8 +46,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             record.weight = record.poolSize = record.initialPoolSize = 0; // kinds of the last mission may not appear in this one
         if (mission.MissionType == MissionType.Campaign)
             SizeForMix(mission);
-        else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)
-            SizeForWaves(mission.ObjectivesData[0].ObjectiveGameObject);
+        else if (mission.MissionType == MissionType.LiveEvent)
+            SizeForWaves(mission.objectiveObjects.FirstOrDefault());
         foreach (var record in getSpecsList())
         {
             record.poolSize += record.reserved;
@@ -144,8 +144,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     {
         int most = 0;
         List<EnemySpawner> spawners = [];
-        foreach (var objective in mission.ObjectivesData)
-            objective.ObjectiveGameObject?.GetAllInChildren(spawners, includeInactive: true);
+        foreach (var objective in mission.objectiveObjects)
+            objective.GetAllInChildren(spawners, includeInactive: true);
         foreach (var spawner in spawners)
             most = Math.Max(most, spawner.GetMaxEnemiesCount());
         return most;

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 

@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;

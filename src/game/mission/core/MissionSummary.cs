@@ -77,7 +77,7 @@ public sealed class MissionSummary : RunSummary
 
     private void Grant(LevelController level)
     {
-        isFirstTime = _run.RecordVictory();
+        RecordVictory();
         GrantStars(level);
         FindBoxes();
 
@@ -92,6 +92,24 @@ public sealed class MissionSummary : RunSummary
             _game.addTokens(card.Id, count);
         _game.addXp(experience);
         _game.AddHunterPoints(hunterPoints, "Gameplay");
+    }
+
+    /// <summary>Records the victory and the completed optional objectives.</summary>
+    private void RecordVictory()
+    {
+        var (mission, level, isOnCityMap) = (_run.mission, _run.data.activeLevel, _run.data.startedByCityMap);
+        isFirstTime = isOnCityMap ? _game.SetLevelAsCompleted(mission) : _game.setLevelAsCompleted(level);
+        var optional = mission.ObjectivesData.FindAll(static entry => entry.isOptional);
+        for (int i = 0; i < optional.Count; i++)
+        {
+            if (!optional[i].Objective.IsObjectiveCompleted)
+                continue;
+            if (isOnCityMap)
+                _game.setOptionalObjectiveOnMissionAsCompleted(mission, i);
+            else
+                _game.setOptionalObjectiveOnMissionAsCompleted(level, i);
+        }
+        _game.levelCompleted();
     }
 
     /// <summary>Adds the shares of the night watch and the coin doubler.</summary>

@@ -1,7 +1,8 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Missions;
 
 /// <summary>
 /// Spawns the enemies of hand-made levels, in waves that the level's author defined. It sleeps until its settings activate it.

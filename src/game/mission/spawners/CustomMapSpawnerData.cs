@@ -1,6 +1,7 @@
+using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Missions;
 
 /// <summary>Which enemies come: the mission's mix, a mix of the spawner's own, or listed waves.</summary>
 public enum EnemyChooseMode : byte { GlobalWeights, LocalWeights, CustomWaves }

@@ -29,13 +29,26 @@ public sealed class CampaignMissionConfig
     public int SecondsOfReturn = 120;
 
     /// <summary>Whether this is a returning mission. It uses the enemies of the mission that it replaces.</summary>
-    public bool isReturn { get; private set; }
+    private bool _isReturn;
+
+    /// <summary>Creates the mission's definition. It takes what only generated missions have from the one that it replaces.</summary>
+    public Mission ToMission(Mission replaced) => new()
+    {
+        MissionType = MissionType.Campaign,
+        StarsConditionsList = [.. starConditions],
+        EasyModeWeights = _isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
+        BringsOwnDead = _isReturn,
+        NewCampaignDropBoxes = CampaignDropBoxes,
+        JoystickMoveAngle = JoystickMoveAngle,
+        HintId = HintId,
+        hunterPoints = replaced.hunterPoints,
+    };
 
     /// <summary>Returns the mission as it returns later: its stars need more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
         var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
-        harder.isReturn = true;
+        harder._isReturn = true;
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {
             { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),

@@ -70,6 +70,9 @@ public sealed class Mission
         : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes
         : randomDropBoxesCount();
 
+    /// <summary>The objects of its objectives, once they are created.</summary>
+    public IEnumerable<SceneObject> objectiveObjects => ObjectivesData.Select(static entry => entry.ObjectiveGameObject).OfType<SceneObject>();
+
     /// <summary>The mission's title.</summary>
     public string GetTitle() =>
         TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";

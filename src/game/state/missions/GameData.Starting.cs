@@ -82,18 +82,7 @@ public sealed partial class GameData
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
-        var replaced = galaxyCampaign.GetMission(missionIndex + 1);
-        var mission = new Mission
-        {
-            MissionType = MissionType.Campaign,
-            StarsConditionsList = [.. config.starConditions],
-            EasyModeWeights = config.isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
-            BringsOwnDead = config.isReturn,
-            NewCampaignDropBoxes = config.CampaignDropBoxes,
-            JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
-            hunterPoints = replaced.hunterPoints,
-        };
-        setSessionDataForLevel(missionIndex, mission, null);
+        setSessionDataForLevel(missionIndex, config.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)), null);
         run.data.levelFilePath = config.levelFilename;
     }
 

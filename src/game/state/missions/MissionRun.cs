@@ -152,24 +152,6 @@ public sealed class MissionRun(GameData game)
         : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
         : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
 
-    /// <summary>Records the victory and the completed optional objectives in the profile. Returns whether it was the first.</summary>
-    public bool RecordVictory()
-    {
-        bool isOnCityMap = data.startedByCityMap;
-        bool isFirst = isOnCityMap ? game.SetLevelAsCompleted(mission) : game.setLevelAsCompleted(data.activeLevel);
-        int index = 0;
-        foreach (var entry in mission.ObjectivesData.Where(static entry => entry.isOptional))
-        {
-            if (entry.Objective.IsObjectiveCompleted && isOnCityMap)
-                game.setOptionalObjectiveOnMissionAsCompleted(mission, index);
-            else if (entry.Objective.IsObjectiveCompleted)
-                game.setOptionalObjectiveOnMissionAsCompleted(data.activeLevel, index);
-            index++;
-        }
-        game.levelCompleted();
-        return isFirst;
-    }
-
     private float killExperienceFactor
     {
         get
