@@ -122,6 +122,24 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
+    public void GoodsThatArriveAfterThePaymentWindowHasGoneWaitForThePlayer()
+    {
+        string answer = "";
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) => path == Order ? "A1" : path.StartsWith(Query) ? answer : null;
+        GoShopping();
+        PaymentSheet.Open(gems);
+        RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
+        purchaser!.Confirm();
+        ComeHome();
+        RunUntil(static () => purchaser == null);
+        answer = PaymentResult.Paid("A1");
+        RunUntil(static () => Scenes.Find<ShopNews>() != null);
+        OpenAll();
+        Assert.Equal(gemsInPack, player.gems);
+    }
+
+    [Fact]
     public void GemsForAFilmThatThePublisherMissedArriveInTheNextRun()
     {
         const string Film = "Shop/viewgemad";

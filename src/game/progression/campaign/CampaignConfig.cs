@@ -35,6 +35,7 @@ public sealed class CampaignMissionConfig
     public Mission ToMission(Mission replaced) => new()
     {
         MissionType = MissionType.Campaign,
+        levelFile = levelFilename,
         StarsConditionsList = [.. starConditions],
         EasyModeWeights = _isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
         BringsOwnDead = _isReturn,

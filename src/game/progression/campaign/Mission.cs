@@ -15,6 +15,10 @@ public sealed class Mission
     public string id = "";
 
     public MissionType MissionType;
+
+    /// <summary>The file of its hand-made level; empty for a generated city.</summary>
+    public string levelFile = "";
+
     public List<ObjectiveData> ObjectivesData = [];
 
     /// <summary>The order in which objectives open.</summary>

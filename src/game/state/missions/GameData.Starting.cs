@@ -59,7 +59,6 @@ public sealed partial class GameData
             setSessionDataForLevel(last.mission!, null);
         else
             setSessionDataForLevel(last.activeLevel, last.mission!, last.tournament);
-        run.data.levelFilePath = last.levelFilePath;
         SceneChange.Ask(SceneNames.Game);
     }
 
@@ -80,11 +79,8 @@ public sealed partial class GameData
     }
 
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
-    public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
-    {
+    public void setCampaignSession(CampaignMissionConfig config, int missionIndex) =>
         setSessionDataForLevel(missionIndex, config.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)), null);
-        run.data.levelFilePath = config.levelFilename;
-    }
 
     /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
     public void clearSessionData()

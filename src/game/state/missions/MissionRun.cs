@@ -180,7 +180,7 @@ public sealed class SessionData
     public int activeLevel;
 
     /// <summary>The hand-made level; empty for a generated city.</summary>
-    public string levelFilePath = "";
+    public string levelFilePath => mission?.levelFile ?? "";
 
     public Mission? mission;
 
