@@ -116,7 +116,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
     }
 
-    /// <summary>A held trigger fires again as soon as there is something to fire; a short press waits for a moment.</summary>
+    /// <summary>Notes a new press. If the magazine is empty, it tells the player.</summary>
     private void OnPointerDown()
     {
         _ranDry = false;
@@ -175,7 +175,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _weapon.SetIsAutoAim(!isAimed);
         if (isAimed)
             _weapon.setTarget(_aim.FindTarget(_weapon.GetSpecs()!));
-        else if (!isFollowing)
+        else if (!isFollowing) // such as while the player aims a piece of gear
             _weapon.setClosestTarget();
         _press.StopWaiting();
         _weapon.setForceFire(true);
@@ -189,14 +189,12 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     // Target and direction
 
-    /// <summary>Drops the target between bursts, and replaces one that has died if the weapon aims by itself.</summary>
+    /// <summary>Drops the target between bursts. Only a blade that isn't aimed always turns to the nearest enemy.</summary>
     private void UpdateTarget()
     {
-        bool isBetweenBursts = _weapon.HasFireBurstEnded();
-        if (isBetweenBursts && !isTurning && !isTapping)
+        if (_weapon.HasFireBurstEnded() && !isTurning && !isTapping)
             _weapon.setTarget(null);
-        bool findsTarget = isBetweenBursts ? isMelee && !_aim.isOn : _weapon.GetIsAutoAim();
-        if (findsTarget && !HasLivingTarget())
+        if (isMelee && !_aim.isOn && !HasLivingTarget())
             _weapon.setClosestTarget();
     }
 
