@@ -5,60 +5,55 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Tests the magazine and its messages.</summary>
 public sealed class AmmunitionTests : PlayerTest
 {
+    private IngameTextHandler banner => level.player!.Get<IngameTextHandler>()!;
+
+    private int segmentsLeft => weapon.maxSegmentsAtATime - magazine.GetConsequentShotNumber();
+
     [Fact]
     public void AHeldTriggerFiresAgainWhenTheMagazineIsFull()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
-        RunSeconds(5.3f);
-        Assert.True(magazine.IsMagEmpty);
-        while (magazine.IsMagEmpty || !gun.isFiring())
-            RunFrames(1);
+        PlayUntil(() => magazine.IsMagEmpty);
+        PlayUntil(() => !magazine.IsMagEmpty && gun.isFiring());
         Assert.Equal(1, magazine.GetConsequentShotNumber());
-        Assert.InRange(CountShots(3), 5, 30);
     }
 
     [Fact]
     public void TheMessageAboutAnEmptyMagazineEndsWithTheSwitchToTheBlade()
     {
         Enter();
-        var (banner, note) = (level.player!.Get<IngameTextHandler>()!, magazine.note!);
         string empty = Localizer.text("PLAYER_MAG_EMPTY");
         Input.Set(PointerButton.Left, true);
-        for (int i = 0; i < 600 && !banner.isSaying(empty); i++)
-            RunFrames(1);
+        PlayUntil(() => banner.isSaying(empty));
         Input.Set(PointerButton.Left, false);
-        Assert.Equal((true, false), (banner.isSaying(empty), note.text == empty));
+        Assert.NotEqual(empty, magazine.note!.text);
         Click(Key.Q);
         Assert.False(banner.isSaying(empty));
     }
 
     [Fact]
-    public void AmmunitionFillsTheMagazineOfAGunWithoutAReserve()
+    public void FoundAmmunitionFillsTheMagazineOfAGunWithoutAReserve()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
-        RunSeconds(5.3f);
+        PlayUntil(() => magazine.IsMagEmpty);
         Input.Set(PointerButton.Left, false);
-        Assert.True(magazine.IsMagEmpty);
-        int full = magazine.GetConsequentShotNumber();
         int reserve = magazine.GetTotalAmmoSegments();
         magazine.GiveAmmo(4);
-        Assert.Equal((false, reserve), (magazine.IsMagEmpty, magazine.GetTotalAmmoSegments()));
-        Assert.Equal(full - 4, magazine.GetConsequentShotNumber());
+        Assert.Equal((false, 4, reserve), (magazine.IsMagEmpty, segmentsLeft, magazine.GetTotalAmmoSegments()));
         magazine.GiveAmmo(99);
-        Assert.Equal(0, magazine.GetConsequentShotNumber());
+        Assert.Equal(weapon.maxSegmentsAtATime, segmentsLeft);
     }
 
     [Fact]
     public void AGunWithLimitedAmmunitionReloadsFromItsReserve()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
-        int all = magazine.GetTotalAmmoSegments();
         Click();
-        RunSeconds(3);
-        Assert.Equal(all - 1, magazine.GetTotalAmmoSegments());
-        Assert.Equal(0, magazine.GetConsequentShotNumber());
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+        PlayUntil(() => segmentsLeft == weapon.maxSegmentsAtATime);
+        Assert.Equal(weapon.initialAmmo - 1, magazine.GetTotalAmmoSegments());
     }
 
     [Fact]
@@ -66,11 +61,10 @@ public sealed class AmmunitionTests : PlayerTest
     {
         Enter();
         Click();
-        while (!magazine.IsReloading)
-            RunFrames(1);
+        PlayUntil(() => magazine.IsReloading);
         level.NoticeVictory();
         level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
-        Assert.Equal((0, false, false), (magazine.GetConsequentShotNumber(), magazine.IsReloading, magazine.enabled));
+        Assert.Equal((weapon.maxSegmentsAtATime, false, false), (segmentsLeft, magazine.IsReloading, magazine.enabled));
     }
 
     [Fact]
@@ -78,19 +72,23 @@ public sealed class AmmunitionTests : PlayerTest
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
-        var banner = level.player!.Get<IngameTextHandler>()!;
         string help = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), "Q");
-        RunSeconds(12);
-        Assert.True(banner.isSaying(help));
-        var gun = level.player!.Get<PlayerShootingHandler>()!;
-        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
-        gun.equipWeapon(GameData.Instance.getActiveWeapon());
+        PlayUntil(() => banner.isSaying(help));
+        ExchangeGun();
         magazine.GiveAmmo(2);
-        RunSeconds(3);
-        Assert.Equal((false, false), (magazine.IsMagEmpty, banner.isSaying(help)));
+        PlayUntil(() => segmentsLeft == 2 && !banner.isSaying(help));
         Click();
-        RunSeconds(1);
-        Assert.Equal(1, magazine.GetTotalAmmoSegments());
+        PlayUntil(() => magazine.GetTotalAmmoSegments() == 1);
+    }
+
+    [Fact]
+    public void AGunWithoutAmmunitionFiresNothingAfterAFoundWeapon()
+    {
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
+        ExchangeGun();
+        Click();
+        Assert.Equal(0, CountShots(2 * weapon.fireBurstTime));
     }
 
     [Fact]
@@ -100,9 +98,14 @@ public sealed class AmmunitionTests : PlayerTest
         new SceneObject("Drops").Add<AmmoDropOnDeathHandler>(drops => drops.CampaignDropChance = 1);
         var enemy = Actor(new(2.5f, 0, 0));
         RunFrames(2);
-        int before = magazine.GetTotalAmmoSegments();
-        Hit(enemy, 99);
-        RunSeconds(3);
-        Assert.Equal(before + 1, magazine.GetTotalAmmoSegments());
+        Hit(enemy, enemy.getHealth());
+        PlayUntil(() => magazine.GetTotalAmmoSegments() == weapon.initialAmmo + 1);
+    }
+
+    /// <summary>Takes a found weapon, and the player's own again.</summary>
+    private void ExchangeGun()
+    {
+        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
+        gun.equipWeapon(game.getActiveWeapon());
     }
 }

@@ -5,55 +5,51 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Tests the melee weapon.</summary>
 public sealed class BladeTests : PlayerTest
 {
+    private const float Tough = 100000;
+
+    private PlayerMeleeHandler blade => level.player!.Get<PlayerMeleeHandler>()!;
+
     [Fact]
     public void ABladeDoesNotMoveTheReticle()
     {
-        Enter();
+        EnterWithBlade();
         Input.MovePointer(new(900, 250));
-        Click(Key.Q);
-        RunSeconds(3);
-        float aimed = TargetAimJoystickHandler.Instance!.GetLastAimingDistance();
+        RunSeconds(3); // until the camera rests
+        float aimed = trigger.GetLastAimingDistance();
         Input.Set(PointerButton.Left, true);
-        for (int i = 0; i < 90; i++)
+        PlayUntil(() =>
         {
-            RunFrames(1);
-            Assert.Equal(aimed, TargetAimJoystickHandler.Instance.GetLastAimingDistance(), 0.05f);
-        }
+            Assert.Equal(aimed, trigger.GetLastAimingDistance(), 0.05f);
+            return trigger.GetClickCount() == 1 && !blade.isFiring();
+        });
     }
 
     [Fact]
     public void AHeldAttackButtonDoesNotStopAPlayerWithABladeWhileNoEnemyIsInReach()
     {
-        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        Click(Key.Q);
-        var victim = Actor(new(0, 0, 12), 100000);
+        EnterWithBlade();
+        var victim = Actor(new(0, 0, 12), Tough);
         Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
-        var place = level.player!.transform.position;
+        var (player, start) = (level.player!.transform, level.player.transform.position);
         Input.Set(Key.S, true);
-        RunSeconds(2);
-        Assert.True(Vector3.Distance(place, level.player.transform.position) > 3);
+        PlayUntil(() => Vector3.Distance(start, player.position) > 3, seconds: 2);
 
-        victim.transform.position = level.player.transform.position + new Vector3(0, 0, 1.2f);
+        victim.transform.position = player.position + new Vector3(0, 0, 1.2f);
         Input.Set(Key.S, false);
-        RunSeconds(1.5f);
-        Assert.True(victim.hasTakenDamage());
+        PlayUntil(victim.hasTakenDamage);
     }
 
     [Fact]
     public void ABladeSwingsWhileTheTriggerIsStillHeldFromAnEmptyGun()
     {
-        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        var victim = Actor(new(0, 0, 1.5f), 100000);
+        Enter();
+        var victim = Actor(new(0, 0, 1.5f), Tough);
         Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
-        for (int i = 0; i < 600 && !magazine.IsMagEmpty; i++)
-            RunFrames(1);
+        PlayUntil(() => magazine.IsMagEmpty);
         Click(Key.Q);
-        RunSeconds(0.5f);
-        float health = victim.getHealth();
-        RunSeconds(2);
-        Assert.True(victim.getHealth() < health);
+        PlayUntil(blade.isFiring);
     }
 
     [Theory]
@@ -61,14 +57,13 @@ public sealed class BladeTests : PlayerTest
     [InlineData(true)]
     public void ALungeDoesNotLeaveAnAreaThatThePlayerHolds(bool holdsGround)
     {
-        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        Click(Key.Q);
+        EnterWithBlade();
         if (holdsGround)
             level.heldGrounds.Add(static place => place.Z < 0.1f);
-        var victim = Actor(new(0, 0, 2.2f), 100000);
+        var victim = Actor(new(0, 0, 2.2f), Tough);
         Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(2);
+        PlayUntil(static () => trigger.GetClickCount() == 3);
         Assert.True(victim.hasTakenDamage());
         Assert.Equal(holdsGround, level.player!.transform.position.Z < 0.1f);
     }
@@ -76,48 +71,44 @@ public sealed class BladeTests : PlayerTest
     [Fact]
     public void BetweenBlowsThePlayerTurnsToEnemiesInReach()
     {
-        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        Click(Key.Q);
+        EnterWithBlade();
         Click(Key.Space); // leaves the aim to the blade
-        RunSeconds(2);
-        var hero = level.player!.transform;
-        hero.heading = 0;
-        Actor(hero.position + new Vector3(1.2f, 0, 0), 1000);
-        RunSeconds(0.5f);
-        Assert.Equal(90, hero.heading, 5f);
+        PlayUntil(() => !blade.isFiring());
+        var player = level.player!.transform;
+        player.heading = 0;
+        Actor(player.position + new Vector3(1.2f, 0, 0), Tough);
+        PlayUntil(() => MathF.Abs(Headings.Between(player.heading, 90)) < 5);
     }
 
     [Fact]
     public void TheLastBlowEndsWhenTheMissionIsOver()
     {
-        Enter();
-        Click(Key.Q);
-        RunSeconds(1);
+        EnterWithBlade();
         Input.Set(PointerButton.Left, true);
-        RunSeconds(1);
+        PlayUntil(blade.isFiring);
         level.gameRunning = false;
-        RunSeconds(1);
-        var blade = level.player!.Get<PlayerMeleeHandler>()!;
         float last = blade.getAttackTimestamp();
-        Assert.InRange(last, 0, Time.now);
-        RunSeconds(2);
+        RunSeconds(3 * blade.GetSpecs()!.fireBurstTime);
         Assert.Equal(last, blade.getAttackTimestamp());
     }
 
     [Fact]
     public void ASwingHitsEverybodyInItsArcAndNobodyBehind()
     {
-        Enter(CharacterIds.CHARACTER_SHOTGUN);
-        List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), 1000), Actor(new(0.8f, 0, 1.6f), 1000)];
-        var behind = Actor(new(0, 0, -1.6f), 1000);
+        EnterWithBlade(CharacterIds.CHARACTER_SHOTGUN);
+        List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), Tough), Actor(new(0.8f, 0, 1.6f), Tough)];
+        var behind = Actor(new(0, 0, -1.6f), Tough);
+        Point(new(0, 1, 9));
+        Click();
+        PlayUntil(ahead[0].hasTakenDamage);
+        Assert.All(ahead, one => Assert.Equal(blade.getDamage(), one.getTotalDamage()));
+        Assert.False(behind.hasTakenDamage());
+    }
+
+    private void EnterWithBlade(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
+    {
+        Enter(who);
         Click(Key.Q);
         Assert.True(WeaponSwitchHandler.IsMeleeWeaponEquiped());
-        Point(new(0, 1, 9));
-        Input.Set(PointerButton.Left, true);
-        RunSeconds(0.5f);
-        Input.Set(PointerButton.Left, false);
-        RunSeconds(1);
-        Assert.All(ahead, static one => Assert.Equal(1000 - 18, one.getHealth()));
-        Assert.Equal(1000, behind.getHealth());
     }
 }

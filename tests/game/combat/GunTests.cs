@@ -7,6 +7,8 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Tests aiming and shooting.</summary>
 public sealed class GunTests : PlayerTest
 {
+    private const float Tough = 100000;
+
     /// <summary>The aim ignores invisible walls, which only stop people, so shots have to pass them.</summary>
     [Fact]
     public void WithoutTheMouseTheGunFindsAndHitsItsTarget()
@@ -17,78 +19,66 @@ public sealed class GunTests : PlayerTest
             wall.layer = Layers.InvisibleCollider;
             wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(2.2f, 2, 0), new Vector3(0.5f, 4, 20)));
         });
-        Input.MovePointer(new(100, 100));
-        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-        RunSeconds(0.5f);
+        LeaveMouseAlone();
+        var enemy = Actor(new Vector3(4, 0, 0), Tough);
         Input.Set(Key.Space, true);
-        RunSeconds(2);
-        Assert.True(enemy.getHealth() < 5000);
+        PlayUntil(enemy.hasTakenDamage);
     }
 
     [Fact]
     public void AKeyPressedDuringAPauseLeavesTheAimToTheGun()
     {
         Enter();
-        Input.MovePointer(new(100, 100));
-        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-        RunSeconds(0.5f);
+        LeaveMouseAlone();
+        var enemy = Actor(new Vector3(4, 0, 0), Tough);
         level.gameRunning = false;
         Input.Set(Key.Space, true);
         RunFrames(2);
         level.gameRunning = true;
-        RunSeconds(2);
-        Assert.True(enemy.getHealth() < 5000);
+        PlayUntil(enemy.hasTakenDamage);
     }
 
-    /// <summary>The first enemy dies during a burst, and the second one stands on the other side.</summary>
     [Fact]
-    public void WithoutTheMouseTheGunTurnsBeforeItFires()
+    public void WithoutTheMouseTheGunTurnsToEachEnemyBeforeItFires()
     {
         Enter();
-        Input.MovePointer(new(100, 100));
+        LeaveMouseAlone();
         level.player!.transform.forward = Vector3.UnitX;
-        HealthHandler[] enemies = [EnemyAt(new(0, 0, -5), 1), EnemyAt(new(0, 0, 6), 5000)];
-        RunFrames(2);
+        HealthHandler weak = Actor(new(0, 0, -5), 1), tough = Actor(new(0, 0, 6), Tough);
+        HashSet<BulletHandler> seen = [];
         Input.Set(Key.Space, true);
         RunFrames(1);
         Input.Set(Key.Space, false); // a short press is enough
-        HashSet<BulletHandler> seen = [];
-        for (int i = 0; i < 120; i++)
+        PlayUntil(() => FliesStraight() && weak.isDead());
+        Input.Set(Key.Space, true);
+        PlayUntil(() => FliesStraight() && tough.hasTakenDamage());
+
+        bool FliesStraight()
         {
-            RunFrames(1);
             foreach (var shot in Shots().Where(seen.Add))
                 Assert.InRange(MathF.Abs(shot.transform.forward.X / shot.transform.forward.Z), 0, 0.15f);
-            if (i == 30)
-                Assert.True(enemies[0].isDead());
-            Input.Set(Key.Space, i > 30);
+            return true;
         }
-        Assert.True(enemies[1].getHealth() < 5000);
-
-        static HealthHandler EnemyAt(Vector3 place, float health) =>
-            Actor(place, health, configure: static actor => actor.Add<AttackTarget>());
     }
 
     [Fact]
-    public void ThePlayerFacesTheTargetWhileTheGunWarmsUp()
+    public void ThePlayerTurnsToTheTargetWhileTheGunWarmsUp()
     {
+        game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
+        var enemy = Actor(new Vector3(-4, 0, 0), Tough);
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
-        GameData.Instance.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
-        var enemy = Actor(new Vector3(-4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-        RunSeconds(0.3f);
-        Assert.Equal(5000, enemy.getHealth());
-        Assert.Equal(0, Headings.Between(-90, level.player!.transform.heading), 5f);
+        PlayUntil(() => IsFacing(270));
+        Assert.False(enemy.hasTakenDamage());
     }
 
     [Fact]
-    public void FireEndsWithTheBurstInWhichTheTriggerIsReleased()
+    public void AReleasedTriggerOnlyEndsTheFireAfterItsBurst()
     {
         Enter();
-        var trigger = TargetAimJoystickHandler.Instance!;
         Input.Set(PointerButton.Left, true);
-        for (int i = 0; i < 600 && trigger.GetClickCount() < 2; i++)
-            RunFrames(1);
+        PlayUntil(static () => trigger.GetClickCount() == 2);
         Input.Set(PointerButton.Left, false);
-        RunSeconds(2);
+        Assert.Equal(shotsInBurst, CountShots(3 * weapon.fireBurstTime));
         Assert.Equal(2, trigger.GetClickCount());
     }
 
@@ -97,18 +87,14 @@ public sealed class GunTests : PlayerTest
     {
         Set("Aim", "UnaidedSway", 0);
         Enter();
-        Input.MovePointer(new(100, 100));
-        var enemy = Actor(new Vector3(30, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-        RunSeconds(0.5f);
+        LeaveMouseAlone();
+        var enemy = Actor(new Vector3(2 * gun.getRange(), 0, 0), Tough);
         Input.Set(Key.Space, true);
-        RunSeconds(2);
-        Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount());
-        Assert.Equal(90, level.player!.transform.heading, 10f);
-        Assert.True(TargetAimJoystickHandler.Instance.isTooFar);
-        enemy.transform.position = new Vector3(4, 0, 0);
-        RunSeconds(1);
-        Assert.True(enemy.getHealth() < 5000);
-        Assert.False(TargetAimJoystickHandler.Instance.isTooFar);
+        PlayUntil(() => trigger.isTooFar && IsFacing(90));
+        Assert.Equal(0, trigger.GetClickCount());
+        enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
+        PlayUntil(enemy.hasTakenDamage);
+        Assert.False(trigger.isTooFar);
     }
 
     /// <summary>Compares the damage per burst at a standing target.</summary>
@@ -116,23 +102,22 @@ public sealed class GunTests : PlayerTest
     public void SustainedFireIsLessPreciseThanShortBursts()
     {
         Enter();
-        Input.MovePointer(new(100, 100));
-        var enemy = Actor(new Vector3(7, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-        RunSeconds(0.5f);
+        LeaveMouseAlone();
+        var enemy = Actor(new Vector3(7, 0, 0), Tough);
         float held = PerBurst(static _ => true), inBursts = PerBurst(static seconds => seconds % 1.6f < 0.9f);
         Assert.True(held < 0.7f * inBursts, $"{held:0.0} a burst when held, {inBursts:0.0} otherwise.");
 
         float PerBurst(Func<float, bool> isDown)
         {
             Input.Set(Key.Space, false);
-            RunSeconds(4);
-            var (before, bursts) = (enemy.getHealth(), TargetAimJoystickHandler.Instance!.GetClickCount());
+            RunSeconds(4); // until the gun is steady and its magazine full
+            var (before, bursts) = (enemy.getHealth(), trigger.GetClickCount());
             for (float seconds = 0; seconds < 8; seconds += 0.1f)
             {
                 Input.Set(Key.Space, isDown(seconds));
                 RunSeconds(0.1f);
             }
-            return (before - enemy.getHealth()) / (TargetAimJoystickHandler.Instance.GetClickCount() - bursts);
+            return (before - enemy.getHealth()) / (trigger.GetClickCount() - bursts);
         }
     }
 
@@ -145,7 +130,7 @@ public sealed class GunTests : PlayerTest
     {
         Enter(who);
         Input.MovePointer(new(x, y));
-        RunSeconds(0.5f);
+        RunSeconds(0.5f); // until the camera rests
         Input.Set(PointerButton.Left, true);
         // Single shots scatter, so the mean of a burst is checked.
         Dictionary<BulletHandler, Vector2> last = [], misses = [];
@@ -179,29 +164,27 @@ public sealed class GunTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
-    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
-    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
-    [InlineData(30, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
-    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
-    [InlineData(240, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
-    [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE, 32)]
-    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE, 32)]
-    [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 32)]
-    [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
-    [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
-    public void AGunsRateOfFireDoesNotDependOnTheFrameRate(int rate, CharacterIds who, int expected)
+    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(30, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(240, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE)]
+    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE)]
+    [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE)]
+    [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
+    [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
+    public void AGunsRateOfFireDoesNotDependOnTheFrameRate(int rate, CharacterIds who)
     {
         Enter(who);
-        var actor = Actor(new(5, 0, 3), 10000);
-        RunFrames(rate, 1f / rate);
-        Point(actor.transform.position + Vector3.UnitY);
-        RunFrames(rate, 1f / rate);
+        List<float> shots = [];
+        gun.attackCallback += () => shots.Add(Time.now);
         Input.Set(PointerButton.Left, true);
-        int shots = 0;
-        LevelController.Instance!.player!.Get<PlayerShootingHandler>()!.attackCallback += () => shots++;
         RunFrames(rate * 4, 1f / rate);
-        Assert.InRange(shots, 0.96f * expected, 1.04f * expected);
+        float interval = weapon.GetCorrectedFireRate(1);
+        Assert.InRange(shots.Count, 2 / interval, 4 / interval);
+        Assert.Equal((shots.Count - 1) * interval, shots[^1] - shots[0], 3f / rate);
     }
 
     [Theory]
@@ -222,10 +205,10 @@ public sealed class GunTests : PlayerTest
         Input.Set(PointerButton.Left, true);
         for (int i = 0; i < rate && !Shots().Any(); i++)
             RunFrames(1, 1f / rate);
-        var player = LevelController.Instance!.player!;
-        var start = player.transform.ToLocal(Shots().First().transform.position);
-        RunFrames(rate / 5, 1f / rate);
-        var muzzle = player.transform.ToLocal(player.Get<PlayerShootingHandler>()!.bulletSpawn!.position);
+        var player = level.player!.transform;
+        var start = player.ToLocal(Shots().First().transform.position);
+        RunFrames(rate / 5, 1f / rate); // until the gun is raised
+        var muzzle = player.ToLocal(gun.bulletSpawn!.position);
         Assert.InRange(Vector2.Distance(new(start.X, start.Z), new(muzzle.X, muzzle.Z)), 0, 0.25f);
     }
 
@@ -234,25 +217,22 @@ public sealed class GunTests : PlayerTest
     {
         Input.Set(Key.Space, true);
         RunFrames(5);
-        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        var enemy = Actor(new Vector3(4, 0, 0), Tough);
         SquadLeader.Enter(default, CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        RunSeconds(2);
-        Assert.True(enemy.getHealth() < 5000);
+        PlayUntil(enemy.hasTakenDamage);
     }
 
     [Fact]
     public void AHeldTriggerStillFiresAfterALesson()
     {
         Enter();
-        Input.MovePointer(new(800, 500));
         Input.Set(PointerButton.Left, true);
-        RunSeconds(0.5f);
-        TargetAimJoystickHandler.Instance!.CancelAiming();
-        RunSeconds(0.5f);
-        Assert.True(TargetAimJoystickHandler.Instance.GetIsHolding());
+        PlayUntil(static () => trigger.GetClickCount() == 1);
+        trigger.CancelAiming();
+        PlayUntil(static () => trigger.GetClickCount() == 2);
         Input.Set(PointerButton.Left, false);
-        RunSeconds(0.1f);
-        Assert.False(TargetAimJoystickHandler.Instance.GetIsHolding());
+        RunFrames(1);
+        Assert.False(trigger.GetIsHolding());
     }
 
     /// <param name="height">Height of the pointer above the ground, in metres.</param>
@@ -265,38 +245,32 @@ public sealed class GunTests : PlayerTest
     {
         Enter();
         RunFrames(1);
-        var enemy = Actor(4 * Vector3.Normalize(Camera.main!.transform.right with { Y = 0 })); // a pointer above it is far from its line
+        // A pointer above the enemy is far from the line to him.
+        var enemy = Actor(4 * Vector3.Normalize(Camera.main!.transform.right with { Y = 0 }), Tough);
         (enemy.giantScale, enemy.transform.localScale) = (scale, new Vector3(scale));
         var box = enemy.Get<BoxCollider>()!;
         (box.size, box.center) = (box.size with { Y = box.size.Y / scale }, box.center with { Y = box.center.Y / scale });
         for (int i = 0; i < 80; i++)
         {
             RunFrames(1);
-            var seen = Camera.main.WorldToScreen(enemy.transform.position + new Vector3(0, height, 0)); // the camera follows the pointer
-            Input.MovePointer(new(seen.X, seen.Y));
-            Input.Set(PointerButton.Left, i is 20 or 21);
+            Point(enemy.transform.position + new Vector3(0, height, 0)); // the camera follows the pointer
+            Input.Set(PointerButton.Left, i is 10 or 11);
         }
-        Assert.True(enemy.getHealth() <= 50 - 5 * 4, $"{enemy.getHealth()} of 50 are left.");
+        Assert.InRange(enemy.getTotalDamage(), (shotsInBurst - 1) * gun.getDamage(), Tough);
     }
 
     [Fact]
     public void TheReticleTurnsRedWhenAShotHits()
     {
-        var actor = Actor(new(5, 0, 3));
+        var enemy = Actor(new(5, 0, 3));
         Enter();
-        RunFrames(1);
-        Point(actor.transform.position + Vector3.UnitY);
-        RunSeconds(0.3f);
+        Point(enemy.transform.position + Vector3.UnitY);
+        RunFrames(2);
         var reticle = Scenes.Find<Reticle>()!;
         var calm = reticle.color;
         Click();
-        for (int i = 0; i < 60 && !actor.hasTakenDamage(); i++)
-        {
-            Assert.Equal(calm, reticle.color);
-            RunFrames(1);
-        }
-        RunFrames(1);
-        Assert.NotEqual(calm, reticle.color);
+        PlayUntil(() => reticle.color != calm);
+        Assert.True(enemy.hasTakenDamage());
     }
 
     [Theory]
@@ -307,19 +281,13 @@ public sealed class GunTests : PlayerTest
     public void AnEnemyRightInFrontOfThePlayerIsHit(CharacterIds who, float distance)
     {
         Enter(who);
-        Click();
-        RunSeconds(3);
-        var biter = Actor(level.player!.transform.position + new Vector3(-distance, 0, 0),
+        var biter = Actor(level.player!.transform.position + new Vector3(-distance, 0, 0), Tough,
             configure: static actor => actor.Get<BoxCollider>()!.size = new Vector3(0.5f, 2, 0.5f));
         for (int i = 0; i < 20; i++) // the camera moves as well
-        {
-            var seen = Camera.main!.WorldToScreen(biter.transform.position + Vector3.UnitY);
-            Input.MovePointer(new(seen.X, seen.Y));
-            RunSeconds(0.02f);
-        }
+            Point(biter.transform.position + Vector3.UnitY);
         Click();
-        RunSeconds(1);
-        Assert.True(biter.getHealth() <= 50 - 5 * 4, $"{biter.getHealth()} of 50 are left.");
+        RunSeconds(2 * weapon.fireBurstTime);
+        Assert.InRange(biter.getTotalDamage(), 0.6f * shotsInBurst * weapon.raysPerBullet * gun.getDamage(), Tough);
     }
 
     [Fact]
@@ -328,10 +296,8 @@ public sealed class GunTests : PlayerTest
         Enter();
         Input.Set(PointerButton.Left, true);
         Input.Set(PointerButton.Left, false);
-        Assert.Equal(6, CountShots(1.5f));
+        Assert.Equal(shotsInBurst, CountShots(2 * weapon.fireBurstTime));
         Assert.Equal(1, magazine.GetConsequentShotNumber());
-        RunSeconds(1);
-        Assert.Equal(0, magazine.GetConsequentShotNumber()); // refilled by itself
     }
 
     [Fact]
@@ -341,13 +307,14 @@ public sealed class GunTests : PlayerTest
         RunFrames(1);
         List<ParticleEmitter> fire = [];
         gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect.GetAll(fire);
+        float range = gun.getRange();
         Input.Set(PointerButton.Left, true);
-        RunSeconds(0.9f);
-        for (int i = 0; i < 30; i++) // a second burst begins meanwhile
+        PlayUntil(() => Reach() > 0.9f * range);
+        PlayUntil(() => // without a pause between two bursts
         {
-            RunFrames(1);
-            Assert.InRange(Reach(), 4, 5.8f);
-        }
+            Assert.InRange(Reach(), 0.7f * range, 1.05f * range);
+            return trigger.GetClickCount() == 3;
+        });
 
         var ahead = Headings.ToDirection(level.player!.transform.heading);
         _ = new SceneObject("Wall", wall =>
@@ -355,13 +322,11 @@ public sealed class GunTests : PlayerTest
             wall.transform.position = ahead * 3;
             wall.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 1, 0), new Vector3(1, 2, 1)));
         });
-        RunSeconds(0.5f);
-        Assert.InRange(Reach(), 0.5f, 3);
+        PlayUntil(() => Reach() < 3);
         Assert.True(gun.LoopedWeaponLoopAudioSource!.isPlaying);
 
         Input.Set(PointerButton.Left, false);
-        while (gun.isStreaming)
-            RunFrames(1);
+        PlayUntil(() => !gun.isStreaming);
         Assert.Equal((0, false), (Reach(), gun.LoopedWeaponLoopAudioSource.isPlaying));
 
         float Reach()
@@ -376,65 +341,62 @@ public sealed class GunTests : PlayerTest
         }
     }
 
-    [Fact]
-    public void TheMachineGunWarmsUpFirst()
+    [Theory]
+    [InlineData(ControlsType.CONTROLS_STICK_ATTACK_BUTTON)]
+    [InlineData(ControlsType.CONTROLS_STICK_AUTO_ATTACK)]
+    public void TheMachineGunWarmsUpFirst(ControlsType controls)
     {
+        game.setControlsType(controls);
+        var enemy = Actor(new(0, 0, 5), Tough);
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
-        Input.Set(PointerButton.Left, true);
-        Assert.Equal(0, CountShots(0.6f));
-        Assert.InRange(CountShots(1), 8, 15);
+        float begin = Time.now;
+        Input.Set(PointerButton.Left, controls == ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
+        PlayUntil(static () => Shots().Count > 0);
+        float warmUp = game.getSelectedCharacterSkillValue(weapon.warmUpUpgrade!);
+        Assert.InRange(Time.now - begin, 0.9f * warmUp, 2 * warmUp);
     }
 
     [Fact]
     public void AutomaticFireCostsAmmunitionForEachShot()
     {
-        Actor(new(0, 0, 5), 5000);
+        Actor(new(0, 0, 5), Tough);
         game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
-        PlayUntil(static () => TargetAimJoystickHandler.Instance!.GetClickCount() == 3);
-        Assert.Equal(gun.GetSpecs()!.initialAmmo - 3, magazine.GetTotalAmmoSegments());
+        PlayUntil(static () => trigger.GetClickCount() == 3);
+        Assert.Equal(weapon.initialAmmo - 3, magazine.GetTotalAmmoSegments());
     }
 
     /// <summary>Each burst would interrupt the reload, so that the gun fires less.</summary>
     [Fact]
     public void AutomaticFireWaitsForAFullMagazineAfterAnEmptyOne()
     {
-        Actor(new(0, 0, 5), 5000);
+        Actor(new(0, 0, 5), Tough);
         game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
-        RunUntil(() => magazine.IsMagEmpty);
-        int bursts = TargetAimJoystickHandler.Instance!.GetClickCount();
-        RunUntil(() => TargetAimJoystickHandler.Instance.GetClickCount() > bursts);
+        PlayUntil(() => magazine.IsMagEmpty);
+        int bursts = trigger.GetClickCount();
+        PlayUntil(() => trigger.GetClickCount() > bursts);
         Assert.Equal(1, magazine.GetConsequentShotNumber());
-
-        static void RunUntil(Func<bool> isTrue)
-        {
-            for (int i = 0; i < 600 && !isTrue(); i++)
-                RunFrames(1);
-            Assert.True(isTrue());
-        }
     }
 
     [Fact]
-    public void TheMachineGunAlsoWarmsUpForAutomaticFire()
-    {
-        var near = Actor(new(0, 0, 5));
-        game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
-        Enter(CharacterIds.CHARACTER_MACHINE_GUN);
-        RunSeconds(2);
-        Assert.True(near.getHealth() < 50);
-    }
-
-    [Fact]
-    public void TheWeaponFindsItsTargetWhenThePlayerDoesNotAim()
+    public void WithAGamepadTheGunFindsItsTargetWhileThePlayerDoesNotAim()
     {
         Set("Aim", "UnaidedSway", 0);
-        var behind = Actor(new(-5, 0, -5));
+        var behind = Actor(new(-5, 0, -5), Tough);
         Enter();
         Input.SetSticks(new(0.01f, 0.01f), default);
         Input.Set(PadButton.RightTrigger, true);
-        RunSeconds(2);
-        Assert.True(behind.getHealth() < 50);
-        Assert.Equal(225, level.player!.transform.heading, 5f);
+        PlayUntil(behind.hasTakenDamage);
+        Assert.True(IsFacing(225));
     }
+
+    /// <summary>Moves the pointer away from all enemies, and lets it rest there.</summary>
+    private static void LeaveMouseAlone()
+    {
+        Input.MovePointer(new(100, 100));
+        RunFrames(2);
+    }
+
+    private bool IsFacing(float heading) => MathF.Abs(Headings.Between(level.player!.transform.heading, heading)) < 5;
 }

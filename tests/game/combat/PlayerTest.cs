@@ -9,6 +9,13 @@ public abstract class PlayerTest : CombatTest
     protected PlayerShootingHandler gun => level.player!.Get<PlayerShootingHandler>()!;
     protected AmmoHandler magazine => level.player!.Get<AmmoHandler>()!;
     protected HealthHandler health => level.player!.Get<HealthHandler>()!;
+    protected static TargetAimJoystickHandler trigger => TargetAimJoystickHandler.Instance!;
+
+    /// <summary>The record of the gun, with the values that it has for this player.</summary>
+    protected WeaponSpecs weapon => gun.GetSpecs()!;
+
+    /// <summary>Number of shots in each burst of the gun.</summary>
+    protected int shotsInBurst => (int)MathF.Round(weapon.fireBurstTime / weapon.GetCorrectedFireRate(1));
 
     protected void Enter(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
     {
