@@ -19,7 +19,7 @@ internal sealed class RoadCover : IDisposable
     private const float SnowInTracks = 0.78f;
 
     /// <summary>The depth of snow from which on it drifts.</summary>
-    private const float Drifting = 0.5f;
+    private const float Drifting = 0.6f;
 
     private static readonly Color Rim = Color.Hex("434662"), Water = Color.Hex("4A5378").Glowing(0.06f);
     private static readonly Color Drift = Color.Hex("BCCBE8"), Track = Color.Hex("2C4272"), Shade = Color.Hex("51699A");
@@ -33,7 +33,8 @@ internal sealed class RoadCover : IDisposable
         bool isSnow = Weather.snow >= Drifting;
         var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
-        program.Set("snow", isSnow ? SnowInTracks * Weather.snow : 0);
+        if (isSnow)
+            program.Set("snow", SnowInTracks * Weather.snow);
         if (marks)
         {
             Rlgl.ColorMask(false, false, false, false);
@@ -52,7 +53,8 @@ internal sealed class RoadCover : IDisposable
             Draw(lift - Depth, Flat);
             Rlgl.ColorMask(true, true, true, true);
         }
-        program.Set("snow", Weather.snow);
+        if (isSnow)
+            program.Set("snow", Weather.snow);
 
         void Draw(float height, float thickness = 1)
         {
