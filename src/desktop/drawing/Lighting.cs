@@ -14,7 +14,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     private const float Horizon = 80;
 
     // Shares of the usual saturation and brightness that scenery has.
-    internal const float SceneryColor = 0.8f, SceneryLight = 0.95f;
+    internal const float SceneryColor = 0.88f, SceneryLight = 0.95f;
 
     /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);

@@ -28,7 +28,9 @@ void main()
     float glow = 1.0 - paint.a;
 
     float rim = max(dot(facing, toRim), 0.0);
-    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim * (1.0 - 0.8 * dead) + max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6);
+    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim * (1.0 - 0.8 * dead);
+    // Giants are hit all the time, and would always be pale.
+    light += max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6) * (1.0 - 0.7 * calm);
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
     light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);
@@ -41,11 +43,12 @@ void main()
         lamps += lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
     }
     light += albedo * capped(lamps);
+    // Giants stay darker than the people and the ground around them in any light.
+    light *= mix(1.0, 0.42 / (1.0 + 0.8 * max(light.r, max(light.g, light.b))), calm);
+
     float hidden = hazeAt(at);
     // Added after all shading, so that it also shows on black cloth.
-    light += (albedo + 0.02) * (keyLight * (1.0 - dead) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
-    // Giants keep their dark colours in any light.
-    light *= mix(1.0, 0.7 / (1.0 + 1.5 * max(light.r, max(light.g, light.b))), calm);
+    light += (albedo + 0.02) * (keyLight * (1.0 - dead) * (1.0 - 0.5 * calm) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
     softLight = mix(light * pressed, haze, hidden);

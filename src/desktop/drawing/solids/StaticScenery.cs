@@ -188,7 +188,7 @@ internal sealed class StaticScenery : IDisposable
     {
         var (min, max) = block.bounds;
         var way = new Vector2(block.bounds.center.X, block.bounds.center.Z) - _leader;
-        if (Vector2.Dot(way, _toCamera) > -BlockSize && MathF.Abs(way.X * _toCamera.Y - way.Y * _toCamera.X) < FrontWidth
+        if (Vector2.Dot(way, _toCamera) > -0.71f * BlockSize && MathF.Abs(way.X * _toCamera.Y - way.Y * _toCamera.X) < FrontWidth
             && _toCamera != Vector2.Zero)
             return true;
         foreach (var canopy in _gone.AsSpan(0, _goneCount))
