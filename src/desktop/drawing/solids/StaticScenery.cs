@@ -144,7 +144,9 @@ internal sealed class StaticScenery : IDisposable
             block.Raise(skyline);
     }
 
-    /// <summary>Draws the blocks in which canopies are transparent or disappear. The depth comes first, so that only their outside is seen.</summary>
+    /// <summary>
+    /// Draws the blocks in which canopies are transparent or disappear. The depth comes first, so that only their outside is seen.
+    /// </summary>
     public void DrawCanopies(SolidProgram program)
     {
         if (_bare.Count == 0)

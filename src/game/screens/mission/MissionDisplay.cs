@@ -228,7 +228,7 @@ internal static class MissionDisplay
         });
     }
 
-    /// <summary>Adds the notice of a completed objective. It stands above the leader, because he sees less of the ground below him.</summary>
+    /// <summary>Adds the notice of a completed objective. It stands above the leader, whose view below is shorter.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
         canvas.AddPlate("Completion", Place.Top(0, 196, 520, 88), plate =>
     {

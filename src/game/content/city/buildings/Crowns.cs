@@ -8,24 +8,34 @@ internal static class Crowns
     {
         const float Half = 2;
         var (mesh, trim) = (draft.mesh, draft.district.trim);
-        float top = house.MeasureWings()[0].height + 4.5f;
+        float roof = house.MeasureWings()[0].height, top = roof + 4.5f;
         using (mesh.At(Half - house.half - 0.3f, 0, Half - house.half - 0.3f))
         {
             mesh.isTinted = true;
-            mesh.Box(-Half, 0, -Half, Half, top, Half, Color.White.Times(0.95f), foot: 0.7f);
+            mesh.Box(-Half, 0, -Half, Half, roof, Half, Color.White.Times(0.95f), foot: 0.7f);
+            mesh.bone = Vertex.Canopy;
+            mesh.Box(-Half, roof, -Half, Half, top, Half, Color.White.Times(0.95f));
             mesh.isTinted = false;
             mesh.Box(-Half - 0.2f, top, -Half - 0.2f, Half + 0.2f, top + 0.3f, Half + 0.2f, trim, hasBottom: true);
             mesh.Cylinder(0, 0, top + 0.3f, Half * 1.35f, top + 3, 0.1f, 4, Palette.Teal.Times(0.8f), Palette.Teal);
             for (int heading = 0; heading < 360; heading += 90)
             {
-                using (mesh.At(Matrix4x4.CreateTranslation(0, 0, -Half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
-                {
+                using (mesh.At(Side(heading)))
                     Clock(mesh, top - 1.5f);
+            }
+            mesh.bone = 0;
+            for (int heading = 0; heading < 360; heading += 90)
+            {
+                using (mesh.At(Side(heading)))
+                {
                     mesh.Slab(-0.8f, 0, 0.8f, 2.9f, 0.08f, trim);
                     mesh.Pane(-0.62f, 0.1f, 0.62f, 2.7f, 0.09f, Palette.Wood.Times(0.7f));
                 }
             }
         }
+
+        static Matrix4x4 Side(int heading) =>
+            Matrix4x4.CreateTranslation(0, 0, -Half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading));
     }
 
     private static void Clock(MeshBuilder wall, float y)
@@ -70,6 +80,7 @@ internal static class Crowns
         string word = words[draft.chance.Range(0, words.Length)];
         foreach (var front in Fronts(house, house.MeasureWings()[0].height))
         {
+            mesh.bone = Vertex.Canopy;
             using (mesh.At(Matrix4x4.CreateTranslation(0, 0, 1) * front))
             {
                 foreach (float x in (ReadOnlySpan<float>)[-2, 2])
@@ -80,6 +91,7 @@ internal static class Crowns
                     Palette.Cream.Lit(), weight: 1.1f);
             }
         }
+        mesh.bone = 0;
     }
 
     /// <summary>Letters as tall as a person along the parapet.</summary>
@@ -90,6 +102,7 @@ internal static class Crowns
             height = 1.7f * MathF.Min(1, room / length);
         foreach (var front in Fronts(house, wing.height + 0.8f))
         {
+            draft.mesh.bone = Vertex.Canopy;
             using (draft.mesh.At(front))
             {
                 draft.mesh.Box(-room / 2, -0.2f, 0.02f, room / 2, -0.08f, 0.12f, Palette.DarkMetal);
@@ -98,6 +111,7 @@ internal static class Crowns
                     weight: 1.2f);
             }
         }
+        draft.mesh.bone = 0;
     }
 
     /// <summary>
@@ -114,9 +128,11 @@ internal static class Crowns
     /// <summary>A brick chimney without smoke.</summary>
     public static void Chimney(Draft draft, House house)
     {
-        float x = house.half * 0.55f, top = house.MeasureWings()[0].height + 6;
-        draft.mesh.Cylinder(x, x, 0, 1.1f, top, 0.75f, 8, Palette.Brick.Times(0.75f), Palette.Brick);
+        float x = house.half * 0.55f, roof = house.MeasureWings()[0].height, top = roof + 6;
+        draft.mesh.bone = Vertex.Canopy;
+        draft.mesh.Cylinder(x, x, roof, 0.95f, top, 0.75f, 8, Palette.Brick.Times(0.85f), Palette.Brick);
         draft.mesh.Cylinder(x, x, top - 1.6f, 0.88f, top - 0.9f, 0.85f, 8, Palette.Cream);
         draft.mesh.Cylinder(x, x, top, 0.95f, top + 0.35f, 0.95f, 8, Palette.DarkMetal, Palette.Ink, hasBottom: true);
+        draft.mesh.bone = 0;
     }
 }

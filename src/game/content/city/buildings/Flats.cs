@@ -81,8 +81,10 @@ internal sealed record Flats(int floors)
                     new(right1, y + Rise, z0)], [tiles.Times(0.9f), tiles.Times(0.9f), tiles, tiles], inside);
             if (draft.chance.value < 0.5f)
             {
+                mesh.bone = Vertex.Canopy;
                 mesh.Box(x0 + 0.4f, y, z0 + 1, x0 + 1.2f, y + Rise + 1, z0 + 1.8f, Palette.Brick.Times(0.85f));
                 mesh.Box(x0 + 0.3f, y + Rise + 1, z0 + 0.9f, x0 + 1.3f, y + Rise + 1.15f, z0 + 1.9f, trim);
+                mesh.bone = 0;
             }
             return;
         }
@@ -92,7 +94,9 @@ internal sealed record Flats(int floors)
         if (right)
             mesh.Box(x1 - 0.3f, y - 0.15f, z0, x1 + 0.15f, y + 0.55f, z1 + 0.1f, trim, bevel: 0.05f);
         Action<Draft>[] things = [RoofThings.Vent, RoofThings.Cooler, RoofThings.Skylight, RoofThings.Aerial, static _ => { }];
+        mesh.bone = Vertex.Canopy;
         using (mesh.At(-0.4f, y, -0.4f, draft.chance.Range(0, 4) * 90))
             things[draft.chance.Range(0, things.Length)](draft);
+        mesh.bone = 0;
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The roofs of a house's wings.</summary>
+/// <summary>The roofs of a house's wings. What stands on them makes way for the view, as treetops do.</summary>
 internal static class Roofs
 {
     /// <summary>A flat roof behind a parapet, with vents, tanks and the like.</summary>
@@ -18,11 +18,14 @@ internal static class Roofs
         for (int i = 0; i < 4; i++)
         {
             float x = wing.x0 + width * (i % 2 == 0 ? 0.28f : 0.72f), z = wing.z0 + depth * (i < 2 ? 0.28f : 0.7f);
+            mesh.bone = Vertex.Canopy;
             using (mesh.At(x, y, z, chance.Range(0, 2) * 90))
                 things[(first + i) % things.Length](draft);
         }
+        mesh.bone = Vertex.Canopy;
         using (mesh.At(wing.x0 + 0.8f, y, wing.z1 - 0.8f))
             RoofThings.Aerial(draft);
+        mesh.bone = 0;
     }
 
     /// <summary>A flat roof behind a parapet, without anything on it.</summary>
@@ -191,11 +194,13 @@ internal static class Roofs
                 }
             }
             mesh.Bar(new(-ridge, rise, 0), new(ridge, rise, 0), 0.2f, tiles.Times(0.8f));
+            mesh.bone = Vertex.Canopy;
             using (mesh.At(half * 0.45f, 0, side * 0.35f))
             {
                 mesh.Box(-0.4f, 0, -0.4f, 0.4f, rise + 0.9f, 0.4f, Palette.Brick.Times(0.85f));
                 mesh.Box(-0.48f, rise + 0.9f, -0.48f, 0.48f, rise + 1.05f, 0.48f, draft.district.trim);
             }
+            mesh.bone = 0;
         }
     }
 
