@@ -46,6 +46,25 @@ public sealed class ThrongTests : CombatTest
         Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
     }
 
+    /// <summary>Blows alone keep a player in place, but not against his will, even if too few enemies are near to push through.</summary>
+    [Theory]
+    [InlineData(false, 0, 1)]
+    [InlineData(true, 2, 6)]
+    public void AStrikingPlayerOnlyMovesWhereHeWantsTo(bool presses, float least, float most)
+    {
+        var player = Corner(4);
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
+            info.healthHandler!.setMaxHealth(1_000_000);
+        Input.Set(Key.Q, true);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1);
+        var start = player.transform.position;
+        Input.Set(Key.D, presses);
+        RunSeconds(2);
+        Assert.InRange(Vector3.Distance(start, player.transform.position), least, most);
+    }
+
     /// <summary>Enemies that gather for a special attack don't step aside by themselves.</summary>
     [Fact]
     public void ARunningPlayerPushesStandingEnemiesAside()

@@ -134,17 +134,30 @@ public sealed class PlayerMeleeHandler : AttackHandler
         Lunge();
     }
 
+    /// <summary>
+    /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. Otherwise he steps up
+    /// to the enemy ahead.
+    /// </summary>
     private void Lunge()
     {
-        if (_thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
+        if (_thirdPersonCharacter == null)
             return;
+        float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
+        if (_movementHandler?.wish is { } wish && wish != Vector3.Zero)
+            _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
+        else if ((getTarget() ?? _ahead) is { } target)
+            StepUpTo(target, longest);
+    }
+
+    private void StepUpTo(SceneObject target, float longest)
+    {
         var way = (target.transform.position - transform.position) with { Y = 0 };
         float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
         if (gap <= 0)
             return;
-        var step = Ways.Of(way) * MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
+        var step = Ways.Of(way) * MathF.Min(gap, longest);
         if (!LosesGround(transform.position, transform.position + step))
-            _thirdPersonCharacter.Push(step / ThirdPersonCharacter.PushSeconds);
+            _thirdPersonCharacter!.Push(step / ThirdPersonCharacter.PushSeconds);
     }
 
     /// <summary>Whether a lunge would take the player out of an area that he has to hold.</summary>
