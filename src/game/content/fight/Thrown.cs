@@ -15,7 +15,11 @@ internal static class Thrown
     public static readonly Template Brick =
         Make("Brick", 0.16f, 700,
             brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
-        static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
+        static brick =>
+        {
+            Mark(brick);
+            brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED;
+        });
 
     public static readonly Template Knife = Make("Knife", 0.12f, 1100, Blade(Palette.Wood), AddFading);
     public static readonly Template PlumKnife = Make("Knife2", 0.12f, 1100, Blade(Palette.Plum), AddFading);
@@ -61,6 +65,7 @@ internal static class Thrown
         bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
     }, static bottle =>
     {
+        Mark(bottle);
         AddTrail(bottle, Palette.Leader.WithAlpha(0.8f));
         bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
@@ -162,7 +167,7 @@ internal static class Thrown
         SpecialSounds.Smoulder(fire);
     });
 
-    /// <summary>A ring where a bomb is going to land; it narrows as the bomb comes closer.</summary>
+    /// <summary>A ring where something is going to land; it narrows as that comes closer.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
         mark.Add<GroundRing>(static ring =>
@@ -175,12 +180,20 @@ internal static class Thrown
         mark.Add<Narrowing>();
     });
 
+    /// <summary>Shows on the ground where the projectile is going to land, so that players can get out of its way.</summary>
+    private static void Mark(SceneObject thrown)
+    {
+        var shot = thrown.Get<BulletHandler>()!;
+        (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
+    }
+
     /// <summary>Gives a small projectile a visible trail.</summary>
     private static void AddTrail(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
 
-    /// <summary>Adds a trail and glitter, and fades the projectile out at the end of its range.</summary>
+    /// <summary>Adds a mark, a trail and glitter, and fades the projectile out at the end of its range.</summary>
     private static void AddFading(SceneObject thrown)
     {
+        Mark(thrown);
         AddTrail(thrown, Palette.Cream.WithAlpha(0.7f));
         var glitter = thrown.AddChild("Glitter").Add<ParticleEmitter>(static sparks =>
         {
@@ -229,8 +242,7 @@ internal static class Thrown
         shot.penetrateNonAliveObjects = true;
         shot.hitFxPrefab = null;
         shot.maxLife = 10;
-        shot.effectOnSetTarget = PoolIds.POOLED_LANDING_MARK;
-        shot.OverrideEffectOnSetYPositionValue = 0.05f;
+        Mark(bomb);
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {

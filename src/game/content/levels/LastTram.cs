@@ -55,7 +55,8 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Waves(When.Near(97, 51, 8), "H 4W 1R");
         // Enemies gather around the loop, where the player waits in the open
         Waves(When.Done(0), "F 3W, H 3W");
-        Waves(When.Begun(1), "O 4R / 3, O 4W 1A / 4, O 4R / 4, O 4W 1A / 4, O 4R / 5, O 3R again");
+        // Bricks and knives from afar reach everybody who only stands and swings his blade
+        Waves(When.Begun(1), "O 4R / 3, O 3W 2A / 4, O 3R 1H / 4, O 3W 2A / 5, O 3R 2H / 5, O 2R 1A again");
         Company("1W 2R");
     }
 

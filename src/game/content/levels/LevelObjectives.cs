@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Levels;
 
@@ -26,7 +27,9 @@ internal static class LevelObjectives
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25, perKill: Haste).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
-        TramLoop = Land(32, name: "OBJECTIVE_TRAM_LOOP", perKill: Haste).MainPrefab,
+        // Burning bottles reach everybody who only stands there and swings his blade.
+        TramLoop = Land(32, static (target, area) => Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1))
+            .Expect(metres: 2, seconds: 4), name: "OBJECTIVE_TRAM_LOOP", perKill: Haste / 2).MainPrefab,
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
             static bomb =>

@@ -225,11 +225,11 @@ internal static class ObjectiveKit
         }));
 
     /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>
-    public static void Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
-        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner =>
+    public static SiegeSpawner Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
+        target.AddChild("Siege").Add<SiegeSpawner>(spawner =>
         {
             spawner.objective = objective;
             spawner.throwers = throwers;
             spawner.spawnerSettings = new() { MaxEnemiesCount = most };
-        }));
+        });
 }

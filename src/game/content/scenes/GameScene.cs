@@ -17,6 +17,9 @@ namespace Grimsquad.Content;
 /// </summary>
 internal static class GameScene
 {
+    /// <summary>The first missions, which have no ambushes.</summary>
+    private const int CalmMissions = 2;
+
     private static GameData game => GameData.Instance;
 
     public static void Build() => Build(buildGround: null);
@@ -58,6 +61,8 @@ internal static class GameScene
             level.Add<EarlyWaves>();
             if (run.kind.endsByObjectives && run.chapter > 1)
                 level.AddChild("Siege", AddSiege);
+            if (run.kind.endsByObjectives && run.data.difficultyLevel >= CalmMissions)
+                level.AddChild("Ambush", AddAmbush);
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });
     }
@@ -80,6 +85,11 @@ internal static class GameScene
         spawner.throwers =
             [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
+
+    /// <summary>Attacks good players from two sides, with the special enemies that the mission's mix has.</summary>
+    private static void AddAmbush(SceneObject streets) => streets.Add<AmbushSpawner>(static ambush =>
+        ambush.specials = [.. game.run.mission.EasyModeWeights.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
+            .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))]);
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>
     private static bool TryReadLevel(out LevelData? level)

@@ -36,7 +36,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_TESLA_BEAM, Bullets.Beam, 8),
         OnDemand(POOLED_THUNDERBOLT, Skies.Thunderbolt, 4),
         OnDemand(POOLED_SHOCK_WAVE, Effects.ShockWave, 3),
-        OnDemand(POOLED_BURNING_AREA, Thrown.BurningArea, 5),
+        OnDemand(POOLED_BURNING_AREA, Thrown.BurningArea, 9),
         OnDemand(POOLED_TOXIC_AURA, Toxic.Cloud, 18),
 
         // Projectiles of gear and enemies
@@ -50,7 +50,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_TOXIC_BULLET, Thrown.Toxic, 8),
         OnDemand(POOLED_BOMBER_BOMB, Thrown.Bomb, 6),
         OnDemand(POOLED_BOMBER_FROST_BOMB, Thrown.FrostBomb, 6),
-        OnDemand(POOLED_LANDING_MARK, Thrown.LandingMark, 6),
+        OnDemand(POOLED_LANDING_MARK, Thrown.LandingMark, 12),
         OnDemand(POOLED_BURNING_TARGET, Thrown.BurningTarget, 3),
         OnDemand(POOLED_MOLOTOV_BOTTLE, Thrown.Molotov, 6),
         OnDemand(POOLED_FREEZING_BULLET, Thrown.Snowball, 6),

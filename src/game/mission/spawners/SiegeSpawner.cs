@@ -32,6 +32,9 @@ public sealed class SiegeSpawner : EnemySpawner
 
     protected override WeightedEnemy[] mix => throwers;
 
+    /// <summary>Expects the player to get a distance away within a time.</summary>
+    public void Expect(float metres, float seconds) => (reach, patience) = (metres, seconds);
+
     protected override void Awake()
     {
         float sum = throwers.Sum(static thrower => thrower.Weight);

@@ -1,0 +1,101 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Missions;
+
+/// <summary>
+/// Attacks good players from two sides at once: from one come walkers with throwing or charging enemies behind them, from the other
+/// runners. Each group is larger than the last. Players who have once been hurt badly are spared for the rest of the mission, and so are
+/// those who lost it before.
+/// </summary>
+[Order(-901)] // before the mission's place, which fills the pools
+public sealed class AmbushSpawner : EnemySpawner
+{
+    /// <summary>The most enemies of each sort in a group.</summary>
+    private const int MostWalkers = 4, MostSpecials = 5;
+
+    private const float MessageSeconds = 4, FromAfar = 15;
+
+    /// <summary>A giant within this many metres is enough to deal with.</summary>
+    private const float GiantsRoom = 16;
+
+    /// <summary>The kinds that throw or charge.</summary>
+    public WeightedEnemy[] specials = [];
+
+    /// <summary>Seconds before the first group, and from the end of one to the next.</summary>
+    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 18f),
+        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 10f);
+
+    /// <summary>A player whose health was once below this share is spared.</summary>
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.88f);
+
+    private Vector3 _side;
+    private int _groups;
+
+    protected override WeightedEnemy[] mix => specials;
+
+    protected override void Awake()
+    {
+        spawnerSettings.MaxEnemiesCount = MostWalkers + 2 * MostSpecials;
+        EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_PLAIN, MostWalkers);
+        EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_RUNNER, MostSpecials);
+        float sum = specials.Sum(static special => special.Weight);
+        foreach (var special in specials)
+            EnemyConfig.Reserve(special.EnemyId, (int)MathF.Ceiling(MostSpecials * special.Weight / sum));
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        SetSpawnerActive(true);
+        enabled = GameData.Instance.lossesInARow == 0;
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
+            || Time.now < MathF.Max(level.quietUntil, lastWaveTimestamp + (_groups == 0 ? _firstAfter : _pause)))
+            return;
+        // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
+        bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective() is Escort or KillObjective;
+        if (isBusy || GameData.Instance.getLowestHealthPercentage() < _leastHealth || IsGiantNear(player))
+            return;
+        BeginWave();
+        StartRoutine(Attack(player));
+    }
+
+    private static bool IsGiantNear(SceneObject player)
+    {
+        foreach (var giant in Fury.all)
+        {
+            if (Vector3.Distance(giant.transform.position, player.transform.position) < GiantsRoom)
+                return true;
+        }
+        return false;
+    }
+
+    private IEnumerator<Wait?> Attack(SceneObject player)
+    {
+        int size = Math.Min(++_groups, MostSpecials);
+        _side = Headings.ToDirection(Chance.Range(0f, 360));
+        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds);
+        yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
+        yield return Wait.For(Bring(player, size, place => spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
+        _side = -_side;
+        yield return Wait.For(Bring(player, size, place => Send(EnemyIds.ENEMY_ZOMBIE_RUNNER, place)));
+        lastWaveTimestamp = Time.now;
+    }
+
+    private bool Send(EnemyIds id, Vector3 place) => spawnEnemy(id, place, EnemyMode.Chase, killIfFarFromPlayer: true);
+
+    /// <summary>Brings enemies from the current side, or from elsewhere if nobody can come from there.</summary>
+    private IEnumerator<Wait?> Bring(SceneObject player, int count, Func<Vector3, bool> spawn) => Bring(count, () =>
+    {
+        var middle = player.transform.position;
+        availableSpawnsList.Clear();
+        availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(middle, _side, largestCheckRadius));
+        if (availableSpawnsList.Count == 0)
+            FindUnseenPlaces(middle, FromAfar);
+    }, ignoreActive: false, SoonerSearch, spawn);
+}
