@@ -39,8 +39,8 @@ public abstract partial class Fight : Component
     /// <summary>Until this time only a few enemies come at once, so that the player can rest after killing a giant.</summary>
     public float quietUntil;
 
-    /// <summary>The displays over units: health bars, and the time left of an effect.</summary>
-    public Template? healthBarPrefab, durationElement;
+    /// <summary>The displays over units: health bars, the time left of an effect, and names.</summary>
+    public Template? healthBarPrefab, durationElement, wordTag;
 
     /// <summary>Whether an enemy is needed alive for now, so that mates and turrets spare it.</summary>
     public Func<SceneObject, bool>? isBait;
@@ -116,6 +116,10 @@ public abstract partial class Fight : Component
     public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
 
     public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
+
+    /// <summary>Shows a name at a place of the world for some seconds.</summary>
+    public void ShowWord(Vector3 place, string text, Color color, float seconds) =>
+        wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
 
     protected override void Awake() => _instance = this;
 

@@ -6,6 +6,15 @@ public sealed class OneGameSession
     public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
+    /// <summary>Ids of the tips that would have helped in the last lost fight and haven't been given yet, the best first.</summary>
+    public List<string> FittingTips { get; } = [];
+
+    /// <summary>Id of the tip that was given last.</summary>
+    public string LastTip { get; set; } = "";
+
+    /// <summary>Ids of what loading screens have told about missions.</summary>
+    public HashSet<string> ToldHints { get; } = [];
+
     /// <summary>The last completed mission at the player's last visit to the menu or invitation to the live events; -1 before.</summary>
     public int LastHighestCompletedLevel { get; set; } = -1;
 

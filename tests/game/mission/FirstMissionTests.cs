@@ -162,6 +162,34 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
+    public void ALosingScreenNamesTheKillerAndGivesATipThatFits()
+    {
+        PlayUntilLanded();
+        var health = level.player!.Get<HealthHandler>()!;
+        health.getHit(new Hit(health.getHealth() - 1) { means = Means.Bomb });
+        health.getHit(new Hit(1) { means = Means.Poison }); // the last hit isn't the one that mattered
+        RunFrames(2);
+        Assert.Equal(Localizer.text("HARM_BOMB"), Scenes.Find<LastMoments>()!.killer?.name);
+
+        List<string> tips = [Tips.TakeNext(), Tips.TakeNext(), Tips.TakeNext(), Tips.TakeNext(), Tips.TakeNext()];
+        Assert.Equal("HINT_BOMBERS", tips[0]);
+        for (int i = 1; i < tips.Count; i++)
+            Assert.NotEqual(tips[i - 1], tips[i]);
+    }
+
+    [Fact]
+    public void ClosingTheWindowInAMissionAsksOnce()
+    {
+        Assert.False(World.mayClose!());
+        RunFrames(2);
+        Assert.False(level.gameRunning);
+        Press(Key.Escape); // the player stays
+        RunFrames(2);
+        Assert.False(World.mayClose());
+        Assert.True(World.mayClose());
+    }
+
+    [Fact]
     public void APlayerWhoStaysInTheGameAfterADefeatHasNotGivenUp()
     {
         level.showResults(isWon: false);

@@ -48,7 +48,8 @@ public sealed class AreaDamage : Component
         foreach (var info in near)
         {
             if (info.healthHandler is { type: HealthType.TYPE_FRIENDLY } health)
-                health.getHit(new Hit(Damage * Pause) { from = sceneObject, push = Ways.To(place, info.obj.transform.position) * Push });
+                health.getHit(new Hit(Damage * Pause)
+                    { from = sceneObject, means = Means.Fire, push = Ways.To(place, info.obj.transform.position) * Push });
         }
     }
 }

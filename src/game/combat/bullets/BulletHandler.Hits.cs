@@ -145,7 +145,7 @@ public partial class BulletHandler
         {
             if (info.healthHandler is { } near && near != victim && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
                 near.getHit(new Hit(modifier * hit.damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL)
-                    { push = Ways.To(place, info.obj.transform.position) * PushFactor });
+                    { means = hit.means, push = Ways.To(place, info.obj.transform.position) * PushFactor });
         }
     }
 

@@ -42,7 +42,8 @@ public sealed class DurationElement : Element
         Follow(element, place + free - mark, offset);
     }
 
-    private static void Follow(RectTransform element, Vector3 at, float offset)
+    /// <summary>Places a display at a place of the world on the main camera's picture.</summary>
+    internal static void Follow(RectTransform element, Vector3 at, float offset)
     {
         if (Camera.main is not { } eye || element.sceneObject.GetInParents<Canvas>() is not { } canvas)
             return;

@@ -1,9 +1,18 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Marks the enemies that have just hit the player with rings, and shows the direction of distant ones with arcs.</summary>
+/// <summary>
+/// Marks the enemies that have just hit the player with rings, and shows the direction of distant ones with arcs. It also names what has
+/// hit hard.
+/// </summary>
 public sealed class HitMarks : Component
 {
     private const float Seconds = 0.7f, Lift = 0.08f, Near = 2;
+
+    /// <summary>The share of the full health that a heavy hit costs, and seconds until the same attacker is named again.</summary>
+    private const float Heavy = 0.08f, Pause = 1.5f;
+
+    /// <summary>Where the name of a heavy hit appears, in metres from the player, and for how many seconds.</summary>
+    private const float Aside = 1.6f, Height = 1.4f, NameSeconds = 1.3f;
 
     /// <summary>One mark for each attacker that can be shown at a time.</summary>
     public Mark[] marks = [];
@@ -11,6 +20,14 @@ public sealed class HitMarks : Component
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
     private AttackCounter? _attacks;
+    private string _named = "";
+    private float _namedAt = -Pause;
+
+    protected override void Start()
+    {
+        if (Fight.Instance?.player?.Get<PlayerHealthHandler>() is { } health)
+            health.wounded += (hit, lost) => Name(hit, lost, health.transform.position);
+    }
 
     protected override void Update()
     {
@@ -31,6 +48,20 @@ public sealed class HitMarks : Component
             marks[shown].arc.sceneObject.SetActive(false);
             marks[shown].ring.sceneObject.SetActive(false);
         }
+    }
+
+    /// <summary>Names what has hit the player hard, on the side from which it came.</summary>
+    private void Name(Hit hit, float lost, Vector3 player)
+    {
+        if (lost < Heavy)
+            return;
+        string name = Foe.Of(hit).name;
+        if (name == _named && Time.now < _namedAt + Pause)
+            return;
+        (_named, _namedAt) = (name, Time.now);
+        var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
+        var place = player + (from.LengthSquared() > 0 ? Vector3.Normalize(from) * Aside : Vector3.Zero) + new Vector3(0, Height, 0);
+        Fight.Instance!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)

@@ -30,6 +30,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Damage of the console command that kills the player.</summary>
     public float fatalDamage { get; private set; }
 
+    /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
+    public event Action<Hit, float>? wounded;
+
     private VignetteCameraEffect? _gameHitCameraEffect;
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
@@ -58,10 +61,12 @@ public sealed class PlayerHealthHandler : HealthHandler
         if (hit.damage > 0 && hit.from?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             PlayBodyHitSoundFromMelee();
         float before = health;
-        base.getHit(new Hit(hit.damage, hit.type) { from = hit.from, push = hit.push });
+        base.getHit(new Hit(hit.damage, hit.type) { from = hit.from, means = hit.means, push = hit.push });
         if (health >= before || !_showLowHPEffect)
             return;
-        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
+        float lost = (before - health) / getMaxHealth();
+        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * lost));
+        wounded?.Invoke(hit, lost);
         if (hit.type is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }

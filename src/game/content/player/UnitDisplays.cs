@@ -47,19 +47,30 @@ internal static class UnitDisplays
             });
     });
 
-    /// <summary>A bar that shows remaining time.</summary>
+    /// <summary>A bar that shows how long somebody stays frozen.</summary>
     public static readonly Template Duration = new("Duration", unit =>
     {
         var element = unit.Add<DurationElement>(static time => time.OffsetY = 135); // above the head, not in front of the chest
         unit.AddBox(Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), Look.Night.WithAlpha(0.9f), 4).takesPointer = false;
         element.TimerFill = unit.AddBox(Place.Center(0, 0, Width, Height), Look.Sky, 2);
+        var word = unit.AddRect("Word", Place.Center(0, 28, 0, 36));
+        var text = word.AddText(Localizer.text("FROZEN"), Lettering.StrongBody, Place.Center(0, 0));
+        word.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
+        ((RectTransform)word.transform).SetWidth(text.preferredWidth + 24);
     });
 
-    /// <summary>Gives the level both displays, on a canvas below all others.</summary>
+    private static readonly Template Word = new("Word", static tag =>
+    {
+        tag.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
+        tag.Add<WordTag>(shown => (shown.word, shown.group) = (tag.AddText("", Lettering.StrongBody, Place.Center(0, 0)), tag.Add<Group>()))
+            .rectTransform.SetHeight(40);
+    });
+
+    /// <summary>Gives the level these displays, on a canvas below all others.</summary>
     public static void Provide(LevelController level)
     {
         level.unitDisplays =
             Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
-        (level.healthBarPrefab, level.durationElement) = (Health, Duration);
+        (level.healthBarPrefab, level.durationElement, level.wordTag) = (Health, Duration, Word);
     }
 }

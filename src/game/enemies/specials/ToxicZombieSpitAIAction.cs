@@ -86,7 +86,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
         if (PoolConfig.Take(bulletId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
             return;
         projectile.transform.position = splitTransform.position;
-        bullet.init(SpitSpeed, 0, new Hit(SpitDamage) { from = sceneObject });
+        bullet.init(SpitSpeed, 0, new Hit(SpitDamage) { from = sceneObject, means = Means.Poison });
         bullet.setTarget((transform.position + transform.forward * SpitRange) with { Y = projectile.transform.position.Y });
         bullet.MaxRange = SpitRange;
         bullet.OnDestroyAction += leaveToxicAura;

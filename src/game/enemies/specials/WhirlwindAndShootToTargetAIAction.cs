@@ -39,7 +39,7 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
         var way = wayToTarget;
         var origin = transform.position with { Y = Height };
         (projectile.transform.position, projectile.transform.forward) = (origin + way, way);
-        bullet.init(projectileSpeed, 0, new Hit(projectileDamage) { from = sceneObject });
+        bullet.init(projectileSpeed, 0, new Hit(projectileDamage) { from = sceneObject, means = Means.Missile });
         bullet.MaxRange = projectileMaxRange;
         bullet.setTarget(origin + way * AimDistance);
     }

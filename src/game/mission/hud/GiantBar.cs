@@ -35,7 +35,7 @@ public sealed class GiantBar : Element
         if (giant != _giant)
         {
             if (giant != null)
-                title.text = NameOf(giant);
+                title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive())
                 health.value = 0; // it has fallen
             _giant = giant;
@@ -69,12 +69,5 @@ public sealed class GiantBar : Element
                 (nearest, least) = (giant, distance);
         }
         return nearest;
-    }
-
-    /// <summary>Returns the giant's own name, or that of its kind if it has none.</summary>
-    private static string NameOf(Fury giant)
-    {
-        string kind = giant.Get<AIController>()!.enemyId.ToString(), own = $"GIANT_{kind}";
-        return Localizer.text(Localizer.Instance.hasLocalizationFor(own) ? own : kind);
     }
 }

@@ -134,8 +134,9 @@ public sealed class EventChestsScreen : GameScreen
         house.AddText(string.Format(Localizer.text("KEYS_NEXT"),
             KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))),
             Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
+        house.AddText(Localizer.text("KEYS_WHY"), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
-            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
+            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 316, Width - 352), Look.Soft);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {

@@ -116,9 +116,7 @@ public sealed class TransitionManager : Component
 
     private void GoTo(string scene) => transitionTo(scene);
 
-    private static string GetHint() =>
-        Localizer.text(game.run.data.mission is { HintId: { Length: > 0 } id } ? id
-            : game.getCampaign().GetRandomMissionHint(game.run.number));
+    private static string GetHint() => Localizer.text(Tips.TakeForMission(game.run.data.mission?.HintId ?? ""));
 
     private void ReportFailure(Scene scene) => MessagePopup.Show(
         Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),

@@ -5,11 +5,6 @@ internal static class Advice
 {
     private const float Height = 226;
 
-    private static GameData game => GameData.Instance;
-
-    /// <summary>The id of a hint for the last mission.</summary>
-    public static string hintId => game.getCampaign().GetRandomMissionHint(game.run.number);
-
     public static void Show(SceneObject parent, Action whenClosed)
     {
         var box = parent.AddRect("Advice", Place.TopLeft(0, 0, LinkAds.Width, Height), static plate =>
@@ -31,7 +26,7 @@ internal static class Advice
             added.textBoxObj = box;
             added.textBoxText = words;
             added.confirmButton = button;
-            added.textId = hintId;
+            added.textId = Tips.TakeNext();
         });
     }
 }

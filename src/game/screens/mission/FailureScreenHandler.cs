@@ -72,6 +72,8 @@ public sealed class FailureScreenHandler : GameScreen
                 Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
+            if (Scenes.Find<LastMoments>()?.killer is { } killer)
+                AddKiller(column, killer);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
         });
         UpdateMission();
@@ -131,6 +133,20 @@ public sealed class FailureScreenHandler : GameScreen
         }
     }
 
+    /// <summary>Shows who has killed the player, beside the mission.</summary>
+    private static void AddKiller(SceneObject column, Foe killer)
+    {
+        const float Side = 232, Picture = 148;
+        column.AddBox(Place.TopLeft(Width + 24, 200, Side, Side), Look.Wall, 12).sceneObject.AddRect("Killer", Place.Fill(), card =>
+        {
+            card.AddRect<Image>("Picture", Place.Top(0, 8, Picture, Picture),
+                picture => (picture.sprite, picture.takesPointer) = (Pictures.Of(killer.id), false));
+            card.AddText(Localizer.text("KILLED_BY"), Lettering.Small, Place.Bottom(0, 54, Side - 24), Look.Soft).align = TextAlign.Center;
+            var name = card.AddText(killer.name, Lettering.StrongBody, Place.Bottom(0, 24, Side - 24));
+            (name.align, name.minSize) = (TextAlign.Center, 16);
+        });
+    }
+
     private void AddOffers(SceneObject choices)
     {
         float below = ReviveOffers.Add(choices, Localizer.text(isDown ? "GET_UP" : "GO_ON"), Width, _ => ReviveNow());
@@ -156,8 +172,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Adds a hint for the next try, which fades in after a few seconds.</summary>
     private void AddHint(SceneObject choices)
     {
-        var game = GameData.Instance;
-        string hint = game.getCampaign().GetRandomMissionHint(game.run.number);
+        string hint = Tips.TakeNext();
         _hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
         {
             text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));

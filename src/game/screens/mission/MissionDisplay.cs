@@ -114,6 +114,7 @@ internal static class MissionDisplay
             mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
             mark.Add<CrowdMark>();
         });
+        _ = new SceneObject("Last moments", static watch => watch.Add<LastMoments>());
         _ = new SceneObject("Footprints",
             prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>

@@ -21,6 +21,10 @@ public static class Pictures
 
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
+    /// <summary>Head and shoulders of an enemy.</summary>
+    public static Sprite Of(EnemyIds id) =>
+        GetOrTake($"{id}", new Shot(205, 9, 1.1f, new Vector3(0, 1.25f, 0)), dead => Miniature.Dress(dead, id, 0));
+
     public static Sprite Of(TokenCurrencyChest chest) =>
         GetOrTake(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
             model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));

@@ -167,7 +167,10 @@ public partial class SelfExploder : BulletHitReaction, IResetable
                 return;
             float damage = getDamage() * damageModifier * (health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
             health.getHit(new Hit(damage, damageType)
-                { from = _owner, push = way * Push, weapon = damageSourceWeaponId, isFromGear = isDamageFromGear, source = sourceId });
+            {
+                from = _owner, means = Means.Bomb, push = way * Push,
+                weapon = damageSourceWeaponId, isFromGear = isDamageFromGear, source = sourceId,
+            });
         }
         if (effect != StatusEffectIds.STATUS_NONE)
             info.statusEffectHandler?.applyStatusEffect(effect, getEffectDurration(), getEffectDps(), _owner, isDamageFromGear);

@@ -60,8 +60,8 @@ public sealed class SpawnItems : Component, IResetable
     }
 
     /// <summary>Says for a moment what is lying there, because its rings alone don't.</summary>
-    private void ShowName(Skill card) => PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-        .ShowText(transform.position + NameHeight * Vector3.UnitY, card.GetName(), Palette.Leader, true, NameSeconds, 1);
+    private void ShowName(Skill card) =>
+        Fight.Instance?.ShowWord(transform.position + NameHeight * Vector3.UnitY, card.GetName(), Palette.Leader, NameSeconds);
 
     protected override void Start()
     {

@@ -12,6 +12,8 @@ public sealed class SkillSlotAimedButton : Component
     /// <summary>Deflection of the stick from which on it aims, along either axis.</summary>
     public float AimTriggerDistance = 0.1f;
 
+    private const float AdviceSeconds = 3;
+
     /// <summary>Distance in metres from the pointer within which an enemy counts as pointed at.</summary>
     private const float PointedRoom = 2.5f;
 
@@ -62,8 +64,11 @@ public sealed class SkillSlotAimedButton : Component
         if (isDead || isBlocked)
             return;
         // On a gamepad, a long press with the stick in its middle is a cancelled aim.
-        if (wasAiming || wasShort || !_skillSlot.GetAimable())
-            Use(wasAiming || TryPointAtEnemy());
+        if (!wasAiming && !wasShort && _skillSlot.GetAimable())
+            return;
+        Use(wasAiming || TryPointAtEnemy());
+        if (_skillSlot.GetAimable())
+            TeachToAim(wasAiming);
     }
 
     /// <summary>Uses the item at the aimed place, or where it fits.</summary>
@@ -174,6 +179,19 @@ public sealed class SkillSlotAimedButton : Component
         _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
         && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && TryPoint()
         && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) != null;
+
+    /// <summary>Tells players who have never aimed gear that they can.</summary>
+    private void TeachToAim(bool hasAimed)
+    {
+        var game = GameData.Instance;
+        if (game.HasLearnt(Lesson.Aim))
+            return;
+        if (hasAimed)
+            game.Learn(Lesson.Aim);
+        else if (Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseIdle: false })
+            player.Get<IngameTextHandler>()
+                ?.showAside(string.Format(Localizer.text("GEAR_AIM"), KeyCap.NameOf(key, null)), AdviceSeconds, most: 1);
+    }
 
     private void StopAiming()
     {

@@ -27,7 +27,7 @@ public sealed partial class AIAttackHandler
             return;
         bullet.transform.position = bulletSpawnPoint.position;
         float damage = rangedDamage * _difficultyDamageMultiplier;
-        handler.init(bulletMovementSpeed, 0, new Hit(damage) { from = sceneObject }, DoNotPlaySpawnSound: isSilent);
+        handler.init(bulletMovementSpeed, 0, new Hit(damage) { from = sceneObject, means = Means.Missile }, DoNotPlaySpawnSound: isSilent);
         handler.MaxRange = rangedAttackRange;
 
         var aim = AimFrom(bullet.transform.position, angle == 0);

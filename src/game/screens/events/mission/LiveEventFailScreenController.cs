@@ -73,7 +73,7 @@ public sealed class LiveEventFailScreenController : GameScreen
                 .Add<Group>();
             // Presses that were meant for the fight make no choice.
             _show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, ChoicesFade);
-            var tip = column.AddParagraph(Localizer.text(GameData.Instance.run.data.mission!.HintId), Lettering.Body,
+            var tip = column.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.Body,
                 Place.BottomLeft(4, 0, Width, 64), Look.Soft);
             _show.Reveal(TipAfter, tip.sceneObject, SpringSeconds);
         });

@@ -38,7 +38,7 @@ public abstract class UpgradeTutorial : MenuTutorial
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
             yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(),
-            game.GameSession.ReturnedToMenuAfterFailure ? Advice.hintId : "LESSON_MISSION", clears: true);
+            game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "LESSON_MISSION", clears: true);
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY", clears: true);
         Tell(StartEvent);

@@ -1,0 +1,95 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Watches the player's fight, to say at its end who has killed him, and what would have helped.</summary>
+public sealed class LastMoments : Component
+{
+    private const float Around = 3.5f;
+    private const int Throng = 5, UnusedGear = 2;
+
+    /// <summary>A player who has stayed within this distance for some seconds stood still.</summary>
+    private const float Steps = 1.5f, StillSeconds = 3.5f;
+
+    /// <summary>Seconds of which the damage counts for who has killed the player, because the last blow is often the smallest.</summary>
+    private const float Memory = 5;
+
+    private readonly Queue<(Foe by, float lost, float at)> _wounds = new();
+    private Vector3 _place;
+    private float _stoodSince;
+    private PlayerHealthHandler? _health;
+
+    /// <summary>Who has killed the player; null while he lives.</summary>
+    public Foe? killer { get => _health?.isDead() == true ? field : null; private set; }
+
+    protected override void Start()
+    {
+        GameData.Instance.GameSession.FittingTips.Clear();
+        _health = Fight.Instance!.player?.Get<PlayerHealthHandler>();
+        _health?.wounded += Note;
+    }
+
+    protected override void Update()
+    {
+        if (_health == null || Vector3.Distance(_health.transform.position, _place) < Steps)
+            return;
+        (_place, _stoodSince) = (_health.transform.position, Time.now);
+    }
+
+    private void Note(Hit hit, float lost)
+    {
+        _wounds.Enqueue((Foe.Of(hit), lost, Time.now));
+        while (_wounds.Peek().at < Time.now - Memory)
+            _wounds.Dequeue();
+        if (!_health!.isDead())
+            return;
+        var foe = _wounds.GroupBy(static wound => wound.by).MaxBy(static wounds => wounds.Sum(static wound => wound.lost))!.Key;
+        _wounds.Clear();
+        killer = foe;
+        var tips = GameData.Instance.GameSession.FittingTips;
+        tips.Clear();
+        tips.AddRange(FindTips(foe));
+    }
+
+    /// <summary>Returns the ids of all tips that would have helped, the most important first.</summary>
+    private IEnumerable<string> FindTips(Foe foe)
+    {
+        if (foe.means != Means.Blow)
+            yield return foe.means switch
+            {
+                Means.Bomb => "HINT_BOMBERS",
+                Means.Fire => "HINT_FIRE",
+                Means.Poison => "HINT_TOXIC",
+                _ => "HINT_THROWERS",
+            };
+        if (foe.isGiant)
+            yield return "HINT_GIANTS";
+        else if (foe.id is EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2)
+            yield return "HINT_FOOTBALLERS";
+        if (_health!.Get<AmmoHandler>() is { isReady: false })
+            yield return "HINT_RELOAD";
+        if (Time.now > _stoodSince + StillSeconds)
+            yield return "HINT_STILL";
+        int ready = 0;
+        foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
+        {
+            if (slot.id == EquipmentIds.NONE || !slot.sceneObject.activeSelf || slot.isInCooldown())
+                continue;
+            ready++;
+            if (slot.id == EquipmentIds.HEALTH_PACK)
+                yield return "HINT_HEALTH_PACK";
+        }
+        if (CountAround() >= Throng)
+            yield return "HINT_CORNERS";
+        if (ready >= UnusedGear)
+            yield return "HINT_GEAR";
+        if (foe.id is EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2)
+            yield return "HINT_RUNNERS";
+    }
+
+    private int CountAround()
+    {
+        using var near = Nearby.Find(_health!.transform.position, Around, HealthType.TYPE_HOSTILE);
+        return near.list.Count;
+    }
+}
