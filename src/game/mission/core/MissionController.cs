@@ -106,6 +106,17 @@ public sealed class MissionController : Component
         return (done, all, progress);
     }
 
+    /// <summary>Returns the objective whose failure has ended the mission, if there is one.</summary>
+    public Objective? FindFailed()
+    {
+        foreach (var entry in objectives)
+        {
+            if (!entry.isOptional && entry.Objective.IsObjectiveFailed)
+                return entry.Objective;
+        }
+        return null;
+    }
+
     /// <summary>Reopens the failed objectives after a revive.</summary>
     public void ReviveObjectives()
     {

@@ -72,8 +72,7 @@ public sealed class FailureScreenHandler : GameScreen
                 Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
-            if (Scenes.Find<LastMoments>()?.killer is { } killer)
-                AddKiller(column, killer);
+            AddReason(column);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
         });
         UpdateMission();
@@ -133,18 +132,32 @@ public sealed class FailureScreenHandler : GameScreen
         }
     }
 
-    /// <summary>Shows who has killed the player, beside the mission.</summary>
-    private static void AddKiller(SceneObject column, Foe killer)
+    /// <summary>Shows what has ended the mission, beside its progress: who has killed the player, or which objective has failed.</summary>
+    private static void AddReason(SceneObject column)
     {
-        const float Side = 232, Picture = 148;
-        column.AddBox(Place.TopLeft(Width + 24, 200, Side, Side), Look.Wall, 12).sceneObject.AddRect("Killer", Place.Fill(), card =>
+        const float Side = 232, Picture = 148, Room = Side - 24;
+        if (Scenes.Find<LastMoments>()?.killer is { } killer)
         {
+            var card = AddCard("KILLED_BY", 178);
             card.AddRect<Image>("Picture", Place.Top(0, 8, Picture, Picture),
                 picture => (picture.sprite, picture.takesPointer) = (Pictures.Of(killer.id), false));
-            card.AddText(Localizer.text("KILLED_BY"), Lettering.Small, Place.Bottom(0, 54, Side - 24), Look.Soft).align = TextAlign.Center;
-            var name = card.AddText(killer.name, Lettering.StrongBody, Place.Bottom(0, 24, Side - 24));
+            var name = card.AddText(killer.name, Lettering.StrongBody, Place.Top(0, 208, Room));
             (name.align, name.minSize) = (TextAlign.Center, 16);
-        });
+        }
+        else if (MissionController.Instance!.FindFailed() is { } objective)
+        {
+            var card = AddCard("FAILED", 92);
+            card.AddIcon(Icons.Close.line, Place.Top(0, 20, 52, 52), Look.Brick);
+            var name = card.AddParagraph(objective.LocalizedObjectiveName, Lettering.StrongSmall, Place.Top(0, 114, Room, 106), Look.Bone);
+            name.align = TextAlign.Center;
+        }
+
+        SceneObject AddCard(string titleId, float title)
+        {
+            var card = column.AddBox(Place.TopLeft(Width + 24, 200, Side, Side), Look.Wall, 12).sceneObject;
+            card.AddText(Localizer.text(titleId), Lettering.Small, Place.Top(0, title, Room), Look.Soft).align = TextAlign.Center;
+            return card;
+        }
     }
 
     private void AddOffers(SceneObject choices)
