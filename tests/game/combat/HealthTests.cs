@@ -40,6 +40,19 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
+    public void TheBarFollowsDamageThatComesInEachFrame()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        new SceneObject("Gas").Add<Gas>().victim = actor;
+        var bar = actor.healthBar = new SceneObject("Bar").Add<HealthBar>();
+        actor.reset();
+        RunFrames(60);
+        Assert.True(actor.getHealthPercentage() < 0.5f);
+        Assert.Equal(actor.getHealthPercentage(), bar.fillAmount, 0.05f);
+    }
+
+    [Fact]
     public void InvulnerabilityLastsUntilAllGrantsHaveEnded()
     {
         var actor = Actor(default);
@@ -230,5 +243,13 @@ public sealed class HealthTests : CombatTest
         actor.sceneObject.SetActive(true);
         RunSeconds(1);
         Assert.Equal(50, actor.getHealth());
+    }
+
+    /// <summary>Hurts in each frame, before the bar is updated.</summary>
+    private sealed class Gas : Component
+    {
+        public HealthHandler victim = null!;
+
+        protected override void Update() => victim.getHit(new Hit(0.5f, DamageType.TYPE_POISON));
     }
 }

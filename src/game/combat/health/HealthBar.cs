@@ -19,6 +19,7 @@ public sealed class HealthBar : Component
     private float maxHealth, actualHealth;
     private float fillImageWidth, decreasedHealthImageWidth;
     private int _shownNumber = -1;
+    private bool _hasChanged;
     private Glide _fill, _trail, _number;
 
     /// <summary>Targets of the paler bar. Each hit sets one after a delay.</summary>
@@ -67,6 +68,7 @@ public sealed class HealthBar : Component
         _trail.Stop();
         _number.Stop();
         _trailGoals.Clear();
+        _hasChanged = false;
         fillAmount = decreasedAmount = share;
         UpdateHealthText(value);
     }
@@ -75,8 +77,7 @@ public sealed class HealthBar : Component
     public void ChangeHealth(float delta)
     {
         actualHealth = Math.Clamp(actualHealth - delta, 0, maxHealth);
-        _fill.Start(fillAmount, share, fillTweenDuration, fillTweenEase);
-        _number.Start(_shownNumber / displayedHealthValueMultiplier, actualHealth, textTweenDuration, textTweenEase);
+        _hasChanged = true;
         _trailGoals.Add(decreaseTweenDelay, share);
         onHealthChange?.Invoke(delta, share);
     }
@@ -105,11 +106,17 @@ public sealed class HealthBar : Component
     {
         if (_fill.TryMove(out float now))
             fillAmount = now;
-        while (_trailGoals.TryTake(out float left))
-            _trail.Start(decreasedAmount, left, decreaseTweenDuration, decreaseTweenEase);
         if (_trail.TryMove(out now))
             decreasedAmount = now;
         if (_number.TryMove(out now))
             UpdateHealthText(now);
+        // New targets come last: gas hurts in each frame, and a bar that started anew before it moved would stand still.
+        while (_trailGoals.TryTake(out float left))
+            _trail.Start(decreasedAmount, left, decreaseTweenDuration, decreaseTweenEase);
+        if (!_hasChanged)
+            return;
+        _hasChanged = false;
+        _fill.Start(fillAmount, share, fillTweenDuration, fillTweenEase);
+        _number.Start(_shownNumber / displayedHealthValueMultiplier, actualHealth, textTweenDuration, textTweenEase);
     }
 }
