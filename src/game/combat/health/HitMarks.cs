@@ -8,8 +8,11 @@ public sealed class HitMarks : Component
 {
     private const float Seconds = 0.7f, Lift = 0.08f, Near = 2;
 
-    /// <summary>The share of the full health that a heavy hit costs, and seconds until the same attacker is named again.</summary>
-    private const float Heavy = 0.08f, Pause = 1.5f;
+    /// <summary>The share of the full health that a heavy hit costs, and seconds until the same name is shown again.</summary>
+    private const float Heavy = 0.08f, Pause = 4;
+
+    /// <summary>Seconds in which fire or poison has to cost that much to be named.</summary>
+    private const float Patience = 2;
 
     /// <summary>Where the name of a heavy hit appears, in metres from the player, and for how many seconds.</summary>
     private const float Aside = 1.6f, Height = 1.4f, NameSeconds = 1.3f;
@@ -20,6 +23,7 @@ public sealed class HitMarks : Component
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
     private AttackCounter? _attacks;
+    private float _burnt;
     private string _named = "";
     private float _namedAt = -Pause;
 
@@ -33,6 +37,7 @@ public sealed class HitMarks : Component
     {
         if (Fight.Instance?.player is not { } player || !player.IsAlive())
             return;
+        _burnt = MathF.Max(0, _burnt - Heavy / Patience * Time.delta);
         var health = player.Get<HealthHandler>()!;
         _attacks ??= new(health);
         int shown = 0;
@@ -53,8 +58,12 @@ public sealed class HitMarks : Component
     /// <summary>Names what has hit the player hard, on the side from which it came.</summary>
     private void Name(Hit hit, float lost, Vector3 player)
     {
+        // Fire and poison hurt bit by bit. Gas without a source is everywhere, so there is nothing to run from.
+        if (hit is { means: Means.Fire or Means.Poison, from: not null })
+            lost = _burnt += lost;
         if (lost < Heavy)
             return;
+        _burnt = 0;
         string name = Foe.Of(hit).name;
         if (name == _named && Time.now < _namedAt + Pause)
             return;
