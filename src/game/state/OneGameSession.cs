@@ -12,7 +12,7 @@ public sealed class OneGameSession
     /// <summary>Id of the tip that was given last.</summary>
     public string LastTip { get; set; } = "";
 
-    /// <summary>Ids of what loading screens have told about missions.</summary>
+    /// <summary>Ids of what the player has read about missions.</summary>
     public HashSet<string> ToldHints { get; } = [];
 
     /// <summary>The last completed mission at the player's last visit to the menu or invitation to the live events; -1 before.</summary>

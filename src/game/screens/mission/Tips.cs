@@ -19,6 +19,13 @@ public static class Tips
         return session.LastTip = next;
     }
 
+    /// <summary>Notes a hint that the player has just read elsewhere.</summary>
+    public static void NoteRead(string hintId)
+    {
+        game.GameSession.ToldHints.Add(hintId);
+        game.GameSession.LastTip = hintId;
+    }
+
     /// <summary>Returns the id of the text for the loading screen: what to know of the mission, or a tip if it was said before.</summary>
     public static string TakeForMission(string hintId) =>
         hintId != "" && game.GameSession.ToldHints.Add(hintId) ? hintId : TakeNext();

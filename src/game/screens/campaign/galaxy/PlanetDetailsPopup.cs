@@ -92,6 +92,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
             _hint = game.getCampaign().GetRandomMissionHint(missionNumber);
+        Tips.NoteRead(_hint);
     }
 
     /// <summary>Says when the character joins that the hint tells to lead with; empty if the player has him.</summary>
