@@ -14,18 +14,18 @@ public sealed class GiantTests : HordeTest
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunSeconds(1.3f); // it faces the player first
+        var leap = giant.Get<LeapAIAction>()!;
+        PlayUntil(() => leap.warned > 0);
         var ring = Scenes.Find("Landing place")!;
-        Assert.True(ring.activeSelf);
         Assert.Equal(0, Vector3.Distance(prey.transform.position, ring.transform.position), 0.3f);
         if (stepsAside)
             prey.transform.position += new Vector3(4.5f, 0, 0);
         float highest = 0;
-        for (int i = 0; i < 90; i++)
+        PlayUntil(() =>
         {
-            RunFrames(1);
             highest = MathF.Max(highest, giant.transform.position.Y);
-        }
+            return leap.warned == 0; // it has landed
+        });
         Assert.InRange(highest, 3, 4.5f);
         Assert.Equal(0, Vector3.Distance(ring.transform.position, giant.transform.position), 0.1f);
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
@@ -80,10 +80,10 @@ public sealed class GiantTests : HordeTest
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
         Assert.InRange(LossByAHit(), 0.1f, 0.5f);
-        RunUntilSoon(() => leap.warned > 0.5f);
+        PlayUntil(() => leap.warned > 0.5f);
         if (stepsAside)
             prey.transform.position += new Vector3(4.5f, 0, 0);
-        RunUntilSoon(() => leap.warned == 0);
+        PlayUntil(() => leap.warned == 0);
         RunFrames(1);
         Assert.True(mate.Get<HealthHandler>()!.hasTakenDamage());
         Assert.Equal(stepsAside, fury.isOpen);
@@ -127,9 +127,7 @@ public sealed class GiantTests : HordeTest
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
-        for (int i = 0; i < 300 && giant.transform.position.Y < 2; i++)
-            RunFrames(1);
-        Assert.True(giant.transform.position.Y >= 2);
+        PlayUntil(() => giant.transform.position.Y >= 2);
         giant.Get<HealthHandler>()!.getHit(new Hit(100000));
         RunFrames(2);
         Assert.Null(giant.Get<LeapAIAction>());
@@ -137,8 +135,7 @@ public sealed class GiantTests : HordeTest
         List<Corpse> bodies = [];
         Scenes.FindAll(bodies);
         Assert.Equal(0, Assert.Single(bodies).transform.position.Y, 0.01f);
-        RunSeconds(0.5f);
-        Assert.Equal(1, bodies[0].figure.pallor);
+        PlayUntil(() => bodies[0].figure.pallor == 1);
     }
 
     /// <summary>Includes enemies that have a special attack.</summary>

@@ -17,13 +17,14 @@ public sealed class HazardTests : HordeTest
     }
 
     [Fact]
-    public void AShotBombHurtsZombiesMoreThanTheSquad()
+    public void AShotBombHurtsZombiesTwiceAsMuchAsTheSquad()
     {
+        const int Damage = 20, ZombieHealth = 500;
         PoolConfig.Prepare(PoolIds.POOLED_BOMBER_BOMB);
         prey.transform.position = new(3, 0, 0);
         var near = Bring(new(1, 0, 1), 0).Get<HealthHandler>()!;
-        near.setMaxHealth(500);
-        var bomb = Throw(PoolIds.POOLED_BOMBER_BOMB, new(1.5f, 0, 0), 20);
+        near.setMaxHealth(ZombieHealth);
+        var bomb = Throw(PoolIds.POOLED_BOMBER_BOMB, new(1.5f, 0, 0), Damage);
         RunSeconds(0.3f);
         Assert.True(bomb.activeSelf);
 
@@ -39,10 +40,9 @@ public sealed class HazardTests : HordeTest
         bullet.init(30, 1, new Hit(100) { from = prey, weapon = WeaponIds.ASSAULT_RIFLE });
         bullet.setTarget(new Vector3(1.5f, 1.1f, 4));
         bullet.MaxRange = 8;
-        RunSeconds(0.3f);
-        Assert.False(bomb.activeSelf);
-        Assert.Equal(980, preyHealth.getHealth());
-        Assert.Equal(460, near.getHealth());
+        PlayUntil(() => !bomb.activeSelf);
+        Assert.Equal(PreyHealth - Damage, preyHealth.getHealth());
+        Assert.Equal(ZombieHealth - 2 * Damage, near.getHealth());
 
         // The next bomb from the pool has full health again.
         while (PoolConfig.Take(PoolIds.POOLED_BOMBER_BOMB) is { } next && next != bomb) { }
@@ -57,7 +57,7 @@ public sealed class HazardTests : HordeTest
         var pipe = TornPipe.Template.Create();
         float most = WeaponConfig.getSpecs(WeaponIds.GAS_JET)!.damage * GameData.Instance.getDamageDifficultyMultiplier();
         RunSeconds(2);
-        Assert.Equal(1000 - most, preyHealth.getHealth(), most * 0.05f);
+        Assert.Equal(PreyHealth - most, preyHealth.getHealth(), most * 0.05f);
         pipe.Get<HealthHandler>()!.getHit(new Hit(1000) { from = prey });
         float left = preyHealth.getHealth();
         RunSeconds(4);

@@ -8,6 +8,8 @@ namespace Grimsquad.Tests.Enemies;
 /// <summary>A test on an open square, with a victim that enemies hunt.</summary>
 public abstract class HordeTest : GameTest
 {
+    protected const int PreyHealth = 1000;
+
     protected readonly SceneObject prey;
     protected readonly LevelController level;
 
@@ -24,7 +26,7 @@ public abstract class HordeTest : GameTest
             player.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.35f, 1.8f));
             player.Add<Body>(body => body.isKinematic = true);
             player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, 0.5f));
-            player.Add<HealthHandler>(health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, 1000));
+            player.Add<HealthHandler>(health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, PreyHealth));
             player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         });
         level.player = prey;
@@ -34,7 +36,7 @@ public abstract class HordeTest : GameTest
 
     protected HealthHandler preyHealth => prey.Get<HealthHandler>()!;
 
-    /// <summary>Begins a mission with a mix of enemies.</summary>
+    /// <summary>Begins a mission with a mix of enemies. Their pools are empty.</summary>
     protected void Play(params WeightedEnemy[] mix)
     {
         player.highestCompletedLevelIndex = 0;
@@ -58,14 +60,6 @@ public abstract class HordeTest : GameTest
         enemy.transform.heading = heading;
         enemy.Get<Animator>()!.Play("move");
         return enemy;
-    }
-
-    /// <summary>Runs frames until something has happened, which may take ten seconds.</summary>
-    protected static void RunUntilSoon(Func<bool> condition)
-    {
-        for (int i = 0; i < 600 && !condition(); i++)
-            RunFrames(1);
-        Assert.True(condition(), "It didn't happen within ten seconds.");
     }
 
     protected float DistanceToPrey(SceneObject enemy) => Vector3.Distance(enemy.transform.position, prey.transform.position);

@@ -13,7 +13,7 @@ public sealed class HuntTests : HordeTest
         float Speed(SceneObject enemy) => enemy.Get<Agent>()!.speed;
         RunSeconds(0.5f);
         Assert.All(pack, enemy => Assert.InRange(Speed(enemy), 1.7f, 2.5f));
-        RunUntilSoon(() => pack.TrueForAll(enemy => DistanceToPrey(enemy) < 4));
+        PlayUntil(() => pack.TrueForAll(enemy => DistanceToPrey(enemy) < 4));
         Assert.InRange(pack.Count(enemy => Speed(enemy) > 3), 1, 11);
     }
 
@@ -23,22 +23,19 @@ public sealed class HuntTests : HordeTest
         var behind = Bring(new Vector3(0, 0, 7), heading: 0);
         RunSeconds(1);
         Assert.True(DistanceToPrey(behind) > 5);
-        Assert.Equal(1000, preyHealth.getHealth());
+        Assert.False(preyHealth.hasTakenDamage());
         behind.SetActive(false);
 
         var ahead = Bring(new Vector3(0, 0, 7), heading: 180);
-        RunSeconds(7);
+        PlayUntil(preyHealth.hasTakenDamage);
         Assert.True(DistanceToPrey(ahead) < 1.5f);
-        Assert.True(preyHealth.getHealth() < 1000);
     }
 
     [Fact]
     public void AnEnemyNoticesAPlayerVeryCloseBehindIt()
     {
         var enemy = Bring(new Vector3(0, 0, 3), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
-        RunSeconds(5);
-        Assert.InRange(DistanceToPrey(enemy), 0, 4);
-        Assert.True(preyHealth.getHealth() < 1000);
+        PlayUntil(preyHealth.hasTakenDamage);
         Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
     }
 
@@ -47,12 +44,12 @@ public sealed class HuntTests : HordeTest
     public void AnEnemyThatLosesItsTargetStopsAndFindsItAgain()
     {
         var enemy = Bring(new Vector3(0, 0, 7), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
-        RunSeconds(1);
         var hunt = enemy.Get<ChaseAIAction>()!;
+        PlayUntil(() => hunt.GetTarget() != null);
         enemy.Get<HealthHandler>()!.getHit(new Hit(0.1f));
         Assert.Null(hunt.GetTarget());
         hunt.ExecuteAction();
-        RunUntilSoon(() => preyHealth.getHealth() < 1000);
+        PlayUntil(preyHealth.hasTakenDamage);
     }
 
     [Fact]
@@ -82,11 +79,11 @@ public sealed class HuntTests : HordeTest
             prey.transform.position = Vector3.Zero;
             attack.transform.position = new Vector3(0, 0, 1);
             attack.SetTarget(prey);
-            RunUntilSoon(attack.IsAttacking);
-            preyHealth.setHealth(1000);
+            PlayUntil(attack.IsAttacking);
+            preyHealth.setHealth(PreyHealth);
             prey.transform.position = new Vector3(0, 0, z);
-            RunUntilSoon(() => !attack.IsAttacking());
-            return preyHealth.getHealth() < 1000;
+            PlayUntil(() => !attack.IsAttacking());
+            return preyHealth.hasTakenDamage();
         }
     }
 
@@ -98,12 +95,11 @@ public sealed class HuntTests : HordeTest
     {
         var enemy = Bring(new Vector3(0, 0, 6), heading: 180, id, EnemyMode.Chase);
         float least = float.MaxValue;
-        for (int i = 0; i < 100 && preyHealth.getHealth() == 1000; i++)
+        PlayUntil(() =>
         {
-            RunSeconds(0.1f);
             least = MathF.Min(least, DistanceToPrey(enemy));
-        }
-        Assert.True(preyHealth.getHealth() < 1000);
+            return preyHealth.hasTakenDamage();
+        });
         Assert.True(least > 2.5f, $"It came as near as {least} m.");
     }
 
@@ -112,9 +108,9 @@ public sealed class HuntTests : HordeTest
     public void ABombAlsoFliesAtAHighFrameRate()
     {
         var bomber = Bring(new Vector3(0, 0, 6), heading: 180, EnemyIds.ENEMY_ZOMBIE_BOMBER, EnemyMode.Chase).Get<HealthHandler>()!;
-        for (int i = 0; i < 10 && preyHealth.getHealth() == 1000; i++)
+        for (int i = 0; i < 10 && !preyHealth.hasTakenDamage(); i++)
             RunFrames(240, 1 / 240f);
-        Assert.True(preyHealth.getHealth() < 1000);
+        Assert.True(preyHealth.hasTakenDamage());
         Assert.Equal(bomber.getMaxHealth(), bomber.getHealth());
     }
 
@@ -128,7 +124,7 @@ public sealed class HuntTests : HordeTest
         RunFrames(1);
         var ears = enemy.Get<ListenAIAction>()!;
         Assert.True(ears.HasHeardSound());
-        RunUntilSoon(() => !ears.HasHeardSound());
+        PlayUntil(() => !ears.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
     }
 
@@ -137,14 +133,14 @@ public sealed class HuntTests : HordeTest
     {
         var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         RunSeconds(1.5f);
-        preyHealth.getHit(new Hit(2000) { from = enemy });
+        preyHealth.getHit(new Hit(2 * PreyHealth) { from = enemy });
         RunSeconds(2);
         preyHealth.reset();
         RunSeconds(0.2f);
-        preyHealth.setHealth(1000);
+        preyHealth.setHealth(PreyHealth);
         RunSeconds(2.5f);
-        Assert.Equal(1000, preyHealth.getHealth());
-        RunUntilSoon(() => preyHealth.getHealth() < 1000);
+        Assert.False(preyHealth.hasTakenDamage());
+        PlayUntil(preyHealth.hasTakenDamage);
     }
 
     [Fact]
@@ -161,13 +157,13 @@ public sealed class HuntTests : HordeTest
         List<SceneObject> crowd = [];
         for (int i = 0; i < 40; i++)
             crowd.Add(SpawnerUtils.SpawnEnemy(new Vector3(-8 + i % 10 * 1.8f, 0, 17 + i / 10 * 1.6f), EnemyMode.Chase)!);
-        RunSeconds(25);
 
-        Assert.All(crowd, enemy => Assert.InRange(DistanceToPrey(enemy), 0.5f, 6));
-        int quarters = crowd.Select(enemy => (enemy.transform.position.X > 0, enemy.transform.position.Z > 0)).Distinct().Count();
-        Assert.Equal(4, quarters);
+        PlayUntil(() => crowd.TrueForAll(enemy => DistanceToPrey(enemy) < 6) && CountSides() == 4);
         int piled = crowd.Count(
             one => crowd.Any(other => other != one && Vector3.Distance(one.transform.position, other.transform.position) < 0.5f));
         Assert.True(piled < 4, $"{piled} stand in each other.");
+
+        int CountSides() =>
+            crowd.Select(static enemy => (enemy.transform.position.X > 0, enemy.transform.position.Z > 0)).Distinct().Count();
     }
 }

@@ -56,8 +56,7 @@ public sealed class MindTests : HordeTest
         RunSeconds(1);
         Assert.Empty(_diary);
         Assert.True(mind.Get<Agent>()!.isStopped);
-        RunSeconds(1.2f);
-        Assert.Contains("walk", _diary);
+        PlayUntil(() => _diary.Contains("walk"));
 
         mind.DisableAI();
         Assert.Equal("no more walk", _diary[^1]);
@@ -65,8 +64,7 @@ public sealed class MindTests : HordeTest
         RunSeconds(1);
         Assert.Empty(_diary);
         mind.EnableAI();
-        RunSeconds(0.3f);
-        Assert.Contains("walk", _diary);
+        PlayUntil(() => _diary.Contains("walk"));
     }
 
     [Fact]

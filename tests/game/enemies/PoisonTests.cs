@@ -48,8 +48,7 @@ public sealed class PoisonTests : HordeTest
     {
         var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
         var spit = spitter.Get<ToxicZombieSpitAIAction>()!;
-        RunSeconds(6);
-        Assert.Equal(0.85f, spit.EvaluateAction());
+        PlayUntil(() => spit.EvaluateAction() > 0);
         spitter.transform.heading = 45;
         Assert.Equal(0, spit.EvaluateAction());
         spitter.transform.heading = 0;

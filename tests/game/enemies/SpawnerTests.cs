@@ -8,21 +8,49 @@ namespace Grimsquad.Tests.Enemies;
 
 public sealed class SpawnerTests : HordeTest
 {
+    /// <summary>An objective that the test opens, begins and completes.</summary>
     private sealed class Task : Objective
     {
+
         protected override float updateObjectiveProgress() => 0;
     }
 
-    private T Place<T>(int most, int wave, float interval,
-        Action<T> configure) where T : EnemySpawner, new() => new SceneObject("Spawner", spawner =>
+    /// <summary>More enemies than a spawner sends in these tests.</summary>
+    private const int Plenty = 20;
+
+    /// <summary>Where spawners stand, and a place where no enemy of a city is in play.</summary>
+    private static readonly Vector3 Center = new(40, 0, 40), FarAway = new(90, 0, 90);
+
+    private readonly Task task;
+    private int _spawned, _counted;
+
+    public SpawnerTests()
     {
-        spawner.transform.localPosition = new Vector3(40, 0, 40);
-        spawner.Add<T>(added =>
+        Prepare(Plenty);
+        task = new SceneObject("Task").Add<Task>();
+        SpawnerUtils.EnemySpawned += _ => _spawned++;
+    }
+
+    /// <param name="interval">Seconds from one wave to the next.</param>
+    private static T Place<T>(int wave, float interval, Action<T> configure, int most = Plenty) where T : EnemySpawner, new()
+    {
+        var placed = new SceneObject("Spawner", spawner =>
         {
-            added.spawnerSettings = new() { MaxEnemiesCount = most, EnemiesPerWaveCount = wave, WaveInterval = interval };
-            configure(added);
-        });
-    }).Get<T>()!;
+            spawner.transform.localPosition = Center;
+            spawner.Add<T>(added =>
+            {
+                added.spawnerSettings = new() { MaxEnemiesCount = most, EnemiesPerWaveCount = wave, WaveInterval = interval };
+                configure(added);
+            });
+        }).Get<T>()!;
+        RunFrames(2);
+        return placed;
+    }
+
+    /// <summary>Places a spawner that sends waves after the player once the task is open.</summary>
+    private void PlaceHunters(int wave, float interval, float respite = 0) =>
+        Place<ObjectivePlayerEnemySpawner>(wave, interval, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius,
+            hunters.respite) = (task, 9, 15, respite));
 
     private static List<SceneObject> InPlay()
     {
@@ -31,34 +59,45 @@ public sealed class SpawnerTests : HordeTest
         return [.. minds.Where(mind => mind.isActiveAndEnabled).Select(mind => mind.sceneObject)];
     }
 
+    private static void KillAll() => InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+
+    /// <summary>Waits until the next wave has come, and returns its size.</summary>
+    private int CountNextWave()
+    {
+        int before = _counted;
+        PlayUntil(() => _spawned > before);
+        while (_counted < _spawned)
+        {
+            _counted = _spawned;
+            RunSeconds(0.6f); // the enemies of a wave appear in quicker succession
+        }
+        return _counted - before;
+    }
+
     [Fact]
     public void AnObjectiveFirstSpawnsGuardsThenHuntersUpToItsTotal()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        var spawner = Place<ObjectiveEnemySpawner>(20, 4, 2, added => (added.objective, added.waves) = (task, 3));
-        RunFrames(2);
+        const float Interval = 2;
+        var spawner = Place<ObjectiveEnemySpawner>(4, Interval, added => (added.objective, added.waves) = (task, 3));
         Assert.Empty(InPlay());
         task.Open();
-        RunSeconds(5);
+        Assert.Equal(4, CountNextWave());
+        RunSeconds(2 * Interval);
         Assert.Equal(4, InPlay().Count);
         Assert.All(InPlay(), guard => Assert.Null(guard.Get<ChaseAIAction>()!.GetTarget()));
 
         task.MarkStarted();
-        RunSeconds(30);
+        Assert.Equal([4, 4], [CountNextWave(), CountNextWave()]);
+        RunSeconds(2 * Interval);
         Assert.Equal(spawner.GetTotalEnemiesCount(), InPlay().Count);
-        Assert.Equal(12, SpawnerUtils.EnemiesSpawnedCount);
     }
 
     [Fact]
     public void TheDeathOfAGuardStartsTheHuntersUnlessTheObjectiveIsCompleted()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        var spawner = Place<ObjectiveEnemySpawner>(20, 3, 2, added => (added.objective, added.waves) = (task, 2));
-        RunFrames(2);
+        var spawner = Place<ObjectiveEnemySpawner>(3, 2, added => (added.objective, added.waves) = (task, 2));
         task.Open();
-        RunSeconds(3);
+        CountNextWave();
         InPlay()[0].Get<HealthHandler>()!.kill();
         Assert.True(spawner.IsSpawnerActive());
         task.callObjectiveCompletedEvent();
@@ -69,64 +108,46 @@ public sealed class SpawnerTests : HordeTest
     [Fact]
     public void HuntersWaitUntilThePlayerHasLookedAround()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves,
-            hunters.respawnRadius, hunters.respite) = (task, 1, 15, GameData.Instance.getSessionLength() + 4));
-        RunFrames(2);
+        const float Respite = 4;
+        PlaceHunters(3, 60, game.getSessionLength() + Respite);
         task.Open();
-        RunSeconds(3);
+        RunSeconds(Respite - 0.5f);
         Assert.Empty(InPlay());
-        RunSeconds(3);
-        Assert.Equal(3, InPlay().Count);
+        Assert.Equal(3, CountNextWave());
     }
 
     [Fact]
-    public void UnrestAddsEnemiesToEachWave()
+    public void UnrestAddsEnemiesToAWaveUntilThatManyAreInPlay()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 3, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
-        RunFrames(2);
-        LevelController.Instance!.unrest = 5;
+        PlaceHunters(3, 4);
+        level.unrest = 5;
         task.Open();
-        RunSeconds(2);
-        Assert.Equal(8, InPlay().Count);
-        RunSeconds(4);
-        Assert.Equal(11, InPlay().Count);
+        Assert.Equal(3 + 5, CountNextWave());
+        Assert.Equal(3, CountNextWave());
     }
 
     [Fact]
     public void OnlyAFewEnemiesComeAfterTheDeathOfAGiant()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 6, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
-        RunFrames(2);
-        (LevelController.Instance!.unrest, LevelController.Instance.quietUntil) = (5, Time.now + 3);
+        PlaceHunters(6, 4);
+        (level.unrest, level.quietUntil) = (5, Time.now + 3);
         task.Open();
-        RunSeconds(2);
-        Assert.Equal(2, InPlay().Count);
-        RunSeconds(4);
-        Assert.Equal(2 + 6 + 3, InPlay().Count);
+        Assert.Equal(2, CountNextWave());
+        Assert.Equal(6 + 5 - 2, CountNextWave());
     }
 
     [Fact]
     public void TheNextWaveComesEarlyWhenNoEnemyIsLeft()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+        const float Interval = 60;
+        PlaceHunters(3, Interval);
         new SceneObject("Waves").Add<EarlyWaves>();
-        RunFrames(2);
         task.Open();
-        RunSeconds(2);
-        Assert.Equal(3, InPlay().Count);
-        InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+        Assert.Equal(3, CountNextWave());
+        KillAll();
         RunSeconds(0.5f);
-        Assert.Empty(InPlay());
-        RunSeconds(4);
-        Assert.NotEmpty(InPlay());
+        Assert.Empty(InPlay()); // a moment of rest
+        PlayUntil(static () => InPlay().Count > 0, Interval / 10);
     }
 
     [Theory]
@@ -134,7 +155,6 @@ public sealed class SpawnerTests : HordeTest
     [InlineData(SpawnMode.AroundPoint, 0)]
     public void InHandMadeLevelsOnlySpawnersThatFollowThePlayerSendEarlyWaves(SpawnMode mode, int expected)
     {
-        Prepare(20);
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
@@ -144,52 +164,49 @@ public sealed class SpawnerTests : HordeTest
         {
             RunSeconds(8);
             Assert.Equal(expected, InPlay().Count);
-            InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+            KillAll();
         }
     }
 
     [Fact]
     public void EnemiesAppearAheadOfARunningPlayer()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+        PlaceHunters(3, 60);
         new SceneObject("Waves").Add<EarlyWaves>();
-        RunFrames(2);
-        for (int i = 0; i < 240; i++)
-        {
-            prey.transform.position += new Vector3(4.5f / 60, 0, 0);
-            RunFrames(1);
-        }
-        float left = prey.transform.position.X;
+        RunEast(4);
+        float start = prey.transform.position.X;
         task.Open();
-        for (int i = 0; i < 30; i++)
-        {
-            prey.transform.position += new Vector3(4.5f / 60, 0, 0);
-            RunFrames(1);
-        }
+        RunEast(0.5f);
         Assert.NotEmpty(InPlay());
-        Assert.All(InPlay(), enemy => Assert.True(enemy.transform.position.X > left));
+        Assert.All(InPlay(), enemy => Assert.True(enemy.transform.position.X > start));
+
+        void RunEast(float seconds)
+        {
+            for (float end = Time.now + seconds; Time.now < end; RunFrames(1))
+                prey.transform.position += new Vector3(4.5f / 60, 0, 0);
+        }
     }
 
     [Fact]
     public void ASpawnerAtItsLimitWaitsForADeath()
     {
+        const int Limit = 4;
+        const float Interval = 1;
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));
-        Prepare(9);
-        Prepare(9, EnemyIds.ENEMY_ZOMBIE_RUNNER);
-        var spawner = Place<PlayerEnemySpawner>(4, 6, 1, added => added.spawnRadius = 6);
-        prey.transform.position = spawner.transform.position;
+        Prepare(Plenty);
+        Prepare(Plenty, EnemyIds.ENEMY_ZOMBIE_RUNNER);
+        prey.transform.position = Center;
+        var spawner = Place<PlayerEnemySpawner>(Limit + 2, Interval, static added => added.spawnRadius = 6, Limit);
         List<int> counts = [];
         spawner.EnemiesCountChangedCallback += counts.Add;
         spawner.SetSpawnerActive(true);
-        RunSeconds(6);
-        Assert.Equal(4, InPlay().Count);
-        Assert.Equal(1, InPlay().Count(enemy => enemy.Get<EliteEnemyHandler>() != null));
+        Assert.Equal(Limit, CountNextWave());
+        RunSeconds(3 * Interval);
+        Assert.Equal(Limit, InPlay().Count);
+        Assert.Equal(1, InPlay().Count(static enemy => enemy.Get<EliteEnemyHandler>() != null));
         InPlay()[0].SetActive(false);
-        RunSeconds(1);
-        Assert.Equal(4, InPlay().Count);
-        Assert.Equal([3], counts);
+        Assert.Equal(1, CountNextWave());
+        Assert.Equal([Limit - 1], counts);
     }
 
     [Fact]
@@ -211,38 +228,33 @@ public sealed class SpawnerTests : HordeTest
     [Fact]
     public void AHordeWaitsUntilItsWaveIsClearedAndGrowsHarder()
     {
-        Prepare(20);
-        var task = new SceneObject("Task").Add<Task>();
         int cleared = 0;
-        var spawner = Place<HordeEnemySpawner>(20, 0, 0, horde =>
+        var spawner = Place<HordeEnemySpawner>(0, 0, horde =>
         {
             (horde.objective, horde.hordeWaves) = (task, [Group(3), Group(2)]);
             horde.waveMultipliers.HealthForWaveMultiplier = new((0, 1), (1, 2));
             horde.WaveClearedCallback += () => cleared++;
         });
         spawner.AttachSpawnPoints([new(40, 0, 40), new(60, 0, 40)]);
-        RunFrames(2);
         task.Open();
-        RunSeconds(3);
-        Assert.Equal(3, InPlay().Count);
+        Assert.Equal(3, CountNextWave());
         Assert.Equal(0, cleared);
+        int health = InPlay()[0].Get<HealthHandler>()!.getMaxHealth();
 
-        foreach (var enemy in InPlay())
-            enemy.Get<HealthHandler>()!.kill();
+        KillAll();
         RunSeconds(1);
         Assert.Equal(1, cleared);
         Assert.Empty(InPlay());
         spawner.SpawnNewWave();
-        RunSeconds(3);
-        Assert.Equal(2, InPlay().Count);
-        Assert.All(InPlay(), static enemy => Assert.Equal(40, enemy.Get<HealthHandler>()!.getMaxHealth()));
+        Assert.Equal(2, CountNextWave());
+        Assert.All(InPlay(), enemy => Assert.Equal(2 * health, enemy.Get<HealthHandler>()!.getMaxHealth()));
     }
 
     [Fact]
     public void GroupsShareAPlaceOnlyWhenAllAreTaken()
     {
         HordeWave wave = new() { SingleSpawns = [new(), new(), new(), new(), new()] };
-        var spawner = Place<ChallengeEnemySpawner>(1, 0, 0,
+        var spawner = Place<ChallengeEnemySpawner>(0, 0,
             challenge => challenge.loopableWaves = [new(), new() { SingleSpawns = wave.SingleSpawns }]);
         List<Vector3> places = [new(1, 0, 0), new(2, 0, 0)];
         for (int i = 0; i < 10; i++)
@@ -258,19 +270,19 @@ public sealed class SpawnerTests : HordeTest
     [InlineData(false, "1 2 3")] // without a loopable wave the challenge ends
     public void AChallengeRepeatsOnlyItsLoopableWaves(bool repeats, string expected)
     {
-        Prepare(40);
-        var spawner = Place<ChallengeEnemySpawner>(40, 0, 0, challenge => challenge.loopableWaves =
+        const int Interval = 1;
+        Prepare(2 * Plenty);
+        var spawner = Place<ChallengeEnemySpawner>(0, 0, challenge => challenge.loopableWaves =
         [
-            new() { SingleSpawns = Group(1).SingleSpawns, IsLoopable = repeats, NextWaveInterval = 1 },
-            new() { SingleSpawns = Group(2).SingleSpawns, NextWaveInterval = 1 },
-            new() { SingleSpawns = Group(3).SingleSpawns, IsLoopable = repeats, NextWaveInterval = 1 },
-        ]);
+            new() { SingleSpawns = Group(1).SingleSpawns, IsLoopable = repeats, NextWaveInterval = Interval },
+            new() { SingleSpawns = Group(2).SingleSpawns, NextWaveInterval = Interval },
+            new() { SingleSpawns = Group(3).SingleSpawns, IsLoopable = repeats, NextWaveInterval = Interval },
+        ], 2 * Plenty);
         spawner.AttachSpawnPoints([]);
-        RunFrames(2);
         List<int> came = [];
         spawner.EnemiesCountChangedCallback += came.Add;
         spawner.StartSpawner();
-        RunSeconds(9);
+        RunSeconds(9 * Interval);
         Assert.Equal(expected, string.Join(' ', came.Take(7)));
     }
 
@@ -280,10 +292,9 @@ public sealed class SpawnerTests : HordeTest
     [Fact]
     public void EnemiesOfACityKeepTheirHealthAndStayDead()
     {
-        Prepare(20);
-        var city = new SceneObject("City").Add<CityEnemySpawner>(spawner =>
+        new SceneObject("City").Add<CityEnemySpawner>(static spawner =>
             (spawner.area, spawner.mapDivisionFactor, spawner.perAreaMonsterCount) = (new Rect(-20, -20, 40, 40), 1, 2));
-        prey.transform.position = new Vector3(90, 0, 90);
+        prey.transform.position = FarAway;
         RunFrames(2);
         Assert.Empty(InPlay());
 
@@ -294,11 +305,9 @@ public sealed class SpawnerTests : HordeTest
         first[0].Get<HealthHandler>()!.setHealth(7);
         var place = first[0].transform.position;
         first[1].Get<HealthHandler>()!.getHit(new Hit(999));
-        RunSeconds(3);
 
-        prey.transform.position = new Vector3(90, 0, 90);
-        RunSeconds(3);
-        Assert.Empty(InPlay());
+        prey.transform.position = FarAway;
+        PlayUntil(static () => InPlay().Count == 0);
 
         // Another enemy reuses the wounded one's object from the pool, and dies.
         SpawnerUtils.SpawnEnemy(new Vector3(60, 0, 60))!.Get<HealthHandler>()!.kill();

@@ -38,9 +38,9 @@ public sealed class SpecialTests : HordeTest
         var charge = Begin<ChargeAIAction>(charger);
         float health = preyHealth.getHealth();
 
-        RunFrames((int)(0.6f * rate), 1f / rate);
+        RunFrames((int)(charge.PreChargeTime * rate), 1f / rate);
         Assert.Equal(6, DistanceToPrey(charger), 0.01f); // it paws the ground
-        RunFrames((int)(1.2f * rate), 1f / rate);
+        RunFrames((int)(charge.ChargeMaxTime * rate), 1f / rate);
 
         Assert.Equal(health - charge.ChargeDamage * game.getDamageDifficultyMultiplier(), preyHealth.getHealth(), 0.01f);
         Assert.Equal("stunned", charger.Get<Animator>()!.currentState);
@@ -66,7 +66,7 @@ public sealed class SpecialTests : HordeTest
     {
         var claws = Bring(new Vector3(0, 0, -1), 0).Get<AIAttackHandler>()!;
         claws.SetTarget(prey);
-        RunUntilSoon(claws.IsAttacking);
+        PlayUntil(claws.IsAttacking);
         for (int i = 0; i < 8; i++)
         {
             claws.Reel(0.9f);
@@ -113,8 +113,8 @@ public sealed class SpecialTests : HordeTest
         }).Get<HealthHandler>()!)];
         RunFrames(1);
         Begin<WhirlwindAIAction>(whirl);
-        RunSeconds(0.5f);
-        Assert.Equal([true, false], friends.Select(static friend => friend.hasTakenDamage()));
+        PlayUntil(friends[0].hasTakenDamage);
+        Assert.False(friends[1].hasTakenDamage());
     }
 
     [Theory]
@@ -155,11 +155,9 @@ public sealed class SpecialTests : HordeTest
         var deaf = Bring(new Vector3(0, 0, -30), 180);
         screamer.Get<HealthHandler>()!.getHit(new Hit(1) { from = prey });
 
-        RunSeconds(1.8f);
+        RunSeconds(1.8f); // it takes a breath first
         Assert.Null(sleeper.Get<ChaseAIAction>()!.GetTarget());
-        RunSeconds(0.6f);
-
-        Assert.Equal(prey, sleeper.Get<ChaseAIAction>()!.GetTarget());
+        PlayUntil(() => sleeper.Get<ChaseAIAction>()!.GetTarget() == prey);
         Assert.Null(deaf.Get<ChaseAIAction>()!.GetTarget());
     }
 }
