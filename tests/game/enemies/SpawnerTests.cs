@@ -11,7 +11,6 @@ public sealed class SpawnerTests : HordeTest
     /// <summary>An objective that the test opens, begins and completes.</summary>
     private sealed class Task : Objective
     {
-
         protected override float updateObjectiveProgress() => 0;
     }
 
