@@ -46,17 +46,21 @@ public abstract class WholeGameTest : WorldTest
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
 
+    /// <summary>Starts a mission, and waits until it has replaced the current one.</summary>
+    protected static void Enter(Action start)
+    {
+        var last = LevelController.Instance;
+        start();
+        RunUntil(() => LevelController.Instance is { gameRunning: true } next && next != last);
+    }
+
     /// <summary>Waits until the player has landed and can act.</summary>
     protected static void PlayUntilLanded() =>
         PlayUntil(static () => LevelController.Instance is { gameRunning: true, player: { } player }
             && player.Get<ParachuteLandingAnimationHandler>() == null && TargetAimJoystickHandler.Instance!.GetInteractable());
 
     /// <summary>Waits for a film, and closes it as soon as that is allowed.</summary>
-    protected static void WatchFilm()
-    {
-        PlayUntil(static () => Find("FILM_CLOSE") != null);
-        Click("FILM_CLOSE");
-    }
+    protected static void WatchFilm() => Click("FILM_CLOSE");
 
     /// <summary>Ends the game as its window does, and starts it anew.</summary>
     protected static void Restart()
@@ -96,8 +100,10 @@ public abstract class WholeGameTest : WorldTest
         return all.Find(button => button.isActiveAndEnabled && button.Get<ButtonFace>()?.label.text == Localizer.text(textId));
     }
 
+    /// <summary>Waits until a button is usable, and clicks it.</summary>
     protected static void Click(string textId)
     {
+        PlayUntil(() => Find(textId) is { isUsable: true });
         Find(textId)!.Click();
         RunFrames(5);
     }

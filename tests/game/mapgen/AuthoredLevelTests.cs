@@ -16,10 +16,11 @@ public sealed class AuthoredLevelTests : WholeGameTest
 
     private static void Play(string level)
     {
-        var before = LevelController.Instance;
-        game.setCampaignSession(new CampaignMissionConfig { levelFilename = level }, 0);
-        SceneChange.Ask(SceneNames.Game);
-        RunUntil(() => LevelController.Instance is { gameRunning: true } now && now != before);
+        Enter(() =>
+        {
+            game.setCampaignSession(new CampaignMissionConfig { levelFilename = level }, 0);
+            SceneChange.Ask(SceneNames.Game);
+        });
         RunSeconds(4); // the player has landed
     }
 

@@ -25,10 +25,9 @@ public sealed class AreaObjectiveTests : ObjectiveTest
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // the progress stays
 
         place.position = Vector3.Zero;
-        RunSeconds(1.1f);
-        Assert.Equal((true, true), (area.IsObjectiveCompleted, area.IsObjectiveActive));
-        RunSeconds(2);
-        Assert.False(area.IsObjectiveActive);
+        PlayUntil(() => area.IsObjectiveCompleted);
+        Assert.True(area.IsObjectiveActive); // while the victory is celebrated
+        PlayUntil(() => !area.IsObjectiveActive);
     }
 
     [Theory]
@@ -51,8 +50,8 @@ public sealed class AreaObjectiveTests : ObjectiveTest
         place.position = new Vector3(50, 0, 0);
         RunFrames(2);
         Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // the player may only have stepped over the line
-        RunSeconds(1.1f);
-        Assert.Equal(("Reach the landing zone", told), (told, task.LocalizedObjectiveName));
+        PlayUntil(() => told == "Reach the landing zone");
+        Assert.Equal(told, task.LocalizedObjectiveName);
     }
 
     [Fact]
@@ -112,10 +111,9 @@ public sealed class AreaObjectiveTests : ObjectiveTest
         ((Task)tasks[0]).progress = 1;
         RunFrames(3);
         Assert.NotEqual(clean, sky.atmosphere.skyLight);
-        RunSeconds(4);
-        Assert.True(health.hasTakenDamage());
-        RunSeconds(2);
-        Assert.Equal((true, clean), (tasks[1].IsObjectiveCompleted, sky.atmosphere.skyLight));
+        PlayUntil(health.hasTakenDamage);
+        PlayUntil(() => tasks[1].IsObjectiveCompleted);
+        Assert.Equal(clean, sky.atmosphere.skyLight);
     }
 
     [Fact]

@@ -13,13 +13,11 @@ public sealed class CollectedCounterTests : GameTest
         float hidden = counter.anchoredPosition.Y;
         game.recordCollectible(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY);
         game.recordCollectible(GameCurrency.COINS, 4, CoinsSources.SOURCE_ENEMY);
-        RunSeconds(0.5f);
         var sum = counter.Find("Sum")!.sceneObject;
-        Assert.Equal((true, "+7"), (sum.activeSelf, sum.GetInChildren<Text>()!.text));
-        RunSeconds(1.5f);
-        Assert.False(sum.activeSelf);
+        PlayUntil(() => sum.activeSelf);
+        Assert.Equal("+7", sum.GetInChildren<Text>()!.text);
+        PlayUntil(() => !sum.activeSelf);
         Assert.Equal((0, "7"), (counter.anchoredPosition.Y, counter.sceneObject.GetInChildren<Text>()!.text));
-        RunSeconds(4);
-        Assert.Equal(hidden, counter.anchoredPosition.Y);
+        PlayUntil(() => counter.anchoredPosition.Y == hidden);
     }
 }

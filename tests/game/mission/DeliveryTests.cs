@@ -25,9 +25,8 @@ public sealed class DeliveryTests : ObjectiveTest
         RunSeconds(2);
         Assert.Equal((true, 0), (delivery.HasObjectiveStarted, delivery.ObjectiveProgress));
         leader.transform.position = Vector3.Zero;
-        RunSeconds(1);
-        Assert.Equal(0.5f, delivery.ObjectiveProgress);
-        RunSeconds(700);
+        PlayUntil(() => delivery.ObjectiveProgress == 0.5f);
+        RunFrames(700, seconds: 1);
         Assert.False(delivery.IsObjectiveFailed); // there is no time limit
     }
 
@@ -98,11 +97,10 @@ public sealed class DeliveryTests : ObjectiveTest
 
         level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods")
             .Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
-        RunSeconds(1.1f);
-        Assert.Equal("1/2", panel.ProgressTextRef.text);
-        RunSeconds(70);
-        Assert.Equal((true, false, "00:00"),
-            (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
+        PlayUntil(() => panel.ProgressTextRef.text == "1/2");
+        PlayUntil(() => played.Objective.IsObjectiveFailed);
+        Assert.Equal("00:00", panel.TimeLeftTextRef.text);
+        PlayUntil(() => !panel.ElementsWrapperRef.sceneObject.activeSelf);
     }
 
     [Theory]

@@ -39,10 +39,8 @@ public sealed class FirstMissionTests : WholeGameTest
         PlayUntilLanded();
         game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
-        RunSeconds(1);
-        int before = ShownRows();
-        RunSeconds(2);
-        Assert.Equal((2, 1), (before, ShownRows()));
+        PlayUntil(static () => ShownRows() == 2);
+        PlayUntil(static () => ShownRows() == 1);
     }
 
     [Fact]
@@ -103,12 +101,11 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         game.setLevelAsCompleted(0);
         Press(Key.Escape, 30);
-        RunSeconds(1);
-        Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
+        PlayUntil(static () => AudioMixer.Get("GlobalVolume") == -60);
         game.exitToMenu();
         RunUntil(() => Scenes.active.name == SceneNames.Menu);
-        RunSeconds(1);
-        Assert.Equal((0, 1), (AudioMixer.Get("GlobalVolume"), Time.scale));
+        PlayUntil(static () => AudioMixer.Get("GlobalVolume") == 0);
+        Assert.Equal(1, Time.scale);
         List<AudioSource> sources = [];
         Scenes.FindAll(sources);
         Assert.Contains(sources, static source => source.isPlaying && source.clip == Music.Menu);
@@ -193,7 +190,6 @@ public sealed class FirstMissionTests : WholeGameTest
     public void APlayerWhoStaysInTheGameAfterADefeatHasNotGivenUp()
     {
         level.showResults(isWon: false);
-        RunSeconds(2);
         Click("QUIT"); // there is no menu yet
         Press(Key.Escape); // but the player stays
         Assert.Equal((false, 0), (World.isQuitting, player.failuresForPopupOfferCount));

@@ -10,26 +10,27 @@ public sealed class KillObjectiveTests : ObjectiveTest
     [Fact]
     public void ADeadlineIsPausedWhileThePlayerIsDead()
     {
+        const float Deadline = 3, Dead = 4;
         var health = Enter();
         var enemy = Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>());
-        var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 3))[0];
-        RunSeconds(5); // the clock waits for the first fight
+        var task = Begin<KillXEnemiesInGivenTime>([],
+            Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = Deadline))[0];
+        RunSeconds(Deadline + 1); // the clock waits for the first fight
         enemy.Get<AIAttackHandler>()!.SetTarget(level.player);
-        RunSeconds(2);
+        RunSeconds(Deadline - 1);
         health.setHealth(0);
-        RunSeconds(4);
+        RunSeconds(Dead);
         health.setHealth(100);
         RunSeconds(0.5f);
         Assert.False(task.IsObjectiveFailed);
-        Assert.Equal(4, task.GetPausedTime(), 0.1f);
-        RunSeconds(1);
-        Assert.True(task.IsObjectiveFailed);
+        Assert.Equal(Dead, task.GetPausedTime(), 0.1f);
+        PlayUntil(() => task.IsObjectiveFailed, seconds: 1);
 
         // A revival restarts the time.
         RunSeconds(2.1f);
         level.gameRunning = true;
         MissionController.Instance!.ReviveObjectives();
-        RunSeconds(2);
+        RunSeconds(Deadline - 1);
         Assert.False(task.IsObjectiveFailed);
         Kill(task.enemiesToKill);
         RunFrames(1);
@@ -39,17 +40,18 @@ public sealed class KillObjectiveTests : ObjectiveTest
     [Fact]
     public void ADeadlineCanWaitForTheFirstEnemy()
     {
+        const float Deadline = 2;
         Enter();
-        var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 2))[0];
-        RunSeconds(5);
+        var task = Begin<KillXEnemiesInGivenTime>([],
+            Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = Deadline))[0];
+        RunSeconds(Deadline + 1);
         Assert.False(task.IsObjectiveFailed);
         var enemy = Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>());
         enemy.Get<AIAttackHandler>()!.SetTarget(level.player);
-        RunSeconds(1);
+        RunSeconds(Deadline / 2);
         enemy.sceneObject.SetActive(false);
         Assert.False(task.IsObjectiveFailed);
-        RunSeconds(1.1f);
-        Assert.True(task.IsObjectiveFailed);
+        PlayUntil(() => task.IsObjectiveFailed, Deadline);
     }
 
     /// <summary>A bomb can kill several enemies at once.</summary>

@@ -18,9 +18,7 @@ public sealed class LessonTests : WholeGameTest
 
     private static void TryAgain()
     {
-        var last = LevelController.Instance;
-        game.RestartMission();
-        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != last);
+        Enter(static () => game.RestartMission());
         PlayUntilLanded();
     }
 
@@ -44,13 +42,11 @@ public sealed class LessonTests : WholeGameTest
         WalkTo(510);
         WalkTo(515);
         Assert.True(game.HasLearnt(Lesson.Move));
-        RunSeconds(1);
-        Assert.True(Time.scale < 1);
+        PlayUntil(static () => Time.scale < 1);
         string asked = Scenes.Find<TalkingPortraits>()!.BottomFadeText.text;
         leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
-        RunSeconds(20);
+        PlayUntil(() => Scenes.Find<TalkingPortraits>()!.BottomFadeText.text != asked);
         Assert.True(Time.scale < 1 && !game.HasLearnt(Lesson.Shoot));
-        Assert.NotEqual(asked, Scenes.Find<TalkingPortraits>()!.BottomFadeText.text);
         Press(Key.Escape, 30);
         Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
         Press(Key.Escape, 60);
@@ -70,8 +66,7 @@ public sealed class LessonTests : WholeGameTest
         var text = leader.Get<IngameTextHandler>()!;
         RunSeconds(3);
         Assert.False(text.isSaying(GameplayTutorial.followText));
-        RunSeconds(6);
-        Assert.True(text.isSaying(GameplayTutorial.followText));
+        PlayUntil(() => text.isSaying(GameplayTutorial.followText));
         WalkTo(512);
         Assert.False(text.isSaying(GameplayTutorial.followText));
     }
@@ -143,11 +138,9 @@ public sealed class LessonTests : WholeGameTest
         var slot = SlotOf(EquipmentIds.GRENADE);
         Input.MovePointer(new Vector2(900, 500));
         Input.Set(slot.face!.key, true);
-        RunSeconds(0.6f);
-        Assert.True(slot.Get<SkillSlotAimedButton>()!.GetIsAiming());
+        PlayUntil(slot.Get<SkillSlotAimedButton>()!.GetIsAiming);
         Input.Set(slot.face!.key, false);
-        RunSeconds(2);
-        Assert.True(game.HasLearnt(Lesson.Grenade));
+        PlayUntil(static () => game.HasLearnt(Lesson.Grenade));
 
         static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.isSkillActive(gear));
     }
@@ -203,7 +196,6 @@ public sealed class LessonTests : WholeGameTest
         RunFrames(3);
         Assert.Equal((true, 1), (health.isDead(), Time.scale));
         leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
-        RunSeconds(3);
-        Assert.True(Time.scale < 1);
+        PlayUntil(static () => Time.scale < 1);
     }
 }

@@ -19,13 +19,11 @@ public sealed class NextMissionTests : WholeGameTest
         Use(Key.Digit3);
         RunSeconds(2.5f);
         Input.Set(Key.Digit1, true);
-        RunSeconds(0.6f);
-        Assert.True(LevelController.Instance!.getSlot(0).Get<SkillSlotAimedButton>()!.GetIsAiming());
+        PlayUntil(LevelController.Instance!.getSlot(0).Get<SkillSlotAimedButton>()!.GetIsAiming);
         // The player leaves while frozen, with a found weapon and a requested air strike.
         var hero = LevelController.Instance.player!;
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
-        RunSeconds(1.5f);
-        Assert.Equal(WeaponIds.ROCKET_BATTERY, hero.Get<PlayerShootingHandler>()!.weaponId);
+        PlayUntil(() => hero.Get<PlayerShootingHandler>()!.weaponId == WeaponIds.ROCKET_BATTERY);
         var raid = EquipmentConfig.getSpecs(EquipmentIds.AIRSTRIKE)!.template!.Create(hero.transform.position).Get<Activatable>()!;
         raid.getSpawnPosition(Vector3.Zero, Vector3.Zero);
         raid.activate(Time.now + 5);
@@ -71,12 +69,15 @@ public sealed class NextMissionTests : WholeGameTest
     public void AMissionThatIsBeingEnteredCannotBeReplaced()
     {
         BeginWithEverything();
-        var (before, started) = (LevelController.Instance, game.getTotalMissionNo());
-        game.startMission(2);
-        game.startMission(3);
-        game.RestartMission();
-        var run = game.run;
-        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != before);
+        int started = game.getTotalMissionNo();
+        MissionRun? run = null;
+        Enter(() =>
+        {
+            game.startMission(2);
+            game.startMission(3);
+            game.RestartMission();
+            run = game.run;
+        });
         Assert.Equal((1, started + 1), (game.getSessionLevel(), game.getTotalMissionNo()));
         Assert.Same(run, LevelController.Instance!.run);
     }
@@ -105,9 +106,7 @@ public sealed class NextMissionTests : WholeGameTest
     /// <summary>Restarts the first mission, and waits until the player has landed.</summary>
     private static void Leave()
     {
-        var before = LevelController.Instance;
-        game.startMission(1);
-        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != before);
+        Enter(static () => game.startMission(1));
         PlayUntilLanded();
     }
 }

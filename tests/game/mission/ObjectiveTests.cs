@@ -45,8 +45,7 @@ public sealed class ObjectiveTests : ObjectiveTest
             RunSeconds(0.5f);
         }
         goal.position = goal.position with { X = -1 };
-        RunSeconds(2);
-        Assert.True(shown.position.X < -0.5f);
+        PlayUntil(() => shown.position.X < -0.5f);
     }
 
     [Fact]
@@ -57,9 +56,7 @@ public sealed class ObjectiveTests : ObjectiveTest
         var goal = Begin<Task>([], Make<Task>())[0].transform;
         goal.position = new Vector3(0, 0, 12);
         level.player!.Add<AutomaticWalk>();
-        RunSeconds(6);
-        Assert.True(Vector3.Distance(level.player.transform.position, goal.position) < 1.1f,
-            $"He came to {level.player.transform.position}.");
+        PlayUntil(() => Vector3.Distance(level.player.transform.position, goal.position) < 1.1f);
 
         SceneObject.Destroy(level.player.Get<AutomaticWalk>());
         goal.position = default;
@@ -122,7 +119,7 @@ public sealed class ObjectiveTests : ObjectiveTest
             task.progress = 1;
             RunFrames(1);
             game.Player.level = 4; // the mission's experience counts before the report is sent
-            RunSeconds(1);
+            PlayUntil(() => levels.Count > 0);
         }
         finally
         {

@@ -13,9 +13,7 @@ public sealed class SiegeTests : WholeGameTest
     {
         StartFirstMission();
         Assert.Null(Scenes.Find<SiegeSpawner>());
-        var first = LevelController.Instance;
-        game.startMission(8);
-        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != first);
+        Enter(static () => game.startMission(8));
         LevelController.Instance!.setPlayerGodMode(true, 60);
         var leader = LevelController.Instance.player!;
         var start = isAtTask ? MissionController.Instance!.getCurrentObjective()!.transform.position : leader.transform.position;

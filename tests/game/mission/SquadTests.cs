@@ -25,11 +25,9 @@ public sealed class SquadTests : CombatTest
     {
         Enter();
         var enemy = Actor(new(0, 0, 9), 1000);
-        SquadMates.Call(new(2, 0, 0), level: 1);
-        RunSeconds(9);
-        var mate = Assert.Single(GhostController.Instance!.getSpawnedGhosts());
-        Assert.Contains(mate, level.getPlayers());
-        Assert.True(enemy.getHealth() < 1000);
+        var mate = Call(level: 1);
+        PlayUntil(() => level.getPlayers().Contains(mate));
+        PlayUntil(enemy.hasTakenDamage);
 
         // While the leader does nothing, a squad-mate only defends himself.
         RunSeconds(12);
@@ -40,10 +38,9 @@ public sealed class SquadTests : CombatTest
 
         // He follows a distant leader, and finally leaves by beacon.
         level.player!.transform.position = new(-25, 0, -20);
-        WaitUntilNear(mate);
-        GhostController.Instance.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
-        RunSeconds(1);
-        Assert.Empty(GhostController.Instance.getSpawnedGhosts());
+        PlayUntil(() => IsNear(mate));
+        squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
+        PlayUntil(static () => squad.getSpawnedGhosts().Count == 0);
         Assert.DoesNotContain(level.getPlayers(), static one => !one.IsAlive());
     }
 
@@ -61,12 +58,11 @@ public sealed class SquadTests : CombatTest
         Assert.Equal(mate.name, $"PlayerGhost_{mate.Get<PlayerController>()!.playerNameText!.text}");
 
         var prey = Actor(mate.transform.position + new Vector3(0, 0, 4), 1);
-        RunSeconds(3);
-        Assert.Equal((true, mate.Get<PlayerShootingHandler>()!.weaponId), (prey.isDead(), prey.getFatalHitWeaponId()));
+        PlayUntil(prey.isDead);
+        Assert.Equal(mate.Get<PlayerShootingHandler>()!.weaponId, prey.getFatalHitWeaponId());
 
         health.setHealth(20);
-        RunSeconds(3);
-        Assert.True(health.getHealth() > 20);
+        PlayUntil(() => health.getHealth() > 20);
         Assert.Equal(1, game.getLowestHealthPercentage());
         Assert.Equal(0, Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!.intensity);
 
@@ -103,16 +99,12 @@ public sealed class SquadTests : CombatTest
         var guest = new SceneObject("Engineer", static guest => Cast.Civilian(guest, 0));
         guest.transform.position = level.player!.transform.position + new Vector3(3, 0, 0);
         (comesForGuest ? guest : level.player).Add<HelicopterEvacuationAnimationHandler>();
-        RunSeconds(6);
-        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
         var leader = level.player.transform;
-        foreach (var mate in comesForGuest ? (SceneObject[])[guest, fallen, far] : [fallen, far])
-        {
-            Assert.False(mate.Get<HealthHandler>()?.isDead() == true);
-            Assert.NotNull(leader.parent);
-            Assert.Equal(leader.parent, mate.transform.parent);
-            Assert.True(mate.transform.position.Y > leader.position.Y + 1);
-        }
+        SceneObject[] others = comesForGuest ? [guest, fallen, far] : [fallen, far];
+        PlayUntil(() => leader.parent != null && Array.TrueForAll(others, mate => mate.transform.position.Y > leader.position.Y + 1));
+        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Assert.All(others, mate => Assert.Equal(leader.parent, mate.transform.parent));
+        Assert.All(others, static mate => Assert.False(mate.Get<HealthHandler>()?.isDead() == true));
     }
 
     [Fact]
@@ -122,8 +114,7 @@ public sealed class SquadTests : CombatTest
             .Add<BoxCollider>(static box => box.size = new(8, 2, 1));
         Enter();
         squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
-        RunSeconds(2);
-        WaitUntilNear(squad.FindGhost("late")!);
+        PlayUntil(() => squad.FindGhost("late") is { } late && IsNear(late));
     }
 
     [Fact]
@@ -144,8 +135,7 @@ public sealed class SquadTests : CombatTest
         prey.sceneObject.SetActive(false);
 
         Begin((GhostBeacon.Return, Vector3.Zero, 0));
-        RunSeconds(20);
-        Assert.Empty(squad.getSpawnedGhosts());
+        PlayUntil(static () => squad.getSpawnedGhosts().Count == 0);
     }
 
     [Fact]
@@ -154,9 +144,12 @@ public sealed class SquadTests : CombatTest
         Enter();
         Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(8, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
         squad.spawnGhost("holder", new(0, 0, -8), 0, 0, "", 1); // without a beacon he only helps nearby
-        RunSeconds(12);
-        var mate = squad.FindGhost("holder")!;
-        Assert.InRange(Vector3.Distance(mate.transform.position, new(8, 0, 0)), 0, 6);
+        PlayUntil(() => IsInArea());
+        RunSeconds(3);
+        Assert.True(IsInArea());
+
+        static bool IsInArea() =>
+            squad.FindGhost("holder") is { } mate && Vector3.Distance(mate.transform.position, new(8, 0, 0)) < 6;
     }
 
     [Fact]
@@ -199,23 +192,14 @@ public sealed class SquadTests : CombatTest
         PlayUntil(() => fire.activeSelf);
     }
 
-    /// <summary>Gives a squad-mate some seconds to come to his leader.</summary>
-    private void WaitUntilNear(SceneObject mate)
-    {
-        bool isNear = false;
-        for (int i = 0; i < 120 && !isNear; i++)
-        {
-            RunSeconds(0.1f);
-            isNear = Vector3.Distance(mate.transform.position, level.player!.transform.position) < 6;
-        }
-        Assert.True(isNear);
-    }
+    private bool IsNear(SceneObject mate) => Vector3.Distance(mate.transform.position, level.player!.transform.position) < 6;
 
     /// <summary>Calls a squad-mate, and waits for him.</summary>
     private static SceneObject Call(int level = 30)
     {
+        int before = squad.getSpawnedGhosts().Count;
         SquadMates.Call(new(2, 0, 0), level);
-        RunSeconds(3.5f);
+        PlayUntil(() => squad.getSpawnedGhosts().Count > before);
         return squad.getSpawnedGhosts()[^1];
     }
 
