@@ -126,8 +126,7 @@ public sealed class GearTests : GearTest
         Point(enemy.transform.position + Vector3.UnitY);
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(2);
-        Assert.True(enemy.isDead());
+        PlayUntil(enemy.isDead);
         Assert.Equal(before - 0.2f, Slot(0).getCurrentCooldown(), 0.001f);
     }
 
@@ -154,7 +153,6 @@ public sealed class GearTests : GearTest
         Assert.False(level.player!.Get<PlayerController>()!.isFrozen);
         Point(enemy.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(1.5f);
-        Assert.True(enemy.getHealth() < healths[^1]);
+        PlayUntil(() => enemy.getHealth() < healths[^1]);
     }
 }

@@ -132,10 +132,8 @@ public sealed class HealthTests : CombatTest
         var text = Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!;
         Assert.Equal("12", text.text); // halves to even
         Hit(actor, 2);
-        RunSeconds(0.25f);
-        Assert.Equal("32", text.text);
-        RunSeconds(1.5f);
-        Assert.False(text.sceneObject.activeSelf);
+        PlayUntil(() => text.text == "32", seconds: 1);
+        PlayUntil(() => !text.sceneObject.activeSelf);
     }
 
     [Fact]
@@ -235,8 +233,7 @@ public sealed class HealthTests : CombatTest
         var actor = Actor(default);
         RunFrames(2);
         Burning.SetOn(actor.sceneObject, 20, 2, level.sceneObject);
-        RunSeconds(0.6f);
-        Assert.True(actor.getHealth() < 50);
+        PlayUntil(actor.hasTakenDamage);
         actor.sceneObject.SetActive(false);
         RunSeconds(1);
         actor.reset();

@@ -42,8 +42,7 @@ public sealed class HiddenPeopleTests : CombatTest
         enemy.transform.position = new(4, 0, 4);
         RunSeconds(0.9f);
         Assert.Equal(window.W, Assert.Single(_openings.windows).W);
-        RunSeconds(0.6f);
-        Assert.Empty(_openings.windows);
+        PlayUntil(() => _openings.windows.Count == 0);
     }
 
     /// <summary>Trees disappear as a whole. Houses open up for the player, so that he needs no window there.</summary>

@@ -21,8 +21,7 @@ public sealed class HordeMurmurTests : CombatTest
         Assert.Equal(1, murmur.volume, 0.02f);
 
         level.player.transform.position = new Vector3(200, 0, 0);
-        RunSeconds(3);
-        Assert.Equal(0, murmur.volume);
+        PlayUntil(() => murmur.volume == 0);
     }
 
     private void Surround(int count)

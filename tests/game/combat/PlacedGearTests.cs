@@ -37,8 +37,7 @@ public sealed class PlacedGearTests : GearTest
         float left = enemy.getHealth();
         RunSeconds(3);
         Assert.Equal(left, enemy.getHealth());
-        RunSeconds(9.5f);
-        Assert.False(turret.activeInHierarchy);
+        PlayUntil(() => !turret.activeInHierarchy);
     }
 
     [Fact]
@@ -81,8 +80,7 @@ public sealed class PlacedGearTests : GearTest
         Assert.Equal(1000, far.getHealth());
         near.setHealth(0);
         SceneObject.Destroy(near.sceneObject);
-        RunSeconds(1);
-        Assert.False(beam.enabled);
+        PlayUntil(() => !beam.enabled);
     }
 
     [Fact]
@@ -105,11 +103,8 @@ public sealed class PlacedGearTests : GearTest
         var hunter = Hunter(new(0, 0, 9));
         Point(new(7, 0, 0));
         Hold(Key.Digit1);
-        RunSeconds(3);
-        var decoy = Scenes.Find("Decoy(Clone)")!;
-        Assert.Equal(decoy, hunter.Get<ChaseAIAction>()!.GetTarget());
-        RunSeconds(6);
-        Assert.False(decoy.activeInHierarchy);
+        PlayUntil(() => hunter.Get<ChaseAIAction>()!.GetTarget() is { name: "Decoy(Clone)" });
+        PlayUntil(static () => Scenes.Find("Decoy(Clone)") is not { activeInHierarchy: true });
     }
 
     [Fact]

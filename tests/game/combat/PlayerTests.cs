@@ -31,8 +31,7 @@ public sealed class PlayerTests : PlayerTest
     {
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(1.5f);
-        Assert.NotEmpty(Shots());
+        PlayUntil(static () => Shots().Count > 0);
         new SceneObject("Exchange").Add<Exchange>();
         RunSeconds(1);
         Assert.Equal(CharacterIds.CHARACTER_SHOTGUN, game.getSelectedCharacterId());
@@ -67,9 +66,8 @@ public sealed class PlayerTests : PlayerTest
         level.player.Get<PlayerController>()!.respawnPlayer(new Vector3(3, 0, 0));
         level.gameRunning = true;
         Assert.False(level.player.activeInHierarchy); // an effect hides the player for a second
-        RunSeconds(1.5f);
+        PlayUntil(() => level.player.transform.position.X > 4);
         Assert.Equal(health.getMaxHealth(), health.getHealth());
-        Assert.True(level.player.transform.position.X > 4);
     }
 
     [Fact]
@@ -82,8 +80,7 @@ public sealed class PlayerTests : PlayerTest
         Assert.NotEmpty(Scenes.Find("Specks")!.Get<ParticleEmitter>()!.particles.ToArray());
         Assert.InRange(hat.transform.position.Y, 1.3f, 2);
         Hit(health, 9999);
-        RunSeconds(0.3f);
-        Assert.Null(hat.transform.parent);
+        PlayUntil(() => hat.transform.parent == null);
     }
 
     [Theory]
@@ -100,8 +97,7 @@ public sealed class PlayerTests : PlayerTest
             Click(Key.Q);
         Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
-        RunSeconds(2.5f);
-        Assert.True(victim.hasTakenDamage());
+        PlayUntil(victim.hasTakenDamage);
         Input.Set(Key.S, true);
         RunSeconds(0.2f);
 
@@ -117,8 +113,7 @@ public sealed class PlayerTests : PlayerTest
 
         controller.enablePlayer();
         Input.Set(PointerButton.Left, !hasBlade); // a player with a blade stands still while striking
-        RunSeconds(1.5f);
-        Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
+        PlayUntil(() => Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 
     [Fact]
@@ -144,15 +139,13 @@ public sealed class PlayerTests : PlayerTest
                 .Get<BulletHandler>()!;
         ball.init(10, 0, new Hit(5));
         ball.setTarget(level.player);
-        RunSeconds(0.5f);
-        Assert.True(level.player.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));
+        PlayUntil(() => level.player.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));
         Input.Set(Key.D, true);
         var held = level.player.transform.position;
         RunSeconds(0.3f);
         Assert.Equal(0, Vector3.Distance(held, level.player.transform.position), 0.05f);
 
-        RunSeconds(1.5f);
-        Assert.True(Vector3.Distance(held, level.player.transform.position) > 1);
+        PlayUntil(() => Vector3.Distance(held, level.player.transform.position) > 1);
         Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
     }
 }

@@ -44,8 +44,7 @@ public sealed class ThrownGearTests : GearTest
         EnterWith(EquipmentIds.GRENADE, EquipmentIds.TURRET);
         Point(new(4, 0, 4));
         Input.Set(Key.Digit1, true);
-        RunSeconds(0.6f);
-        Assert.False(TargetAimJoystickHandler.Instance!.GetInteractable());
+        PlayUntil(static () => !TargetAimJoystickHandler.Instance!.GetInteractable());
         Assert.False(Slot(1).Get<SkillSlotAimedButton>()!.GetInteractable());
         Input.Set(PointerButton.Right, true);
         RunFrames(2);
@@ -95,8 +94,7 @@ public sealed class ThrownGearTests : GearTest
         var place = hunter.transform.position;
         RunSeconds(1);
         Assert.Equal(0, Vector3.Distance(place, hunter.transform.position), 0.01f);
-        RunSeconds(3);
-        Assert.True(Vector3.Distance(place, hunter.transform.position) > 1);
+        PlayUntil(() => Vector3.Distance(place, hunter.transform.position) > 1);
     }
 
     [Theory]
