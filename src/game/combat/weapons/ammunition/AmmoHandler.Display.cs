@@ -64,17 +64,23 @@ public sealed partial class AmmoHandler
             (ammoText.color, ammoText.size) = (_textColor, _textSize);
     }
 
-    private void SetFill(int segment, float fill)
+    /// <summary>Shows the segments, of which one may be partly used or refilled, and the number that is left.</summary>
+    private void ShowSegments()
     {
-        if (ammoBar != null)
-            ammoBar[segment] = fill;
+        for (int i = 0; i < weaponSpecs.maxSegmentsAtATime && ammoBar != null; i++)
+            ammoBar[i] = i < segmentsLeft ? 1 : i == segmentsLeft ? partOfSegment : 0;
+        ammoText?.text = NumberToStringPool.Get[weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft];
     }
 
-    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
-
-    private void ShowNumber(int segments)
+    private float partOfSegment
     {
-        if (ammoText != null)
-            ammoText.text = NumberToStringPool.Get[segments];
+        get
+        {
+            if (IsReloading)
+                return reloadFillEase.At(refilledSegment);
+            if (!isBurning || weaponSpecs.immediateSegmentBurn)
+                return 0;
+            return 1 - weaponSpecs.segmentBurnEaseType.At(1 - (burnSegmentTime - Time.now) / weaponSpecs.fireBurstTime);
+        }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class AmmoHandler
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
-        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
+        TellWhenDry(isSpent && whenSpent == null && !isBurning && !isDead);
     }
 
     /// <summary>Removes messages that are out of date.</summary>

@@ -24,15 +24,22 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Ammunition of the player's own gun while he has another one.</summary>
     private int? _ownAmmo;
     private int segmentsLeft, totalSegmentsLeft;
-    private float burnSegmentTime;
     private bool isInitialized;
-    private float _burnStart = -1, _refillStart, _handsReturn;
+
+    /// <summary>Time when the segment of the last burst is used up. The pause before a reload begins then.</summary>
+    private float burnSegmentTime;
+
+    /// <summary>Start of the current segment's refill, and the time when the reloading animation ends.</summary>
+    private float _refillStart, _handsReturn;
     private int _toRefill;
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>Whether a burst is using up its segment.</summary>
+    private bool isBurning => Time.now < burnSegmentTime;
+
     /// <summary>Whether the last segment has been used up.</summary>
-    public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && Time.now >= burnSegmentTime;
+    public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && !isBurning;
 
     /// <summary>Whether the player knows that the magazine is empty.</summary>
     public bool SentMagEmptyMessage { get; private set; }
@@ -47,10 +54,11 @@ public sealed partial class AmmoHandler : Component, IMagazine
         }
     }
 
+    /// <summary>Refilled share of the current segment, from 0 to 1.</summary>
+    private float refilledSegment => Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1);
+
     /// <summary>Filled share of the magazine during a reload, from 0 to 1.</summary>
-    public float? refilled => IsReloading
-        ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime
-        : null;
+    public float? refilled => IsReloading ? (segmentsLeft + refilledSegment) / weaponSpecs.maxSegmentsAtATime : null;
 
     // What the gun asks
 
@@ -84,12 +92,11 @@ public sealed partial class AmmoHandler : Component, IMagazine
         totalSegmentsLeft = record.initialAmmo;
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
         SentMagEmptyMessage = IsReloading = false;
-        _burnStart = _blinkStart = -1;
+        burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
+        _blinkStart = -1;
         bool isSheriff = game.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         ammoBar?.SetSegments(record.maxSegmentsAtATime, isSheriff ? SheriffRed : null);
-        for (int i = segmentsLeft; i < record.maxSegmentsAtATime; i++)
-            SetFill(i, 0);
-        ShowNumber();
+        ShowSegments();
     }
 
     /// <summary>Switches to a found weapon with a full magazine, or back to the player's own with its old ammunition.</summary>
@@ -114,16 +121,11 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <param name="burstStart">Start time of the burst.</param>
     public void BurnOneSegment(float burstStart)
     {
-        EndBurn();
         interruptReloading();
-        if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
-            SetFill(segmentsLeft, 0);
         segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
         if (!weaponSpecs.unlimitedAmmo)
             totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
-        _burnStart = burstStart;
         burnSegmentTime = burstStart + weaponSpecs.fireBurstTime;
-        ShowNumber();
     }
 
     /// <summary>Adds ammunition to the weapon in hand, or to the player's own if he will get that back.</summary>
@@ -137,15 +139,12 @@ public sealed partial class AmmoHandler : Component, IMagazine
         if (!weaponSpecs.unlimitedAmmo)
         {
             totalSegmentsLeft += amount;
-            ShowNumber(totalSegmentsLeft);
-            return;
         }
-        if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
+        else if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
         {
             Interrupt();
             FillAtOnce(amount);
         }
-        ShowNumber();
     }
 
     /// <summary>Adds the number of segments in the text, or fills up the reserve.</summary>
@@ -182,15 +181,15 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         if (isDead)
             Interrupt();
-        Burn();
         if (IsReloading)
             Refill();
         else
             ReloadIfQuiet();
+        ShowSegments();
         Blink();
         Warn();
         ShowMessages();
-        if (whenSpent is { } end && isSpent && _burnStart < 0)
+        if (whenSpent is { } end && isSpent && !isBurning)
             end();
     }
 
@@ -200,39 +199,19 @@ public sealed partial class AmmoHandler : Component, IMagazine
         if (Fight.Instance is not { isWon: true })
             return;
         if (IsReloading)
-        {
             FillAtOnce(_toRefill);
-            ShowNumber();
-        }
+        ShowSegments();
         ammoBar?.Blink(reloadBlinkColor, 0);
         _blinkStart = -1;
         EndWarning();
         enabled = false;
     }
 
+    /// <summary>Ends a burst's use of its segment, and a reload.</summary>
     private void Interrupt()
     {
-        EndBurn();
+        burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
         interruptReloading();
-    }
-
-    private void Burn()
-    {
-        if (_burnStart < 0)
-            return;
-        float share = (Time.now - _burnStart) / weaponSpecs.fireBurstTime;
-        if (share >= 1)
-            EndBurn();
-        else
-            SetFill(segmentsLeft, weaponSpecs.immediateSegmentBurn ? 0 : 1 - weaponSpecs.segmentBurnEaseType.At(share));
-    }
-
-    private void EndBurn()
-    {
-        if (_burnStart < 0)
-            return;
-        _burnStart = -1;
-        SetFill(segmentsLeft, 0);
     }
 
     private void ReloadIfQuiet()
@@ -244,11 +223,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
             : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
-        EndBurn();
         if (Cheats.reloadCheat)
         {
             FillAtOnce(missing);
-            ShowNumber();
             return;
         }
         SentMagEmptyMessage = false;
@@ -262,8 +239,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     private void FillAtOnce(int segments)
     {
-        for (; segments > 0 && segmentsLeft < weaponSpecs.maxSegmentsAtATime; segments--)
-            SetFill(segmentsLeft++, 1);
+        segmentsLeft = Math.Min(segmentsLeft + segments, weaponSpecs.maxSegmentsAtATime);
         SentMagEmptyMessage = false;
     }
 
@@ -271,19 +247,12 @@ public sealed partial class AmmoHandler : Component, IMagazine
     {
         if (Time.now >= _handsReturn)
             playerAnimator?.SetBool(IsReloadingHash, false);
-        float share = (Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime;
-        if (share < 1)
-        {
-            SetFill(segmentsLeft, reloadFillEase.At(share));
+        if (refilledSegment < 1)
             return;
-        }
-        SetFill(segmentsLeft, 1);
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
         TakeBack();
         EndWarning();
-        if (weaponSpecs.unlimitedAmmo)
-            ShowNumber();
         if (--_toRefill > 0)
         {
             Get<WeaponAudioHandler>()?.PlaySegmentIn();
