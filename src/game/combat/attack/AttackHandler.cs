@@ -1,5 +1,4 @@
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -11,14 +10,11 @@ public abstract partial class AttackHandler : Component, IResetable
 {
     private const float AimTolerance = 2.5f, BladeTolerance = 90;
 
-    public WeaponIds weaponId = WeaponIds.ASSAULT_RIFLE;
+    /// <summary>Forbids all attacks.</summary>
+    public bool preventAttacks;
 
-    /// <summary>Factor on all damage.</summary>
-    public float damageBase;
-    public bool damageScalesWithDifficulty;
-
-    /// <summary>Card whose damage replaces the weapon's.</summary>
-    public Skill? damageIncreaseSkill;
+    /// <summary>Whether it attacks by itself, without a burst, when a target is in range.</summary>
+    public bool allowAttack = true;
     public float attackIntervalModifier = 1;
 
     /// <summary>Animator trigger set by each attack.</summary>
@@ -26,18 +22,8 @@ public abstract partial class AttackHandler : Component, IResetable
     public SoundIds attackSound = SoundIds.SOUND_NONE;
     public float attackSoundDelay;
 
-    /// <summary>Forbids all attacks.</summary>
-    public bool preventAttacks;
-
-    /// <summary>Whether it attacks by itself, without a burst, when a target is in range.</summary>
-    public bool allowAttack = true;
-
     /// <summary>Runs after each attack that has landed.</summary>
     public Action? attackCallback;
-
-    public float dmgModifier { get; private set; }
-
-    private protected WeaponSpecs? _specs;
 
     /// <summary>Seconds from the start of an attack until it lands.</summary>
     private protected float _contactDelay;
@@ -90,63 +76,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected override void OnDisable() => _landsAt = null;
 
-    // When it attacks
-
-    /// <summary>
-    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
-    /// others can only allow or prevent attacks.
-    /// </summary>
-    private bool MustAttack()
-    {
-        if (!isTargetingAllowed() || _isFiring)
-            return false;
-        return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
-    }
-
-    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
-
-    /// <summary>
-    /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
-    /// </summary>
-    public virtual void setForceFire(bool state)
-    {
-        if (state)
-            _burst.Start(_specs?.fireBurstTime ?? 0);
-        else
-            _burst.End();
-    }
-
-    /// <summary>Ends the burst.</summary>
-    public void FireBurstHasEnded() => setForceFire(false);
-
-    internal BurstState burstState => _burst.state;
-
-    /// <summary>Whether a burst has begun and nothing has ended it yet.</summary>
-    internal bool isInBurst => burstState is BurstState.Firing or BurstState.TimeUp;
-
-    public bool GetFireBurstInProgress() => burstState == BurstState.Firing;
-
-    /// <summary>Whether the last burst has ended and no other has begun.</summary>
-    public bool HasFireBurstEnded() => burstState == BurstState.Ended;
-
-    /// <inheritdoc cref="_isFiring"/>
-    public bool isFiring() => _isFiring;
-
-    /// <inheritdoc cref="isFiring"/>
-    public bool GetIsFiring() => isFiring();
-
-    public void updateIsFiringState() =>
-        _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
-
-    public float getAttackTimestamp() => _attackStamp;
-
-    /// <summary>Seconds between two attacks.</summary>
-    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
-
-    public virtual float getFirerateModifier() => attackIntervalModifier;
-
-    // An attack
+    // An attack, step by step
 
     protected override void Update()
     {
@@ -172,6 +102,20 @@ public abstract partial class AttackHandler : Component, IResetable
         updateIsFiringState();
     }
 
+    /// <summary>
+    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
+    /// others can only allow or prevent attacks.
+    /// </summary>
+    private bool MustAttack()
+    {
+        if (!isTargetingAllowed() || _isFiring)
+            return false;
+        return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
+    }
+
+    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
+    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+
     /// <summary>Attacks, unless it has to turn to its target first.</summary>
     private void TryAttack()
     {
@@ -195,6 +139,16 @@ public abstract partial class AttackHandler : Component, IResetable
         playAttackSound();
     }
 
+    protected virtual void playAttackSound()
+    {
+        if (attackSoundDelay > 0)
+            CallLater(attackSoundDelay, SoundAttack);
+        else
+            SoundAttack();
+    }
+
+    private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+
     /// <summary>Lands an attack.</summary>
     protected virtual void delayedAttack()
     {
@@ -217,52 +171,52 @@ public abstract partial class AttackHandler : Component, IResetable
         _isAttackStarted = false;
     }
 
+    // Bursts
+
+    /// <summary>
+    /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
+    /// </summary>
+    public virtual void setForceFire(bool state)
+    {
+        if (state)
+            _burst.Start(_specs?.fireBurstTime ?? 0);
+        else
+            _burst.End();
+    }
+
+    /// <summary>Ends the burst.</summary>
+    public void FireBurstHasEnded() => setForceFire(false);
+
+    internal BurstState burstState => _burst.state;
+
+    /// <summary>Whether a burst has begun and nothing has ended it yet.</summary>
+    internal bool isInBurst => burstState is BurstState.Firing or BurstState.TimeUp;
+
+    public bool GetFireBurstInProgress() => burstState == BurstState.Firing;
+
+    /// <summary>Whether the last burst has ended and no other has begun.</summary>
+    public bool HasFireBurstEnded() => burstState == BurstState.Ended;
+
+    // Its pace
+
+    /// <inheritdoc cref="_isFiring"/>
+    public bool isFiring() => _isFiring;
+
+    /// <inheritdoc cref="isFiring"/>
+    public bool GetIsFiring() => isFiring();
+
+    public void updateIsFiringState() =>
+        _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
+
+    public float getAttackTimestamp() => _attackStamp;
+
+    /// <summary>Seconds between two attacks.</summary>
+    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
+
+    public virtual float getFirerateModifier() => attackIntervalModifier;
+
     public virtual bool isAttacking() => getTarget() != null && _isFiring;
 
     /// <summary>Whether the bearer has to stand still until the blow is over.</summary>
     public virtual bool isHoldingFeet => false;
-
-    protected virtual void playAttackSound()
-    {
-        if (attackSoundDelay > 0)
-            CallLater(attackSoundDelay, SoundAttack);
-        else
-            SoundAttack();
-    }
-
-    private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
-
-    // Its weapon
-
-    public virtual void equipWeapon(WeaponSpecs specs)
-    {
-        weaponId = specs.id;
-        _specs = specs;
-    }
-
-    /// <summary>The equipped weapon's record, or that of the weapon that will be equipped first.</summary>
-    public WeaponSpecs? getSpecs() => _specs ?? WeaponConfig.getSpecs(weaponId);
-
-    /// <summary>The equipped weapon's record; null if none is equipped yet.</summary>
-    public WeaponSpecs? GetSpecs() => _specs;
-
-    public virtual float getRange() => getSpecs()!.range;
-
-    /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
-    public void setRange(float range) => getSpecs()!.range = range;
-
-    public void initDamageModifier()
-    {
-        bool isHarder = damageScalesWithDifficulty && GameData.Instance.run.kind.hasCampaignBalance;
-        dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
-    }
-
-    /// <summary>Damage of one hit, without the attacker's own factors.</summary>
-    public float getDamage()
-    {
-        var specs = getSpecs()!;
-        float damage = damageIncreaseSkill == null ? specs.damage
-            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
-        return damage * specs.damageMultiplier;
-    }
 }
