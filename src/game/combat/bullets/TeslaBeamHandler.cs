@@ -102,39 +102,45 @@ public sealed class TeslaBeamHandler : Component
 
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
-        var (struck, place) = (hit.sceneObject, hit.collider.bounds.center);
         health.getHit(new Hit(_damage, DamageType.TYPE_ELECTRIC) { from = _player, push = transform.forward * 500, source = "TESLA_GUN" });
-        if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
-        {
-            _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
-            spark.transform.position = struck.transform.position;
-        }
-        if (parentBeam == null && _maxForkTargets > 0)
-            _length = LengthTo(struck);
-        if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
+        ShowSparks(hit.sceneObject.transform.position);
+        if (_maxForkTargets < 1) // it has jumped already
             return;
+        _length = LengthTo(hit.sceneObject);
+        JumpOn(hit.sceneObject, hit.collider.bounds.center);
+    }
 
-        var candidates = around.getObjectsInArea(struck.transform.position, _forkRadius, Near);
-        while (candidates.Count > 0 && _forkedTargets < _maxForkTargets)
+    private void ShowSparks(Vector3 place)
+    {
+        if (Time.now <= _electricityEffectTime || PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is not { } spark)
+            return;
+        _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
+        spark.transform.position = place;
+    }
+
+    /// <summary>Sends bolts to random enemies behind the victim, which share the damage.</summary>
+    private void JumpOn(SceneObject victim, Vector3 start)
+    {
+        if (LevelInfo.Instance?.getObjectsInArea(victim.transform.position, _forkRadius, Near) is not { } near)
+            return;
+        while (near.Count > 0 && _forkedTargets < _maxForkTargets)
         {
-            int pick = Chance.Range(0, candidates.Count);
-            var next = candidates[pick];
-            candidates.RemoveAt(pick);
-            var way = next.obj.transform.position - struck.transform.position;
-            bool isOnward = MathF.Abs(Headings.Between(Headings.Of(transform.forward), Headings.Of(way))) < MostTurn;
-            if (next.healthHandler is { type: not HealthType.TYPE_FRIENDLY } && next.isAlive && next.obj != struck && isOnward
-                && !spawnForkedBeam(place, next.obj))
-                break;
+            int pick = Chance.Range(0, near.Count);
+            var next = near[pick];
+            near.RemoveAt(pick);
+            if (next.obj != victim && next.healthHandler is { type: not HealthType.TYPE_FRIENDLY } && next.isAlive
+                && IsAhead(next.obj.transform.position - victim.transform.position))
+                spawnForkedBeam(start, next.obj);
         }
         for (int i = 0; i < _forkedTargets; i++)
             _chainBeam[i]!.Get<TeslaBeamHandler>()!.setBeamParams(_damage / _forkedTargets, 0, 0);
     }
 
-    private bool spawnForkedBeam(Vector3 origin, SceneObject target)
+    private bool IsAhead(Vector3 way) => MathF.Abs(Headings.Between(Headings.Of(transform.forward), Headings.Of(way))) < MostTurn;
+
+    private void spawnForkedBeam(Vector3 origin, SceneObject target)
     {
-        if (_chainBeam[_forkedTargets] is not { isDestroyed: false } chain)
-            return false;
-        _forkedTargets++;
+        var chain = _chainBeam[_forkedTargets++]!;
         var beam = chain.Get<TeslaBeamHandler>()!;
         beam._player = _player;
         beam.parentBeam = sceneObject;
@@ -143,7 +149,6 @@ public sealed class TeslaBeamHandler : Component
         chain.transform.position = origin;
         chain.transform.LookAt(target.transform.position with { Y = origin.Y });
         chain.SetActive(true);
-        return true;
     }
 
     private void SendChainsAway(int from)
