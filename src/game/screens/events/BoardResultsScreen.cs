@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class BoardResultsScreen : GameScreen
 {
-    private const float Width = 1120, Margin = 32, RowHeight = 84, RowStep = 94;
+    private const float Width = 1120, Margin = 32, RowHeight = 84, Gap = 10;
 
     /// <summary>Number of results shown. All results are taken, even if there are more.</summary>
     private const int MostRows = 6;
@@ -32,18 +32,17 @@ public sealed class BoardResultsScreen : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var results = _results.TakeLast(MostRows).ToList();
-        canvas.AddPopup(Localizer.text("BOARD_RESULTS"), Width, 250 + results.Count * RowStep, panel =>
+        canvas.AddPopup(Localizer.text("BOARD_RESULTS"), Width, 250 + results.Count * (RowHeight + Gap), panel =>
         {
-            for (int i = 0; i < results.Count; i++)
-                AddRow(panel, results[i], Place.TopLeft(Margin, 108 + i * RowStep, Width - 2 * Margin, RowHeight));
+            panel.AddColumn(Place.AlongTop(108, 0, Margin, Margin), Gap, rows => results.ForEach(result => AddRow(rows, result)));
             panel.AddButton(Localizer.text("TAKE_ALL"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Take,
                 static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         }, Take);
     }
 
-    private static void AddRow(SceneObject panel, BoardResult result, Place place)
+    private static void AddRow(SceneObject rows, BoardResult result)
     {
-        var row = panel.AddBox(place, Look.Tile).sceneObject;
+        var row = rows.AddBox(Place.AlongTop(0, RowHeight), Look.Tile).sceneObject;
         if (EventCalendar.ModeOf(result.leaguetype) is { } mode)
         {
             row.AddIcon(Pictures.Of(mode.id), Place.Left(12, 0, 84, 84));

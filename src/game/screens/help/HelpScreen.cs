@@ -5,14 +5,13 @@ namespace Grimsquad.Screens;
 /// <summary>Writes a mail to the publisher's support. It shows the whole mail, including the data that the game adds.</summary>
 public sealed class HelpScreen : GameScreen
 {
-    private const float Width = 1360, Height = 800, LetterWidth = 640;
+    private const float Width = 1360, Height = 800, LetterWidth = 640, TopicWidth = 624;
 
     private const int Order = 50;
 
     private static readonly (Sign sign, string nameId)[] Topics =
         [(Icons.Receipt, "HELP_PAID"), (Icons.Cards, "HELP_PROGRESS"), (Icons.Bolt, "HELP_CRASH"), (Icons.Mail, "HELP_OTHER")];
 
-    private readonly List<SceneObject> _topics = [];
     private string _errorCode = "";
     private Action _onClosed = static () => { };
     private int _topic;
@@ -20,6 +19,7 @@ public sealed class HelpScreen : GameScreen
     private InputField _input = null!;
     private Text _subject = null!;
     private SceneObject _panel = null!, _letter = null!, _report = null!;
+    private SceneObject? _topics;
 
     private static ServerSettings settings => FennickServer.inst?.settings ?? new ServerSettings();
 
@@ -89,23 +89,27 @@ public sealed class HelpScreen : GameScreen
     {
         _topic = topic;
         _subject.text = Localizer.text(Topics[topic].nameId);
-        _topics.ForEach(SceneObject.Destroy);
-        _topics.Clear();
-        for (int i = 0; i < Topics.Length; i++)
+        SceneObject.Destroy(_topics);
+        _topics = _panel.AddColumn(Place.TopLeft(32, 160, TopicWidth, 0), 8, topics =>
         {
-            int index = i;
-            bool isChosen = i == topic;
-            var entry = _panel.AddEntry(Place.TopLeft(32, 160 + i * 96, 624, 88), Topics[i].sign.line, 44, Localizer.text(Topics[i].nameId),
-                Localizer.text($"{Topics[i].nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
-            entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control = isChosen ? null
-                : entry.MakeButton(() => Choose(index));
-            _topics.Add(entry);
-        }
+            for (int i = 0; i < Topics.Length; i++)
+                AddTopic(topics, i);
+        }).sceneObject;
         if (topic == 0 && !InternetConnectionManager.isConnected)
             CheckInternetConnection.Tell();
         else if (topic == 0 && MenuStateManager.Instance != null)
             ShopManager.Instance?.ComeHome();
         ShowReport();
+    }
+
+    private void AddTopic(SceneObject topics, int topic)
+    {
+        var (sign, nameId) = Topics[topic];
+        bool isChosen = topic == _topic;
+        var entry = topics.AddEntry(Place.TopLeft(0, 0, TopicWidth, 88), sign.line, 44, Localizer.text(nameId),
+            Localizer.text($"{nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
+        entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control =
+            isChosen ? null : entry.MakeButton(() => Choose(topic));
     }
 
     private void ShowReport()
@@ -116,13 +120,15 @@ public sealed class HelpScreen : GameScreen
         {
             report.Add<Group>(group => group.alpha = _hasReport ? 1 : 0.25f);
             report.AddText(Localizer.text("HELP_ADDED"), Lettering.StrongSmall, Place.TopLeft(0, 14), Look.Soft);
-            float y = 46;
-            foreach (var (name, value) in Describe())
+            report.AddColumn(Place.AlongTop(31, 0), 0, lines =>
             {
-                report.AddText(name, Lettering.Small, Place.TopLeft(0, y), Look.Soft);
-                report.AddText(value, Lettering.Small, Place.TopLeft(126, y)).hasEvenDigits = true;
-                y += 31;
-            }
+                foreach (var (name, value) in Describe())
+                {
+                    var line = lines.AddRect("Line", Place.AlongTop(0, 31));
+                    line.AddText(name, Lettering.Small, Place.Left(0, 0), Look.Soft);
+                    line.AddText(value, Lettering.Small, Place.Left(126, 0)).hasEvenDigits = true;
+                }
+            });
         });
     }
 

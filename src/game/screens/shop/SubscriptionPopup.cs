@@ -51,8 +51,9 @@ public sealed class SubscriptionPopup : GameScreen
                 [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
             var tiles = panel.AddRect("Supplies", Place.TopLeft(Column, 160, ColumnWidth, SuppliesHeight),
                 static row => row.Add<RowLayout>(static layout => layout.spacing = Gap));
+            var place = Place.TopLeft(0, 0, (ColumnWidth + Gap) / supplies.Length - Gap, SuppliesHeight);
             foreach (var supply in supplies)
-                tiles.AddReward(Place.TopLeft(0, 0, (ColumnWidth + Gap) / supplies.Length - Gap, SuppliesHeight), supply.picture, supply.name);
+                tiles.AddReward(place, supply.picture, supply.name);
             panel.AddSigned(Icons.Experience.solid,
                 string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
                 Lettering.StrongBody,
@@ -116,10 +117,13 @@ public sealed class SubscriptionPopup : GameScreen
         });
     }
 
-    private void AddBonus(SceneObject parts) => _bonusTime = parts.AddEntry(Place.AlongTop(0, BonusHeight), Pictures.Gems, 80,
-        string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", ShopItems.SubscriptionBonus.GemsAmount)),
-        Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
-        .AddTime("", Place.TopRight(12, 12)); // next to the shorter line
+    private void AddBonus(SceneObject parts)
+    {
+        string gems = Localizer.count("REWARD_GEMS", ShopItems.SubscriptionBonus.GemsAmount);
+        var bonus = parts.AddEntry(Place.TopLeft(0, 0, ColumnWidth, BonusHeight), Pictures.Gems, 80,
+            string.Format(Localizer.text("SUBSCRIPTION_BONUS"), gems), Localizer.text("SUBSCRIPTION_BONUS_NOTE"));
+        _bonusTime = bonus.AddTime("", Place.TopRight(12, 12)); // next to the shorter line
+    }
 
     private void AddTerms(SceneObject lines)
     {

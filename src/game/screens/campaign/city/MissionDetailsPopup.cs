@@ -36,15 +36,15 @@ public sealed class MissionDetailsPopup : MissionPopup
         panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission)),
             Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
         panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
-        objectivesPanel = panel.AddRect("Objectives", Place.TopLeft(Column, ListTop, DetailsWidth, 400), list =>
+        objectivesPanel = panel.AddColumn(Place.TopLeft(Column, ListTop, DetailsWidth, 0), Gap, list =>
         {
             for (int i = 0; i < currentMission.ObjectivesData.Count; i++)
             {
-                var row = list.AddBox(Place.TopLeft(0, i * (Row + Gap), DetailsWidth, Row), Look.Tile).sceneObject;
+                var row = list.AddBox(Place.AlongTop(0, Row), Look.Tile).sceneObject;
                 row.AddText($"{i + 1}", Lettering.StrongBody, Place.Left(24, 0), Look.Faint);
                 row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody, Place.Left(64, 0));
             }
-        });
+        }).sceneObject;
         zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
         var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56),
             Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))

@@ -78,39 +78,46 @@ internal static class OfferPage
         var things = offer.ShopItems.SelectMany(static item => item.ToRewards()).GroupBy(static reward => reward.GetName()).ToList();
         PlayerReward[]? had = before == null ? null : [.. before.ShopItems.SelectMany(static item => item.ToRewards())];
         float height = Math.Min(122, (RowsHeight + Gap) / things.Count - Gap);
-        for (int i = 0; i < things.Count; i++)
+        panel.AddColumn(Place.TopLeft(Column, RowsTop, ColumnWidth, 0), Gap, rows =>
         {
-            var (reward, count) = Merge([.. things[i]]);
-            string name = count == 1 ? reward.GetName() : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
-            string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
-            bool isMore = once != null && once != name;
-            string note = !isMore ? Describe(reward, offer) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
-                : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
-            var tile = RewardTile.Of(reward);
-            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height),
-                tile.picture, height - 14, name, note, tint: tile.color, noteColor: isMore ? Look.Mint : null);
-            if (isMore && !Motion.isReduced)
-                CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
-            if (reward is not PlayerRewardChest { Chest: var chest })
-                continue;
-            row.MakeButton(() => ChestContentPopupHandler.Show(chest));
-            row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
-        }
-        if (offer.kind == OfferKind.Character)
-            AddStrength(panel, Skill.All[offer.ShopItems[0].character.ToString()], RowsTop + things.Count * (height + Gap), height);
+            foreach (var same in things)
+                AddRow(rows, height, offer, [.. same], had);
+            if (offer.kind == OfferKind.Character)
+                AddStrength(rows, height, Skill.All[offer.ShopItems[0].character.ToString()]);
+        });
+    }
+
+    /// <param name="same">Equal items of the offer.</param>
+    /// <param name="had">The items before the offer was doubled.</param>
+    private static void AddRow(SceneObject rows, float height, ShopOffer offer, PlayerReward[] same, PlayerReward[]? had)
+    {
+        var (reward, count) = Merge(same);
+        string name = count == 1 ? reward.GetName() : string.Format(Localizer.text("OFFER_TIMES"), count, same[0].GetName());
+        string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
+        bool isMore = once != null && once != name;
+        string note = !isMore ? Describe(reward, offer) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
+            : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
+        var tile = RewardTile.Of(reward);
+        var row = rows.AddEntry(Place.TopLeft(0, 0, ColumnWidth, height), tile.picture, height - 14, name, note, tint: tile.color,
+            noteColor: isMore ? Look.Mint : null);
+        if (isMore && !Motion.isReduced)
+            CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
+        if (reward is not PlayerRewardChest { Chest: var chest })
+            return;
+        row.MakeButton(() => ChestContentPopupHandler.Show(chest));
+        row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
     }
 
     /// <summary>Adds a character's damage and health side by side.</summary>
-    private static void AddStrength(SceneObject panel, Skill card, float top, float height)
+    private static void AddStrength(SceneObject rows, float height, Skill card)
     {
         const float Width = (ColumnWidth - Gap) / 2;
-        float left = Column;
-        foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.WeaponDamage, SkillUpgradeType.IncreasedHealthUpgrade])
-        {
-            panel.AddFigure(Place.TopLeft(left, top, Width, height), stat.GetShortDescription(),
-                SkillUpgradeStatsHandler.Write(stat, card.GetSkillValue(stat, 0), withSign: false));
-            left += Width + Gap;
-        }
+        var row = rows.AddRect("Strength", Place.AlongTop(0, height));
+        Add(SkillUpgradeType.WeaponDamage, Place.TopLeft(0, 0, Width, height));
+        Add(SkillUpgradeType.IncreasedHealthUpgrade, Place.TopRight(0, 0, Width, height));
+
+        void Add(SkillUpgradeType stat, Place place) => row.AddFigure(place, stat.GetShortDescription(),
+            SkillUpgradeStatsHandler.Write(stat, card.GetSkillValue(stat, 0), withSign: false));
     }
 
     /// <summary>Adds up amounts of coins, gems and tickets. Other items are only counted.</summary>
