@@ -12,16 +12,37 @@ public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
-    private const float Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
-    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f, GloatSeconds = 0.4f;
-    private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, SparePauseFactor = 2;
+    /// <summary>
+    /// In metres: the longest and the highest leap, how far ahead of a running target it lands, and how far from there it looks for
+    /// walkable ground.
+    /// </summary>
+    private const float Farthest = 12, Height = 4, LongestLead = 6, Room = 1;
+
+    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f;
+
+    /// <summary>Seconds that it stands after a hit.</summary>
+    private const float GloatSeconds = 0.4f;
+
+    /// <summary>Seconds between its leaps: usually, and when it has lost more than a share of its health.</summary>
+    private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
+
+    /// <summary>The factor on these for giants with another special attack.</summary>
+    private const float SparePauseFactor = 2;
 
     /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
     private const float BreathSeconds = 1.2f, TurnSeconds = 1.5f;
 
     /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
     private const float PictureMargin = 1;
-    private const float Reach = 2.7f, Body = 0.4f, Push = 14, PushOfOthers = 4, Fading = 0.75f, LeastHitShare = 0.6f;
+
+    /// <summary>The radius of the ring and of a body, in metres.</summary>
+    private const float Reach = LandingRing.Radius, Body = 0.4f;
+
+    /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
+    private const float Push = 14, PushOfOthers = 4;
+
+    /// <summary>The share of the damage that is lost at the ring's edge, and the least share that counts as a hit.</summary>
+    private const float Fading = 0.75f, LeastHitShare = 0.6f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
@@ -45,9 +66,13 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private Phase _phase;
     private bool _hasHit;
+
+    /// <summary>The end of the phase, when it may leap again by itself, and when it last landed.</summary>
     private float _until, _ready, _landed = float.NegativeInfinity;
     private Vector3 _from, _to;
-    private GroundRing? _warning, _filling;
+
+    /// <summary>Null until its first leap.</summary>
+    private LandingRing? _ring;
 
     /// <summary>Leaps that remain before it rests.</summary>
     public int leapsLeft { get; private set; }
@@ -57,13 +82,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
 
-    private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
-
     /// <summary>Where it stands or is about to land.</summary>
     public Vector3 ground => isLeaping ? _to : transform.position;
 
     /// <summary>The filled share of its ring, from 0 to 1.</summary>
-    public float warned => isLeaping ? _filling!.radius / Reach : 0;
+    public float warned => isLeaping ? _ring!.filledShare : 0;
 
     /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
     public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
@@ -86,6 +109,73 @@ public sealed class LeapAIAction : SpecialAIAction
         if (Time.now < _ready || isBusyFighting)
             return 0;
         return FindPrey(searches: false) ? Importance.Giant : 0;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (_phase != Phase.None)
+            return;
+        Begin(mayStrike: false);
+        leapsLeft = Math.Max(1, leapsLeft);
+        Crouch();
+    }
+
+    public override void StopAction()
+    {
+        if (_phase == Phase.None)
+            return;
+        (_phase, leapsLeft) = (Phase.None, 0);
+        _ready = Time.now + (isSpare ? SparePauseFactor : 1)
+            * (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
+        _ring?.Hide();
+        transform.position = transform.position with { Y = _from.Y };
+        ShowDazed(false);
+        _animator.SetBool(PlayerInRange, false);
+        _animator.ResetTrigger(PreChargeStart);
+        _animator.SetFloat(Forward, 0);
+        End();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        leapsLeft = 0;
+        _ready = Time.now + FuriousPause;
+    }
+
+    protected override void OnDestroy() => _ring?.Destroy();
+
+    protected override void Update()
+    {
+        if (_phase == Phase.None)
+            return;
+        float left = _until - Time.now;
+        if (_phase == Phase.Air)
+            Fly(1 - MathF.Max(0, left) / AirSeconds);
+        if (_phase != Phase.Rest)
+            _ring!.filledShare = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (CrouchSeconds + AirSeconds);
+        if (left > 0)
+            return;
+        switch (_phase)
+        {
+            case Phase.Crouch:
+                Enter(Phase.Air, AirSeconds);
+                _animator.SetBool(PlayerInRange, true);
+                _animator.SetFloat(Forward, 1);
+                break;
+            case Phase.Air:
+                Land();
+                leapsLeft = _hasHit ? 0 : leapsLeft - 1;
+                Rest();
+                break;
+            case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
+                ShowDazed(false);
+                Crouch();
+                break;
+            case Phase.Rest:
+                StopAction();
+                break;
+        }
     }
 
     /// <summary>Prefers the leader if he is in reach, so that he can't hide behind his squad.</summary>
@@ -122,14 +212,9 @@ public sealed class LeapAIAction : SpecialAIAction
             && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, Ways.Of(way), out _, way.Length(), Solids);
     }
 
-    public override void ExecuteAction()
-    {
-        if (_phase != Phase.None)
-            return;
-        Begin(mayStrike: false);
-        leapsLeft = Math.Max(1, leapsLeft);
-        Crouch();
-    }
+    private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
+
+    private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
 
     private void Crouch()
     {
@@ -138,68 +223,9 @@ public sealed class LeapAIAction : SpecialAIAction
         transform.forward = Ways.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        Warn();
+        (_ring ??= new LandingRing()).Show(_to);
+        roar?.Play();
     }
-
-    public override void StopAction()
-    {
-        if (_phase == Phase.None)
-            return;
-        (_phase, leapsLeft) = (Phase.None, 0);
-        _ready = Time.now + (isSpare ? SparePauseFactor : 1)
-            * (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
-        _warning?.sceneObject.SetActive(false);
-        transform.position = transform.position with { Y = _from.Y };
-        ShowDazed(false);
-        _animator.SetBool(PlayerInRange, false);
-        _animator.ResetTrigger(PreChargeStart);
-        _animator.SetFloat(Forward, 0);
-        End();
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        leapsLeft = 0;
-        _ready = Time.now + FuriousPause;
-    }
-
-    protected override void OnDestroy() => SceneObject.Destroy(_warning?.sceneObject);
-
-    protected override void Update()
-    {
-        if (_phase == Phase.None)
-            return;
-        float left = _until - Time.now;
-        if (_phase == Phase.Air)
-            Fly(1 - MathF.Max(0, left) / AirSeconds);
-        if (_phase != Phase.Rest)
-            _filling!.radius = Reach * (1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (CrouchSeconds + AirSeconds));
-        if (left > 0)
-            return;
-        switch (_phase)
-        {
-            case Phase.Crouch:
-                Enter(Phase.Air, AirSeconds);
-                _animator.SetBool(PlayerInRange, true);
-                _animator.SetFloat(Forward, 1);
-                break;
-            case Phase.Air:
-                Land();
-                leapsLeft = _hasHit ? 0 : leapsLeft - 1;
-                Rest();
-                break;
-            case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
-                ShowDazed(false);
-                Crouch();
-                break;
-            case Phase.Rest:
-                StopAction();
-                break;
-        }
-    }
-
-    private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
 
     /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
     private Vector3 ChoosePlace()
@@ -213,20 +239,6 @@ public sealed class LeapAIAction : SpecialAIAction
         return Navigation.TryNearest(end, Room, out var ground) ? ground with { Y = start.Y } : start;
     }
 
-    private void Warn()
-    {
-        if (_warning == null)
-        {
-            _warning = new SceneObject("Landing place").Add<GroundRing>(static ring =>
-                (ring.radius, ring.color, ring.thickness, ring.shine, ring.hasEdge) = (Reach, Palette.Hostile, 0.14f, 0.2f, true));
-            _filling = _warning.sceneObject.AddChild("Filling")
-                .Add<GroundRing>(static disc => (disc.color, disc.thickness, disc.shine) = (Palette.Hostile, 0, 0.45f));
-        }
-        (_warning.transform.position, _filling!.radius) = (_to, 0);
-        _warning.sceneObject.SetActive(true);
-        roar?.Play();
-    }
-
     private void Fly(float share) =>
         transform.position = Vector3.Lerp(_from, _to, share) + new Vector3(0, 4 * Height * share * (1 - share), 0);
 
@@ -237,16 +249,11 @@ public sealed class LeapAIAction : SpecialAIAction
         ShowDazed(!_hasHit);
     }
 
-    private float leastShare =>
-        GameData.Find() is { run.kind.hasCampaignBalance: true } game && game.run.data.difficultyLevel < _gentleMissions
-            ? 0
-            : _leastShare;
-
     private void Land()
     {
         transform.position = _to;
         HideWarning();
-        _warning!.sceneObject.SetActive(false);
+        _ring!.Hide();
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);
@@ -255,19 +262,31 @@ public sealed class LeapAIAction : SpecialAIAction
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
         EliteEnemyHandler.ThrowBack(sceneObject, Reach, PushOfOthers);
+        HurtAllNear();
+    }
+
+    /// <summary>Hurts and pushes everybody within the ring, more in its middle than at its edge.</summary>
+    private void HurtAllNear()
+    {
         _hasHit = false;
+        float difficulty = _attackHandler!.difficulty;
         using var near = Nearby.Find(_to, Reach);
         foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;
-            // Damage fades towards the edge of the ring.
             float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
             _hasHit |= share > LeastHitShare && (info.obj == target || info.obj == Fight.Instance?.player);
             var away = Ways.To(_to, info.obj.transform.position);
-            float difficulty = _attackHandler!.difficulty, least = leastShare * MathF.Min(1, difficulty) * health.getMaxHealth();
+            float least = leastShare * MathF.Min(1, difficulty) * health.getMaxHealth();
             health.getHit(new Hit(share * MathF.Max(_damage * difficulty, least)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }
+
+    /// <summary>The least damage as a share of the victim's health.</summary>
+    private float leastShare =>
+        GameData.Find() is { run.kind.hasCampaignBalance: true } game && game.run.data.difficultyLevel < _gentleMissions
+            ? 0
+            : _leastShare;
 }
