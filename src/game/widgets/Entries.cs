@@ -21,12 +21,13 @@ public static class Entries
     /// Adds a column that places its parts one below the other, each as wide as the column between its margins. It is as high as its parts.
     /// </summary>
     /// <param name="margin">The free space to the left and right of the parts.</param>
-    public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject> build, float margin = 0)
+    public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject>? build = null,
+        float margin = 0)
     {
         var column = parent.AddRect<ColumnLayout>("Column", place, layout =>
             (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
         column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        build(column.sceneObject);
+        build?.Invoke(column.sceneObject);
         return column;
     }
 

@@ -193,7 +193,7 @@ internal static class GameScene
 
         private void FillBoxes()
         {
-            CampaignDropBox.cardAlreadyChosen = false;
+            CampaignDropBox.BeginMap();
             List<CampaignDropBox> boxes = [];
             Scenes.FindAll(boxes);
             for (int i = 0; i < boxes.Count; i++)

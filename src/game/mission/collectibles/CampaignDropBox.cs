@@ -10,8 +10,8 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
-    /// <summary>True once a card was drawn for one of the map's reward boxes. No other box may hold one.</summary>
-    public static bool cardAlreadyChosen;
+    /// <summary>True once a card was drawn for one of the map's boxes. No other box may hold one.</summary>
+    public static bool cardAlreadyChosen { get; private set; }
 
     private const float ToldWithin = 11, AdviceSeconds = 5;
     private const float SeenWithin = 3, TouchedWithin = 2, RingRadius = 1.6f;
@@ -49,6 +49,9 @@ public sealed class CampaignDropBox : Component, IEntity
     private int _boxIndex;
     private float _progressTime;
     private bool _isSeen, _isTold, _isTouched;
+
+    /// <summary>Lets one of the boxes of the next map hold a card.</summary>
+    public static void BeginMap() => cardAlreadyChosen = false;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">The box's index on the map, from 0 to 7.</param>

@@ -152,7 +152,7 @@ public sealed class PaymentSheet : GameScreen
         var offer = purchaser.purchase.offer;
         bool isMonthly = offer.kind == OfferKind.Subscription,
             isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
-        var rows = AddColumn(sheet, Place.Fill(Margin, TitleHeight, Margin, Margin), Gap);
+        var rows = sheet.AddColumn(Place.AlongTop(TitleHeight, 0, Margin, Margin), Gap).sceneObject;
         var goods = rows.AddRect("Goods", Place.AlongTop(0, 150));
         goods.AddDisplay(Place.TopLeft(0, 0, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
         goods.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(180, isPack ? 26 : 50));
@@ -160,7 +160,7 @@ public sealed class PaymentSheet : GameScreen
             goods.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(180, 56, Width - 2 * Margin - 180, 100));
         else
             goods.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(180, 94), Look.Soft);
-        var lines = AddColumn(rows, Place.AlongTop(0, 0), 0);
+        var lines = rows.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
         AddLine(lines, "PAY_ORDER", purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
@@ -195,10 +195,6 @@ public sealed class PaymentSheet : GameScreen
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
     private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);
-
-    private static SceneObject AddColumn(SceneObject parent, Place place, float gap) =>
-        parent.AddRect("Rows", place, rows => rows.Add<ColumnLayout>(column =>
-            (column.spacing, column.setsLength, column.stretches) = (gap, true, true)));
 
     private static void AddLine(SceneObject lines, string name, string value)
     {
