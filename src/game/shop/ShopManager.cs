@@ -43,7 +43,7 @@ public sealed class ShopManager : Component
     public OrderBook orders { get; }
 
     /// <summary>The subscription's state according to the publisher.</summary>
-    public FennickServer.SubscriptionState? subscription { get; private set; }
+    public FennickServer.SubscriptionState? subscription { get; internal set; }
 
     /// <summary>Whether the subscription ended because the play money ran out, and the player hasn't been told.</summary>
     public bool hasEndedForLack { get; set; }
@@ -108,9 +108,6 @@ public sealed class ShopManager : Component
         AskForOrders();
     }
 
-    /// <summary>Cancels the subscription at the end of the paid time.</summary>
-    public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
-
     /// <summary>Applies the publisher's prices and amounts. Invalid values change nothing.</summary>
     public void Take(FennickServer.ShopConfig config)
     {
@@ -137,9 +134,6 @@ public sealed class ShopManager : Component
         if (!_isAsking)
             StartRoutine(AskForList());
     }
-
-    internal void AskForSubscription() =>
-        FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
 
     internal void TellOfChange() => OffersChanged?.Invoke();
 
@@ -176,24 +170,11 @@ public sealed class ShopManager : Component
     /// <summary>Asks what became of the subscription and all orders. Lost purchases only count while no order is undecided.</summary>
     private void AskForOrders()
     {
-        AskForSubscription();
+        ShopSubscription.Ask();
         if (orders.hasUndecided)
             orders.WatchAll();
         else
             LostPurchases.Ask(orders, whenFound: TellOfNews);
-    }
-
-    private void Take(FennickServer.SubscriptionRet answer)
-    {
-        var told = answer.ret == 0 ? answer.data : null;
-        subscription = told ?? ShopSubscription.ReadOwn();
-        if (told != null)
-            ShopSubscription.Keep(told.until);
-        TellOfChange();
-        if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
-            return;
-        hasEndedForLack = true;
-        TellOfNews();
     }
 
     /// <summary>Asks for the price list when the player comes to the menu, and again while he stays there until it arrives.</summary>

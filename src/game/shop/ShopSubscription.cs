@@ -6,7 +6,7 @@ namespace Grimsquad.Shop;
 /// <summary>The monthly subscription with its daily rewards. The publisher knows whether it is active.</summary>
 public static class ShopSubscription
 {
-    /// <summary>The share of extra coins and experience from missions.</summary>
+    /// <summary>The share of extra coins and experience from missions, which <see cref="Boost"/> adds.</summary>
     public const float XpCoinPercentageBoost = 0.25f;
 
     private const int TimeBetweenClaimReward = Utils.DAY_IN_SECONDS;
@@ -23,6 +23,9 @@ public static class ShopSubscription
     public static FennickServer.SubscriptionState? state => ShopManager.Instance?.subscription;
 
     public static bool isRunning => state is { } known && known.until > Utils.getSystemTimestamp();
+
+    /// <summary>Adds its share to coins or experience, while it is active.</summary>
+    public static int Boost(int amount) => isRunning ? amount + (int)(XpCoinPercentageBoost * amount) : amount;
 
     /// <summary>Seconds until the next daily reward; 0 if it can be claimed.</summary>
     public static long GetRemainingTimeToClaim() => Math.Max(0, data.claimTimestamp - Utils.getSystemTimestamp());
@@ -56,6 +59,13 @@ public static class ShopSubscription
         return true;
     }
 
+    /// <summary>Cancels it at the end of the paid time.</summary>
+    public static void Cancel(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
+
+    /// <summary>Asks the publisher for its state.</summary>
+    internal static void Ask() =>
+        FennickServer.inst!.GetSubscription(Take, static () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
+
     /// <summary>Starts the subscription after its first payment.</summary>
     internal static void Begin()
     {
@@ -64,22 +74,30 @@ public static class ShopSubscription
         long from = Math.Max(kept.paidUntil, Utils.getSystemTimestamp());
         kept.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
         game.setSelectedCharacterId(CharacterIds.CHARACTER_BLACK_MALE);
-        ShopManager.Instance!.AskForSubscription();
+        Ask();
     }
 
-    /// <summary>The state according to the payments that the game knows. Each month is bought separately.</summary>
-    internal static FennickServer.SubscriptionState ReadOwn() =>
-        new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
-
-    /// <summary>Remembers until when the subscription is paid according to the publisher.</summary>
-    internal static void Keep(long paidUntil)
+    /// <summary>Applies the publisher's answer. Without one, the payments count that the profile knows.</summary>
+    private static void Take(FennickServer.SubscriptionRet answer)
     {
-        if (data.paidUntil != paidUntil)
-            game.EditPlayer().subscriptionData.paidUntil = paidUntil;
+        var shop = ShopManager.Instance!;
+        if (answer is { ret: 0, data: { } told })
+        {
+            shop.subscription = told;
+            if (data.paidUntil != told.until)
+                game.EditPlayer().subscriptionData.paidUntil = told.until;
+        }
+        else
+            shop.subscription = new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
+        shop.TellOfChange();
+        if (isRunning || !End() || !shop.subscription.lackedMoney)
+            return;
+        shop.hasEndedForLack = true;
+        shop.TellOfNews();
     }
 
     /// <summary>Marks the subscription as ended. Returns false if it was marked before.</summary>
-    internal static bool End()
+    private static bool End()
     {
         if (data.isOpened)
             return false;

@@ -97,10 +97,6 @@ public sealed class EventSummary : RunSummary
         rewards = _run.rewards;
     }
 
-    /// <summary>Adds the share of the night watch.</summary>
-    private static int Boost(int amount) =>
-        ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
-
     private void Enter(GameData game)
     {
         if (_tournament.isSpecialTournament)
@@ -111,7 +107,7 @@ public sealed class EventSummary : RunSummary
             EnterWaves(horde);
         if (isEntered)
         {
-            game.addXp(experience = Boost(game.run.experience));
+            game.addXp(experience = ShopSubscription.Boost(game.run.experience));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         game.savePlayerData(isSync: true);
@@ -153,7 +149,7 @@ public sealed class EventSummary : RunSummary
         var prize = SpecialEvent.Win();
         stageReward = prize.ToReward()?.given;
         if (stageReward is PlayerRewardSC coins)
-            stageReward = new PlayerRewardSC(Boost(coins.SCAmount));
+            stageReward = new PlayerRewardSC(ShopSubscription.Boost(coins.SCAmount));
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)

@@ -118,8 +118,7 @@ public sealed class MissionSummary : RunSummary
         int found = coins;
         if (ShopSubscription.isRunning)
         {
-            coins += (int)(ShopSubscription.XpCoinPercentageBoost * found);
-            experience += (int)(ShopSubscription.XpCoinPercentageBoost * experience);
+            (coins, experience) = (ShopSubscription.Boost(coins), ShopSubscription.Boost(experience));
             _game.addCoins(coins - found, "GameplaySubscriptionBoost");
             hasWatch = true;
         }

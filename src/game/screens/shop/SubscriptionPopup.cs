@@ -200,6 +200,6 @@ public sealed class SubscriptionPopup : GameScreen
     private static void AskToCancel() =>
         MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
         (Localizer.text("SUBSCRIPTION_CANCEL"),
-            static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
+            static () => ShopSubscription.Cancel(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
         (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
 }
