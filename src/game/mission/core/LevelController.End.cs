@@ -26,19 +26,8 @@ public partial class LevelController
     /// <summary>The results, if this is no live event.</summary>
     public MissionSummary? summary => results as MissionSummary;
 
-    /// <summary>Stops play. The player can't act any more, and can't be hurt or attacked.</summary>
-    public void StopPlay()
-    {
-        gameRunning = false;
-        if (!player.IsAlive())
-            return;
-        player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
-        player.Get<AttackTarget>()?.defaultPriority = -1;
-        player.Get<HealthHandler>()?.enabled = false;
-    }
-
     /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>
-    public virtual void endGame(float delay)
+    public void endGame(float delay)
     {
         if (run is not { kind.endsByObjectives: true } || EndResultsAlreadyActivated || results != null)
             return;
@@ -54,8 +43,19 @@ public partial class LevelController
         }
     }
 
+    /// <summary>Stops play. The player can't act any more, and can't be hurt or attacked.</summary>
+    public void StopPlay()
+    {
+        gameRunning = false;
+        if (!player.IsAlive())
+            return;
+        player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+        player.Get<AttackTarget>()?.defaultPriority = -1;
+        player.Get<HealthHandler>()?.enabled = false;
+    }
+
     /// <summary>Shows the results. A dead player has lost, but can revive once in a mission.</summary>
-    public virtual void displayEndResults()
+    public void displayEndResults()
     {
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
@@ -66,20 +66,6 @@ public partial class LevelController
             showResults(isWon);
         else
             isRevived = true;
-    }
-
-    /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>
-    public void RevivePlayer()
-    {
-        results?.Reopen(); // it may already be settled
-        results = null;
-        game.recordRevive();
-        Time.scale = 1;
-        showHiddenObjects();
-        gameRunning = true;
-        player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
-        setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
-        MissionController.Instance?.ReviveObjectives();
     }
 
     /// <summary>Enters the results into the profile, then shows them. A player who has lost may still revive.</summary>
@@ -107,6 +93,20 @@ public partial class LevelController
         SwitchOff<EnemySpawner>();
         SwitchOff<CityEnemySpawner>();
         LevelInfo.Instance?.cleanup();
+    }
+
+    /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>
+    public void RevivePlayer()
+    {
+        results?.Reopen(); // it may already be settled
+        results = null;
+        game.recordRevive();
+        Time.scale = 1;
+        showHiddenObjects();
+        gameRunning = true;
+        player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
+        setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
+        MissionController.Instance?.ReviveObjectives();
     }
 
     /// <summary>Switches off all spawners of a type.</summary>
