@@ -48,6 +48,11 @@ public sealed class LayersTests
     public void OfTheShopTheProfileOnlyKnowsOrders() =>
         Assert.All(FindUses("state", ["shop"]), static use => Assert.Equal(typeof(PlayerData), use.user));
 
+    /// <summary>Missions, cards and ranks, but not the rules for winning them, which use the player's state themselves.</summary>
+    [Fact]
+    public void OfTheProgressionTheStateOnlyKnowsDefinitions() =>
+        Assert.DoesNotContain(FindUses("state", ["progression"]), static use => use.used is { IsAbstract: true, IsSealed: true });
+
     /// <summary>Commands set values that combat reads, such as those in <c>Cheats</c>.</summary>
     [Theory]
     [InlineData("combat")]

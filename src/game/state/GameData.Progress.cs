@@ -174,7 +174,7 @@ public sealed partial class GameData
     public long GetConsequentDailyEventWinLastDateCheck() => Player.consequentDailyEventWinLastDateCheck;
     public long SetConsequentDailyEventWinLastDateCheck(long valueToSet) => EditPlayer().consequentDailyEventWinLastDateCheck = valueToSet;
 
-    // The special event. SpecialEvent has its rules.
+    // The special event. SpecialEvent has its rules, and further operations of this class.
 
     public List<SpecialLiveEventScheme> specialLiveEventSchemes = [];
     public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new();
@@ -189,23 +189,4 @@ public sealed partial class GameData
     public long noteSpecialEventFreeTicketLastAdTime() => EditPlayer().specialEventFreeTicketLastAdTime = Utils.getSystemTimestamp();
     public long GetLastSpecialEventEndTimestamp() => Player?.lastSpecialEventEndTimestamp ?? 0;
     public void SetLastSpecialEventEndTimestamp(long timestamp) => EditPlayer()?.lastSpecialEventEndTimestamp = timestamp;
-
-    public int GetSpecialEventStagesCount() => SpecialEvent.stagesCount;
-    public int GetCurrentStageGoal() => SpecialEvent.GoalOf(GetSpecialEventCurrentStage());
-    public int GetCurrentStageEnterCost() => SpecialEvent.CostOf(GetSpecialEventCurrentStage());
-    public List<CustomReward> GetSpecialEventMainRewards() => SpecialEvent.mainRewards;
-    public List<CustomReward> GetSpecialEventAlternativeRewards() => SpecialEvent.alternativeRewards;
-    public bool isSpecialEventInTimeScope() =>
-        SpecialEvent.isInTime && GetSpecialEventCurrentStage() is var stage && stage >= 1 && stage <= SpecialEvent.stagesCount;
-    public bool isSpecialEventSwrvePanelSchemeAvailable() => SpecialEvent.scheme != null;
-    public bool areAllSpecialEventSwrveStagesAvailable() => SpecialEvent.areStagesAvailable;
-    public bool areAllSpecialEventSwrveRewardsAvailable() => SpecialEvent.areRewardsAvailable;
-
-    /// <summary>Whether the special event runs and all its content is available.</summary>
-    public bool IsSpecialEventInProgress() =>
-        isSpecialEventInTimeScope() && isSpecialEventSwrvePanelSchemeAvailable() && areAllSpecialEventSwrveStagesAvailable()
-        && areAllSpecialEventSwrveRewardsAvailable();
-
-    /// <summary>Whether the shop sells event tickets.</summary>
-    public bool SellsEventTickets() => IsSpecialEventInProgress() && isTutorialCompleted();
 }

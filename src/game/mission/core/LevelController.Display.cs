@@ -1,4 +1,5 @@
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 

@@ -12,8 +12,6 @@ public static class FreeChests
 
     private const int LongestWait = Utils.DAY_IN_SECONDS;
 
-    private const string DefaultMinutes = "5,15,30,60,240";
-
     private static GameData game => GameData.Instance;
 
     /// <summary>The chests' states. A new player's first chests are ready at once.</summary>
@@ -94,22 +92,9 @@ public static class FreeChests
         }, onAnswered);
     }
 
-    /// <summary>The waiting time in seconds after a number of earlier chests.</summary>
-    public static int GetTimeInterval(int before)
-    {
-        int[] minutes = [.. SWRVE.GetResourceAttribute("FreeChests", "SpawnTimes", DefaultMinutes).Split(',').Select(Parse)
-            .Where(static parsed => parsed >= 0)];
-        if (minutes.Length == 0)
-            minutes = [.. DefaultMinutes.Split(',').Select(Parse)];
-        return minutes[Math.Min(before, minutes.Length - 1)] * 60;
-
-        static int Parse(string text) =>
-            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int parsed) ? parsed : -1;
-    }
-
     private static FreeChestData Create()
     {
-        var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + GetTimeInterval(game.GetTotalFreeChests()) };
+        var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + FreeChestData.GetTimeInterval(game.GetTotalFreeChests()) };
         game.IncreaseTotalFreeChests();
         return chest;
     }

@@ -130,6 +130,34 @@ public static class SpecialEvent
         mission = StageOf(stage)!.Mission,
     };
 
+    extension(GameData game)
+    {
+        public int GetSpecialEventStagesCount() => stagesCount;
+        public int GetCurrentStageGoal() => GoalOf(stage);
+        public int GetCurrentStageEnterCost() => CostOf(stage);
+        public List<CustomReward> GetSpecialEventMainRewards() => mainRewards;
+        public List<CustomReward> GetSpecialEventAlternativeRewards() => alternativeRewards;
+        public bool isSpecialEventInTimeScope() => isInTime && stage >= 1 && stage <= stagesCount;
+        public bool isSpecialEventSwrvePanelSchemeAvailable() => scheme != null;
+        public bool areAllSpecialEventSwrveStagesAvailable() => areStagesAvailable;
+        public bool areAllSpecialEventSwrveRewardsAvailable() => areRewardsAvailable;
+
+        /// <summary>Whether the special event runs and all its content is available.</summary>
+        public bool IsSpecialEventInProgress() =>
+            game.isSpecialEventInTimeScope() && game.isSpecialEventSwrvePanelSchemeAvailable()
+            && game.areAllSpecialEventSwrveStagesAvailable() && game.areAllSpecialEventSwrveRewardsAvailable();
+
+        /// <summary>Whether the shop sells event tickets.</summary>
+        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.isTutorialCompleted();
+    }
+
+    extension(MissionKind kind)
+    {
+        /// <summary>Whether snow falls in the mission, because the settings or the special event ask for it.</summary>
+        public bool isSnowing => kind.isSeasonal
+            && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) || scheme is { SwrveSchemeName: "Christmas" });
+    }
+
     private static bool followsCalendar => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "LocalTimestamps", true);
 
     private static DateTime localNow => Utils.usesLocalTime ? Utils.deviceClock().ToLocalTime() : Utils.getServerToLocalDateTime();

@@ -15,6 +15,9 @@ public sealed class Tournament
     public TournamentGameMode gameMode;
     public Mission? mission;
 
+    /// <summary>Returns the factor for one of the enemies' stats. Only the stages of special events have other ones than 1.</summary>
+    public float GetEnemyFactor(string attribute) => isSpecialTournament ? SpecialEvent.FactorOf(attribute) : 1;
+
     public GameCurrency keyKind => tileOrderValue switch { 2 => GameCurrency.KEYS_B, 3 => GameCurrency.KEYS_C, _ => GameCurrency.KEYS_A };
 }
 

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 

@@ -80,13 +80,9 @@ public sealed class DifficultyFactors
     }
 
     /// <summary>Makes a live event as hard as the campaign's start, or as its stage of the special event.</summary>
-    public void SetMission(Tournament tournament)
-    {
-        SetMission(Stage("EnemyHealthMultiplier"), Stage("EliteEnemyHealthMultiplier"), Stage("EnemyDamageMultiplier"),
-            Stage("EliteEnemyDamageMultiplier"));
-
-        float Stage(string attribute) => tournament.isSpecialTournament ? SpecialEvent.FactorOf(attribute) : 1;
-    }
+    public void SetMission(Tournament tournament) => SetMission(
+        tournament.GetEnemyFactor("EnemyHealthMultiplier"), tournament.GetEnemyFactor("EliteEnemyHealthMultiplier"),
+        tournament.GetEnemyFactor("EnemyDamageMultiplier"), tournament.GetEnemyFactor("EliteEnemyDamageMultiplier"));
 
     /// <summary>Reads a curve such as "[0-1][10-1.5]": pairs of a whole-numbered time and a value. Invalid pairs are skipped.</summary>
     public static Curve ReadCurve(string text)

@@ -1,6 +1,3 @@
-using Grimsquad.Progression;
-
-
 namespace Grimsquad.State;
 
 /// <summary>
@@ -53,8 +50,4 @@ public sealed class MissionKind
 
     /// <summary>Whether snow falls here while the settings or the special event ask for it.</summary>
     public bool isSeasonal { get; private init; }
-
-    public bool isSnowing => isSeasonal
-        && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false)
-            || SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
 }

@@ -53,7 +53,7 @@ public sealed partial class PlayerData
     /// <summary>Corrects times in the future, which a wrong clock may have left. They would lock or offer things for too long.</summary>
     private void SetTimesToRights(long now)
     {
-        long latest = now + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
+        long latest = now + FreeChestData.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
         foreach (var chest in freeChests)
             chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
         subscriptionData.claimTimestamp = Math.Min(subscriptionData.claimTimestamp, now + Utils.DAY_IN_SECONDS);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Grimsquad.State;
 
 /// <summary>A number stored for an enemy or a card.</summary>
@@ -25,11 +27,26 @@ public sealed class SavedBattlePassData
 /// <summary>A free chest and the time at which it opens.</summary>
 public sealed class FreeChestData
 {
+    private const string DefaultMinutes = "5,15,30,60,240";
+
     public long openTimestamp;
     public bool isOpened;
 
     /// <summary>Seconds until the chest is ready; 0 or less when it is.</summary>
     public long GetRemainingTime() => openTimestamp - Utils.getSystemTimestamp();
+
+    /// <summary>The waiting time in seconds after a number of earlier chests.</summary>
+    public static int GetTimeInterval(int before)
+    {
+        int[] minutes = [.. SWRVE.GetResourceAttribute("FreeChests", "SpawnTimes", DefaultMinutes).Split(',').Select(Parse)
+            .Where(static parsed => parsed >= 0)];
+        if (minutes.Length == 0)
+            minutes = [.. DefaultMinutes.Split(',').Select(Parse)];
+        return minutes[Math.Min(before, minutes.Length - 1)] * 60;
+
+        static int Parse(string text) =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int parsed) ? parsed : -1;
+    }
 }
 
 /// <summary>The subscription's daily claim and the time of the next one.</summary>

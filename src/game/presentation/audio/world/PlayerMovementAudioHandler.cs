@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Presentation;
 
 /// <summary>Footsteps, called by the walking animations.</summary>

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 

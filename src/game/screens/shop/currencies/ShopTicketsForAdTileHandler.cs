@@ -1,3 +1,4 @@
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
