@@ -1,14 +1,13 @@
-using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The goods on sale, their prices, and the subscription's state. It lives for the whole run, and asks the publisher again whenever the
-/// player enters the menu.
+/// What the publisher says of the shop: the goods on sale, their prices, and the state of orders and of the subscription. It lives for the
+/// whole run, and asks again whenever the player enters the menu.
 /// </summary>
-public sealed class ShopManager : Component
+public sealed partial class ShopManager : Component
 {
     private static readonly Wait RetryPause = Wait.RealSeconds(10);
 
@@ -19,10 +18,12 @@ public sealed class ShopManager : Component
     public Func<List<TokenCurrencyChest>, List<ChestHaul>> fillChests =
         static chests => chests.ConvertAll(static chest => ChestHaul.Grant(chest));
 
-    private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking, _wasConnected;
 
     private static GameData game => GameData.Instance;
+
+    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
+    private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
 
     /// <summary>Null before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
@@ -55,47 +56,6 @@ public sealed class ShopManager : Component
     public FilmReward coinFilms { get; private set; } = null!;
 
     public ShopManager() => orders = new OrderBook(this);
-
-    /// <summary>
-    /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,
-    /// and until the price list arrives.
-    /// </summary>
-    public float? GetPrice(TransactionIDSuffix product) =>
-        shopConfig == null ? null
-        : _prices.TryGetValue(product, out var price) ? price.amount
-        : !ShopOffers.Prices.TryGetValue(product, out float own) ? null
-        : takesPlayMoney ? own
-        : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
-
-    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
-    private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
-
-    private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
-
-    /// <summary>The price with its currency, unless it is in play money; null while it is unknown.</summary>
-    public string? GetPriceText(TransactionIDSuffix product) =>
-        GetAmountText(product) is not { } amount ? null : GetCurrency(product) is { } currency ? currency.Write(amount) : amount;
-
-    /// <summary>The price without its currency, for screens that show the currency as an icon.</summary>
-    public string? GetAmountText(TransactionIDSuffix product) =>
-        GetPrice(product) is not { } price ? null
-        : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text
-        : FormatPrice(price);
-
-    /// <summary>The price's currency; null for play money.</summary>
-    public Currency? GetCurrency(TransactionIDSuffix product) =>
-        _prices.TryGetValue(product, out var asked) && asked.text != "" ? Currency.Base
-        : takesPlayMoney ? null
-        : Currency.OfRegion(SWRVE.region);
-
-    /// <summary>
-    /// The value in dollars of a unit of the publisher's currency, derived from a pack of known value; 0 while that has no price.
-    /// </summary>
-    public float GetLocalCurrencyToDollarConversionRate() =>
-        GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
-
-    public static string FormatPrice(float price) =>
-        price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
 
     /// <summary>Updates prices, offers and orders when the player enters the menu.</summary>
     public void ComeHome()
@@ -200,15 +160,5 @@ public sealed class ShopManager : Component
         }
         while (isInMenu());
         _isAsking = false;
-    }
-
-    /// <summary>Reads a price, which may be followed by its currency and "per month".</summary>
-    private void AddServerPrice(ShopOffer offer, string price)
-    {
-        string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
-        if (float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[offer.product] = (amount, number == text ? "" : number);
-        else
-            Debug.LogWarning($"The publisher asks \"{price}\" for {offer.product}; that is left out.");
     }
 }

@@ -94,7 +94,8 @@ public static class FreeChests
 
     private static FreeChestData Create()
     {
-        var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + FreeChestData.GetTimeInterval(game.GetTotalFreeChests()) };
+        int wait = FreeChestData.GetTimeInterval(game.GetTotalFreeChests());
+        var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + wait };
         game.IncreaseTotalFreeChests();
         return chest;
     }
