@@ -41,6 +41,23 @@ public sealed class CameraFollowTests : WorldTest
         Assert.True(_rig.shift.X > standing + 0.5f, "Running that way, it looks further.");
     }
 
+    [Theory]
+    [InlineData(45, 135)]
+    [InlineData(225, 315)]
+    public void TheViewMovesLessAlongItsOwnDirectionThanAside(float along, float aside)
+    {
+        _follow.depthShare = 0.25f;
+        Assert.Equal(0.25f, LookTowards(along), 0.02f);
+        Assert.Equal(1, LookTowards(aside), 0.02f);
+
+        float LookTowards(float heading)
+        {
+            _player.transform.heading = heading;
+            RunSeconds(4);
+            return _rig.shift.Length();
+        }
+    }
+
     [Fact]
     public void OnlyTheLatestShakeNearbyCounts()
     {

@@ -79,7 +79,7 @@ public static class SquadLeader
                 follow.forwardOffset = 1.4f;
                 follow.walkOffset = 1.4f;
                 follow.fightOffset = 2.8f;
-                follow.depthShare = 0.5f;
+                follow.depthShare = 0.25f;
                 follow.nearOffset = 1;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
