@@ -72,7 +72,7 @@ public sealed class FailureScreenHandler : GameScreen
                 Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
-            AddReason(column);
+            DefeatReason.Add(column, Place.TopLeft(Width + 24, 200, DefeatReason.Side, DefeatReason.Side));
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
         });
         UpdateMission();
@@ -129,34 +129,6 @@ public sealed class FailureScreenHandler : GameScreen
             right += TextLayout.Measure(text.text, text.size, text.weight) + 12;
             plate.AddIcon(sign.solid, Place.TopRight(right, 150, 36, 36));
             right += 36 + 28;
-        }
-    }
-
-    /// <summary>Shows what has ended the mission, beside its progress: who has killed the player, or which objective has failed.</summary>
-    private static void AddReason(SceneObject column)
-    {
-        const float Side = 232, Picture = 148, Room = Side - 24;
-        if (Scenes.Find<LastMoments>()?.killer is { } killer)
-        {
-            var card = AddCard("KILLED_BY", 178);
-            card.AddRect<Image>("Picture", Place.Top(0, 8, Picture, Picture),
-                picture => (picture.sprite, picture.takesPointer) = (Pictures.Of(killer.id), false));
-            var name = card.AddText(killer.name, Lettering.StrongBody, Place.Top(0, 208, Room));
-            (name.align, name.minSize) = (TextAlign.Center, 16);
-        }
-        else if (MissionController.Instance!.FindFailed() is { } objective)
-        {
-            var card = AddCard("FAILED", 92);
-            card.AddIcon(Icons.Close.line, Place.Top(0, 20, 52, 52), Look.Brick);
-            var name = card.AddParagraph(objective.LocalizedObjectiveName, Lettering.StrongSmall, Place.Top(0, 114, Room, 106), Look.Bone);
-            name.align = TextAlign.Center;
-        }
-
-        SceneObject AddCard(string titleId, float title)
-        {
-            var card = column.AddBox(Place.TopLeft(Width + 24, 200, Side, Side), Look.Wall, 12).sceneObject;
-            card.AddText(Localizer.text(titleId), Lettering.Small, Place.Top(0, title, Room), Look.Soft).align = TextAlign.Center;
-            return card;
         }
     }
 
