@@ -6,6 +6,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Enemies;
+using Grimsquad.Events;
 using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
@@ -32,8 +33,10 @@ internal static class TalentBench
     /// <param name="giants">Seconds from the first wound of each giant to its death.</param>
     /// <param name="firstHurt">Seconds until the player is hurt for the first time.</param>
     /// <param name="earlyHealth">The lowest health in the first <see cref="EarlySeconds"/>.</param>
+    /// <param name="empty">Seconds of a live event in which no enemy was in the picture.</param>
     private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
-        Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants, float firstHurt, float earlyHealth);
+        Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants, float firstHurt, float earlyHealth,
+        float empty);
 
     public static void Run(string[] args)
     {
@@ -113,7 +116,7 @@ internal static class TalentBench
 
     private static void PrintEvents(Talent[] talents, (int mission, TournamentGameMode? live)[] events, IEnumerable<Outcome> outcomes)
     {
-        Console.WriteLine("talent   event              fell  kills  score: least  middle  most  lowest health: each  "
+        Console.WriteLine("talent   event              fell  kills  score: least  middle  most  seconds  empty  lowest health: each  "
             + "giant's seconds  hurt by");
         foreach (var (mission, live) in events)
         {
@@ -133,7 +136,8 @@ internal static class TalentBench
         string health = string.Join(' ', chosen.Select(static one => one.lowestHealth).Order().Select(static one => $"{one * 100:0}"));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}{fell,3}/{chosen.Length,-4}"
             + $"{Middle(chosen, static one => one.kills),5:0}{chosen.Min(static one => one.score),13}"
-            + $"{Middle(chosen, static one => one.score),8:0}{chosen.Max(static one => one.score),6}  {health}  "
+            + $"{Middle(chosen, static one => one.score),8:0}{chosen.Max(static one => one.score),6}"
+            + $"{Middle(chosen, static one => one.seconds),9:0}{Middle(chosen, static one => one.empty),7:0}  {health}  "
             + $"{chosen.SelectMany(static one => one.giants).DefaultIfEmpty().Average():0}  {ListHurt(chosen)}"));
     }
 
@@ -187,7 +191,7 @@ internal static class TalentBench
         Scenes.Load("Mission");
         var player = new Autoplayer(talent: play.talent);
         GiantClock giants = new();
-        float firstHurt = 0, earlyHealth = 1;
+        float firstHurt = 0, earlyHealth = 1, empty = 0;
         int most = play is { talent: Talent.Still, live: null } ? FramesOfStill : MostFrames;
         for (int frame = 0; frame < most && player.road.Count == 0; frame++)
         {
@@ -201,13 +205,16 @@ internal static class TalentBench
                 firstHurt = seconds;
             if (seconds < EarlySeconds)
                 earlyHealth = lowest;
+            if (LiveEventModeController.Instance is { mode: { IsObjectiveActive: true, IsObjectiveCompleted: false } }
+                && !SpawnerUtils.IsAnybodyInPicture(Fight.Instance.player!))
+                empty += Time.delta;
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
         return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
             [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))],
             report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights],
-            firstHurt, earlyHealth);
+            firstHurt, earlyHealth, empty);
     }
 
     /// <summary>Measures how long each giant lives from its first wound.</summary>
