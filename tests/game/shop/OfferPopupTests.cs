@@ -14,13 +14,12 @@ public sealed class OfferPopupTests : ShopTest
         int gems = game.getGems(), bought = ShopItems.OfferGems[2].GemsAmount;
         OfferPopup.Show(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
             ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
-        Pay();
+        Buy();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
         Assert.Null(Scenes.Find<OfferPopup>());
         Assert.Equal(gems + bought, game.getGems());
-        Pay();
-        RunSeconds(1);
-        Assert.Equal(gems + 3 * bought, game.getGems());
+        Buy();
+        PlayUntil(() => game.getGems() == gems + 3 * bought);
         Assert.Null(Scenes.Find<DoubledOfferPopup>());
     }
 
@@ -46,7 +45,7 @@ public sealed class OfferPopupTests : ShopTest
     {
         GoShopping();
         SubscriptionPopup.Show();
-        Pay();
+        Buy();
         RunUntil(static () => ShopSubscription.isRunning);
         Assert.Equal(3, game.getUsableRevives());
         int coins = game.getCoins();
@@ -63,8 +62,7 @@ public sealed class OfferPopupTests : ShopTest
         Buttons("SUBSCRIPTION_CANCEL")[^1].onClick.Invoke();
         RunUntil(static () => ShopSubscription.state is { renews: false });
         Assert.True(ShopSubscription.isRunning);
-        RunSeconds(1.5f);
-        Assert.Empty(Buttons("SUBSCRIPTION_CANCEL"));
+        PlayUntil(static () => Buttons("SUBSCRIPTION_CANCEL").Count == 0);
         Press(Key.Escape, 10);
         Assert.Null(Scenes.Find<SubscriptionPopup>());
     }
@@ -89,7 +87,7 @@ public sealed class OfferPopupTests : ShopTest
         GoShopping();
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
         Buttons("SUBSCRIPTION_TITLE")[0].onClick.Invoke();
-        Pay();
+        Buy();
         Assert.Equal(VantorSkills.CharacterBlackMale, game.getSelectedCharacterSkill());
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
         RunSeconds(1);
@@ -142,7 +140,7 @@ public sealed class OfferPopupTests : ShopTest
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
         Scenes.Find<TrialPopup>()!.sceneObject.GetInChildren<OfferButton>()!.Get<Button>()!.Click();
-        PayAtSheet();
+        PayAndLook();
         Assert.False(VantorSkills.CharacterShotgunSheriff.IsLocked());
         Assert.Null(Scenes.Find<TrialPopup>());
         Assert.False(hasStarted);
@@ -184,19 +182,17 @@ public sealed class OfferPopupTests : ShopTest
         return all.FindAll(button => button.Get<ButtonFace>()?.label.text == Localizer.text(textId));
     }
 
-    private static void Pay()
+    /// <summary>Buys what the open popup offers, and looks at it.</summary>
+    private static void Buy()
     {
         RunSeconds(0.5f);
         Press(Key.B, 10);
-        PayAtSheet();
+        PayAndLook();
     }
 
-    private static void PayAtSheet()
+    private static void PayAndLook()
     {
-        RunUntil(static () => purchaser is { step: PurchaseStep.Asking });
-        RunSeconds(0.6f);
-        Press(Key.P, 10);
-        RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
+        Pay();
         for (int frame = 0, calm = 0; frame < 3000 && calm < 10; frame++)
         {
             Input.Set(Key.Enter, isBusy && frame % 13 == 0);

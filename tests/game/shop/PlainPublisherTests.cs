@@ -72,8 +72,7 @@ public sealed class PlainPublisherTests : ShopTest
         Set(settings);
         shop.shopConfig!.shop_giftpacks.Add(new() { productid = ShopOffers.Custom.productId });
         MenuStateManager.Instance!.Show<ShopPanelHandler>();
-        RunSeconds(3);
-        Assert.NotNull(Scenes.Find<ShopStreet>());
+        PlayUntil(static () => Scenes.Find<ShopStreet>() != null);
     }
 
     public override void Dispose()

@@ -18,11 +18,9 @@ public sealed class PurchaseTests : ShopTest
             MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(gear.Id);
             RunSeconds(1);
             Press(Key.U);
-            RunUntil(static () => purchaser is { step: PurchaseStep.Asking });
-            RunSeconds(0.6f);
-            Press(Key.P);
-            RunUntil(() => !gear.IsLocked());
-            Assert.Equal(5000 - 299, moneyLeft);
+            Pay();
+            Assert.False(gear.IsLocked());
+            Assert.Equal(PlayMoney.Most - CentsFor(ShopOffers.Gear.First(offer => offer.ShopItems[0].gear == gear.Id)), moneyLeft);
         }
         finally
         {
@@ -56,7 +54,7 @@ public sealed class PurchaseTests : ShopTest
             Assert.True(items.TrueForAll(static item => item.character == CharacterIds.CHARACTER_NONE || item.isOwned));
             Assert.Equal(items.Exists(static item => item.chest != "" || item.SkillCards.Count > 0),
                 player.tokens.Sum(static card => card.value) > cards);
-            money -= (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
+            money -= CentsFor(offer);
             Assert.Equal(money, moneyLeft);
             OpenAll();
         }
@@ -121,12 +119,8 @@ public sealed class PurchaseTests : ShopTest
             int gems = player.gems, money = moneyLeft;
             int brought = offer.ForPlayer().ShopItems.Sum(static item => item.GemsAmount);
             price.Click();
-            RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
-            RunSeconds(0.6f);
-            Press(Key.P);
-            RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
-            Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])),
-                (offer.product, player.gems, moneyLeft));
+            Pay();
+            Assert.Equal((offer.product, gems + brought, money - CentsFor(offer)), (offer.product, player.gems, moneyLeft));
             OpenAll();
         }
     }
@@ -134,10 +128,11 @@ public sealed class PurchaseTests : ShopTest
     [Fact]
     public void AnUnaffordablePurchaseIsRefusedAndCostsNothing()
     {
-        GoShopping(cents: 498);
+        int tooFew = CentsFor(ShopOffers.GemPacks[1]) - 1;
+        GoShopping(tooFew);
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunFrames(3);
-        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0),
+        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, tooFew, 0),
             (purchaser!.step, purchaser.reason, moneyLeft, player.gems));
         Assert.Empty(player.openPurchases);
         Press(Key.Escape);
@@ -170,7 +165,7 @@ public sealed class PurchaseTests : ShopTest
                 Assert.True(wasSheet || Scenes.Find<PaymentSheet>() == null);
             }
         }
-        Assert.Equal((5000, 0), (moneyLeft, player.openPurchases.Count));
+        Assert.Equal((PlayMoney.Most, 0), (moneyLeft, player.openPurchases.Count));
     }
 
     [Fact]
@@ -185,8 +180,8 @@ public sealed class PurchaseTests : ShopTest
         RunFrames(3);
         Assert.Equal(PurchaseStep.Asking, purchaser!.step);
         Press(Key.Escape);
-        RunSeconds(1);
-        Assert.Equal((5000, 0, null), (moneyLeft, player.gems, Scenes.Find<PaymentSheet>()));
+        PlayUntil(static () => Scenes.Find<PaymentSheet>() == null);
+        Assert.Equal((PlayMoney.Most, 0), (moneyLeft, player.gems));
     }
 
     /// <summary>Checks every file that the game writes during a purchase, because it can be killed after each.</summary>
@@ -220,7 +215,7 @@ public sealed class PurchaseTests : ShopTest
         RunFrames(2);
         var (gems, cards) = (player.gems, player.tokens.Sum(static card => card.value));
         Assert.Equal((offer.ShopItems.Sum(static item => item.GemsAmount), true), (gems, cards > 0));
-        int moneyKept = 5000 - (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
+        int moneyKept = PlayMoney.Most - CentsFor(offer);
         Assert.InRange(left.Count, 3, 100);
 
         int paid = 0;
@@ -233,9 +228,9 @@ public sealed class PurchaseTests : ShopTest
             ComeHome();
             RunSeconds(1.5f);
             OpenAll();
-            bool isPaid = moneyLeft < 5000;
+            bool isPaid = moneyLeft < PlayMoney.Most;
             paid += isPaid ? 1 : 0;
-            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (5000, 0, 0, 0),
+            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (PlayMoney.Most, 0, 0, 0),
                 (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
             Assert.Empty(player.openPurchases);
         }

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -13,7 +14,7 @@ public abstract class ShopTest : WholeGameTest
 
     protected static int moneyLeft => FennickServer.playMoney!.Value;
 
-    protected void GoShopping(int cents = 5000)
+    protected void GoShopping(int cents = PlayMoney.Most)
     {
         GameScenes.Register();
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
@@ -49,11 +50,19 @@ public abstract class ShopTest : WholeGameTest
     protected static void Buy(ShopOffer offer)
     {
         PaymentSheet.Open(offer);
-        RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
-        RunSeconds(0.6f);
+        Pay();
+    }
+
+    /// <summary>Confirms the payment that is asked for, and waits for its result.</summary>
+    protected static void Pay()
+    {
+        RunUntil(static () => purchaser is { step: PurchaseStep.Asking });
+        RunSeconds(0.6f); // at first the window ignores keys, which may have been meant for another
         Press(Key.P);
         RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
     }
+
+    protected static int CentsFor(ShopOffer offer) => (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
 
     protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null
         || Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<ContentUnlockedPanelHandler>() != null;
