@@ -88,7 +88,7 @@ public sealed class CommandTests : WholeGameTest
         RunFrames(2);
         Scenes.Find<DebugCanvasHandler>()!.completeMissions();
         Assert.Equal("The mission is won", lastAnswer);
-        RunSeconds(3);
+        PlayUntil(static () => LevelController.Instance!.summary != null);
         Assert.True(LevelController.Instance!.summary!.isWon);
 
         static void Run(string line)

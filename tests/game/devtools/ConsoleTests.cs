@@ -106,8 +106,7 @@ public sealed class ConsoleTests : MenuTest
         Press(Key.Escape);
         RunSeconds(2);
         Assert.IsNotType<CharactersPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
-        RunSeconds(1.5f);
-        Assert.IsType<CharactersPanelHandler>(MenuPanelsManager.inst.currentActivePanel);
+        PlayUntil(static () => MenuPanelsManager.inst!.currentActivePanel is CharactersPanelHandler);
     }
 
     [Fact]
@@ -134,8 +133,7 @@ public sealed class ConsoleTests : MenuTest
         _console.Run("checkMemory");
         RunFrames(2);
         Assert.EndsWith("Checking / In Progress ...", Read());
-        RunSeconds(2.5f);
-        Assert.Equal("LEAKS: Not detected - O.K ", Read());
+        PlayUntil(() => Read() == "LEAKS: Not detected - O.K ");
         _console.Run("checkMemory");
         RunFrames(1);
         Assert.Null(Scenes.Find("Memory"));

@@ -59,8 +59,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     {
         StartFight(TournamentGameMode.HORDE);
         LevelController.Instance!.completeMission();
-        RunSeconds(1);
-        Assert.NotNull(Scenes.Find<LiveEventSuccessScreenController>());
+        PlayUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null);
     }
 
     [Fact]
@@ -80,7 +79,6 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(first.coins, player.coins);
         int experience = game.GetExperience();
         Assert.True(experience > 0);
-        RunSeconds(3);
         Kill(secondScore - firstScore);
         fight.mode!.Complete();
         Follow(1500, Key.Enter);
@@ -147,10 +145,9 @@ public sealed class LiveEventFightTests : WholeGameTest
             RunSeconds(0.5f);
         }
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
-        RunSeconds(3);
         var reward = Leagues.Runs[0];
+        PlayUntil(() => League.own?.score == $"{reward.cups}");
         Assert.Equal((reward.coins, reward.cups), (player.coins, player.eventTrophies));
-        Assert.Equal($"{reward.cups}", League.own?.score);
     }
 
     [Theory]

@@ -79,8 +79,7 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.False(_foundation.activeSelf);
 
         _player.transform.position = Behind;
-        RunSeconds(1);
-        Assert.Equal(0.25f, _wall.alpha);
+        PlayUntil(() => _wall.alpha == 0.25f);
         Assert.Equal(1, _pane.alpha);
         Assert.True(_foundation.activeSelf);
         Assert.Equal(1, _foundation.Get<MeshRenderer>()!.alpha);
@@ -97,8 +96,7 @@ public class AlphaFadeTriggerTests : WorldTest
         _player.transform.position = Before;
         RunSeconds(0.9f);
         Assert.Equal(0.25f, _wall.alpha);
-        RunSeconds(0.6f);
-        Assert.Equal(1, _wall.alpha);
+        PlayUntil(() => _wall.alpha == 1);
         Assert.False(_foundation.activeSelf);
     }
 
@@ -115,8 +113,7 @@ public class AlphaFadeTriggerTests : WorldTest
             Assert.Equal(0.25f, _wall.alpha);
         }
         _player.transform.position = Behind + Aside * 8;
-        RunSeconds(1.5f);
-        Assert.Equal(1, _wall.alpha);
+        PlayUntil(() => _wall.alpha == 1);
     }
 
     [Fact]
@@ -131,8 +128,7 @@ public class AlphaFadeTriggerTests : WorldTest
         _player.transform.position = Behind;
         RunFrames(4);
         Assert.InRange(_wall.alpha, halfway - 0.1f, halfway + 0.1f);
-        RunSeconds(1);
-        Assert.Equal(0.25f, _wall.alpha);
+        PlayUntil(() => _wall.alpha == 0.25f);
     }
 
     private static SceneObject House(Action<SceneObject> complete) => new("House", house =>

@@ -27,11 +27,9 @@ public sealed class SoundSettingTests : GameTest
         Assert.Equal(1, music.volume);
 
         (level.gameRunning, Time.scale) = (false, 0);
-        RunSeconds(0.55f);
-        Assert.Equal(0, music.volume);
+        PlayUntil(() => music.volume == 0);
         (level.gameRunning, Time.scale) = (true, 1);
-        RunSeconds(0.55f);
-        Assert.Equal(1, music.volume);
+        PlayUntil(() => music.volume == 1);
         Assert.True(music.isPlaying);
     }
 

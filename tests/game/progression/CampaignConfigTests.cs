@@ -63,9 +63,9 @@ public sealed class CampaignConfigTests : GameTest
         RunFrames(1);
         TransitionManager.Instance!.SetFirstTimeSceneLoading();
         game.startFirstLevel();
-        RunSeconds(1);
+        PlayUntil(static () => Scenes.active.name == SceneNames.Game);
 
-        Assert.Equal((SceneNames.Game, "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
+        Assert.Equal("a", game.getSessionLevelFilePath());
         Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());
         Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], game.GetBoughtSkillsIds());
 

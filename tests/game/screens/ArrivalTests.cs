@@ -18,8 +18,7 @@ public sealed class ArrivalTests : MenuTest
         game.notEnoughCoinsForPurchase(50);
         Assert.False(question.IsOpened());
         game.notEnoughCoinsForPurchase(50);
-        RunSeconds(1);
-        Assert.True(question.IsOpened());
+        PlayUntil(question.IsOpened);
         Press(Key.Enter);
         Assert.Equal((false, true), (question.IsOpened(), MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler));
         TangleAdsPlayer.isOn = true;
@@ -95,16 +94,16 @@ public sealed class ArrivalTests : MenuTest
     [Fact]
     public void AFreeChestIsAnnouncedWhileThePlayerStaysOnTheMap()
     {
+        const int Wait = 60;
         OpenMenu();
         foreach (var chest in FreeChests.all)
-            chest.openTimestamp = Utils.getSystemTimestamp() + 60;
+            chest.openTimestamp = Utils.getSystemTimestamp() + Wait;
         var bar = MenuNavigationBar.inst!;
         bar.UpdateNotificationsStatus();
         var shop = bar.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         int before = shop.shownNews;
         foreach (var chest in FreeChests.all)
-            chest.openTimestamp -= 60;
-        RunSeconds(62);
-        Assert.Equal(before + 2, shop.shownNews);
+            chest.openTimestamp -= Wait;
+        PlayUntil(() => shop.shownNews == before + FreeChests.Count, 2 * Wait);
     }
 }

@@ -73,8 +73,9 @@ public sealed class ChestOpeningTests : GameTest
         game.Learn(Lesson.Chest);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         opening.TapToOpenClicked();
-        RunSeconds(8);
-        Assert.Equal((true, isNew), (opening.continueButton.sceneObject.activeInHierarchy, Scenes.Find<TutorialHandHandler>() != null));
+        PlayUntil(() => opening.continueButton.sceneObject.activeInHierarchy);
+        RunSeconds(5); // a player who hesitates
+        Assert.Equal(isNew, Scenes.Find<TutorialHandHandler>() != null);
     }
 
     [Fact]

@@ -25,8 +25,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // the dimming lifts while the highlight moves
         Press(Key.Enter); // presses what is lit, whatever its own key
-        RunSeconds(1);
-        Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
+        PlayUntil(() => game.getSkillLevel(leader.Id) == 1);
+        Assert.Equal(0, game.getCoins()); // the lesson has provided just what the upgrade costs
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
@@ -103,8 +103,7 @@ public sealed class MenuLessonTests : WholeGameTest
         player.highestCompletedLevelIndex = 2;
         game.setPlayerLevelDebug(2);
         Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
-        Assert.Equal((true, true), (game.isTutorialCompleted(), MenuTutorial.isRunning));
+        PlayUntil(static () => MenuTutorial.isRunning && game.isTutorialCompleted());
     }
 
     [Fact]
@@ -211,7 +210,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Digit2, framesAfter: 30);
         Assert.False(MenuTutorial.isRunning);
         Press(Key.U);
-        RunSeconds(3);
+        PlayUntil(static () => MenuTutorial.isRunning);
         Click(ButtonOf<LiveEventsPanel>());
         Assert.True(MenuTutorial.isRunning);
     }

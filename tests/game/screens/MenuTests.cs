@@ -36,7 +36,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void TheShopIsLaidOutAheadButItsOffersStartWithTheFirstVisit()
     {
-        RunSeconds(8);
+        RunSeconds(8); // meanwhile it is laid out
         Assert.NotNull(panels.Find<ShopPanelHandler>().freeChestButton);
         Assert.Equal(0, game.SpecialOfferTimestamp);
         Press(Key.Digit5);
@@ -174,8 +174,7 @@ public sealed class MenuTests : MenuTest
         List<Button> all = [];
         Scenes.FindAll(all);
         all.Find(static button => button.Get<ButtonFace>()?.label.text == "DEUTSCH")!.Click();
-        RunSeconds(5);
-        Assert.Equal("de", Localizer.Instance.language);
+        PlayUntil(static () => Localizer.Instance.language == "de" && Scenes.Find<PlayerPanelHandler>() != null);
         Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);
         Assert.IsType<ShopPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
         Press(Key.Escape);

@@ -88,8 +88,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
         Deeplink.Follow("menucards");
-        RunSeconds(2);
-        Assert.True(street.IsInSight(street.tiles.OfType<ShopDoor>().First()));
+        PlayUntil(static () => street.IsInSight(street.tiles.OfType<ShopDoor>().First()));
     }
 
     [Fact]

@@ -27,11 +27,12 @@ public sealed class TextTests : GameTest
         typing.setText("One. Two.");
         RunSeconds(0.2f);
         Assert.Equal("On", shown.text[..2]);
-        RunSeconds(3);
+        PlayUntil(() => shown.text == "One.");
+        RunSeconds(1); // it waits here
         Assert.Equal(("One.", false), (shown.text, typing.isReady()));
         next.Click();
-        RunSeconds(2);
-        Assert.Equal(("One. Two.", true, false), (shown.text, typing.isReady(), next.sceneObject.activeSelf));
+        PlayUntil(typing.isReady);
+        Assert.Equal(("One. Two.", false), (shown.text, next.sceneObject.activeSelf));
 
         shown.text = "Else";
         RunFrames(2);

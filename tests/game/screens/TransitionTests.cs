@@ -26,12 +26,11 @@ public sealed class TransitionTests : GameTest
         RunSeconds(manager.transitionTime / 2);
         Assert.InRange(manager.fadeImage.color.a, 0.2f, 0.8f);
         Assert.Equal(1 - manager.fadeImage.color.a, AudioListener.volume, 0.01f);
-        RunSeconds(2);
-        Assert.Equal(("There", "There", 1, 1, false),
-            (Scenes.active.name, manager.activeScene, AudioListener.volume, faded, manager.fadeImage.sceneObject.activeSelf));
+        PlayUntil(static () => !manager.fadeImage.sceneObject.activeSelf);
+        Assert.Equal(("There", "There", 1, 1), (Scenes.active.name, manager.activeScene, AudioListener.volume, faded));
 
         manager.transitionTo("There");
-        RunSeconds(2);
+        PlayUntil(static () => !manager.fadeImage.sceneObject.activeSelf);
         Assert.Equal(1, faded);
     }
 
@@ -45,15 +44,14 @@ public sealed class TransitionTests : GameTest
                 throw new InvalidOperationException("On purpose");
         });
         manager.transitionTo("Broken");
-        RunSeconds(2);
-        Assert.NotNull(Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")));
+        PlayUntil(static () => Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")) != null);
         Assert.Contains(errors, static error => error.Contains("On purpose"));
         errors.Clear();
 
         isBroken = false;
+        RunSeconds(1); // at first the message ignores keys
         Input.Set(Key.Enter, true);
-        RunSeconds(2);
-        Assert.Null(Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")));
+        PlayUntil(static () => Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")) == null);
         Assert.Equal("Broken", Scenes.active.name);
     }
 }

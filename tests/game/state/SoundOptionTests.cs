@@ -23,8 +23,7 @@ public sealed class SoundOptionTests : GameTest
         RunSeconds(0.3f);
         Assert.InRange(AudioMixer.Get("GlobalVolume"), -35, -25);
         game.FadeInGlobalVolume();
-        RunSeconds(0.5f);
-        Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
+        PlayUntil(static () => AudioMixer.Get("GlobalVolume") == 0);
 
         game.GlobalFadeOutVolumeDisabled = true;
         game.FadeOutGlobalVolume();
@@ -32,9 +31,8 @@ public sealed class SoundOptionTests : GameTest
         Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
         game.FadeInGlobalVolume();
         game.FadeOutGlobalVolume();
-        RunSeconds(1);
-        Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
+        PlayUntil(static () => AudioMixer.Get("GlobalVolume") == -60);
         game.FadeInGlobalVolume();
-        RunSeconds(0.5f);
+        PlayUntil(static () => AudioMixer.Get("GlobalVolume") == 0);
     }
 }

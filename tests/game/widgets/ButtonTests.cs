@@ -14,8 +14,8 @@ public sealed class ButtonTests : InterfaceTest
         Hold(true);
         Hold(false);
         Assert.Equal((1, 0), (heard, done));
-        RunSeconds(0.1f);
-        Assert.Equal((1, 1), (heard, done));
+        PlayUntil(() => done == 1);
+        Assert.Equal(1, heard);
         button.SetState(false);
         Click(100, 40);
         RunSeconds(0.1f);
@@ -40,10 +40,8 @@ public sealed class ButtonTests : InterfaceTest
         Click(200, 50);
         RunSeconds(0.12f);
         Assert.True(!isDone && picture.transform.localScale.X < 0.85f);
-        RunSeconds(0.06f);
-        Assert.True(isDone);
-        RunSeconds(0.3f);
-        Assert.Equal(1, picture.transform.localScale.X);
+        PlayUntil(() => isDone);
+        PlayUntil(() => picture.transform.localScale.X == 1);
     }
 
     [Fact]

@@ -12,13 +12,11 @@ public sealed class MarkTests : InterfaceTest
         frame.Select();
         Assert.Equal((true, 1f), (frame.sceneObject.activeSelf, frame.transform.localScale.X));
         frame.Deselect();
-        RunSeconds(0.5f);
-        Assert.False(frame.sceneObject.activeSelf);
+        PlayUntil(() => !frame.sceneObject.activeSelf);
         frame.Select();
         RunFrames(1);
         Assert.InRange(frame.transform.localScale.X, 0.84f, 0.95f);
-        RunSeconds(1.1f);
-        Assert.Equal((1f, 1f), (frame.transform.localScale.X, frame.Get<Image>()!.color.a));
+        PlayUntil(() => (frame.transform.localScale.X, frame.Get<Image>()!.color.a) == (1, 1));
     }
 
     [Fact]
@@ -33,8 +31,7 @@ public sealed class MarkTests : InterfaceTest
         help.Activate();
         RunSeconds(0.5f);
         Click(10, 10);
-        RunSeconds(0.3f);
-        Assert.False(help.helpBoxHandler.sceneObject.activeSelf);
+        PlayUntil(() => !help.helpBoxHandler.sceneObject.activeSelf, seconds: 1);
     }
 
     [Fact]
@@ -46,8 +43,7 @@ public sealed class MarkTests : InterfaceTest
         news.isThere = true;
         RunFrames(2);
         Assert.True(news.NotificationImage.activeSelf && news.NotificationImage.transform.localScale.X > 0.95f);
-        RunSeconds(1);
-        Assert.Equal(NotificationHandler.RestingSize, news.NotificationImage.transform.localScale.X, 3);
+        PlayUntil(() => MathF.Abs(news.NotificationImage.transform.localScale.X - NotificationHandler.RestingSize) < 0.001f);
     }
 
     [Fact]

@@ -56,8 +56,7 @@ public sealed class ScrollingTests : InterfaceTest
         scroller.ScrollHorizontally(middle, 0);
         Assert.Equal(-400, _view.content.anchoredPosition.X, 1f);
         scroller.ScrollHorizontally(first);
-        RunSeconds(0.6f);
-        Assert.Equal(0, _view.content.anchoredPosition.X, 1f);
+        PlayUntil(() => MathF.Abs(_view.content.anchoredPosition.X) < 1);
     }
 
     [Fact]
