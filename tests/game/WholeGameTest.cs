@@ -38,11 +38,25 @@ public abstract class WholeGameTest : WorldTest
         RunUntil(() => player != null);
     }
 
-    /// <summary>Starts the game for a new player, who comes to the first mission at once.</summary>
-    protected static void StartFirstMission()
+    /// <summary>Starts the program with whatever its data folder holds, and waits for the profile.</summary>
+    protected static void StartProgram()
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
+        RunUntil(static () => GameData.FindLoaded() != null);
+    }
+
+    /// <summary>Marks all lessons as finished.</summary>
+    protected static void SkipLessons()
+    {
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+    }
+
+    /// <summary>Starts the program for a new player, who comes to the first mission at once.</summary>
+    protected static void StartFirstMission()
+    {
+        StartProgram();
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
 

@@ -70,6 +70,17 @@ public sealed class PlayerTests : PlayerTest
         Assert.Equal(health.getMaxHealth(), health.getHealth());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LifeLeechHealsOnlyForKillsWithTheCharactersOwnGun(bool isByGear)
+    {
+        Enter(CharacterIds.CHARACTER_SHOTGUN);
+        health.setHealth(10);
+        Actor(new(0, 0, 8), health: 1).getHit(new Hit(5) { from = level.player, isFromGear = isByGear });
+        Assert.Equal(isByGear, health.getHealth() == 10);
+    }
+
     [Fact]
     public void ADeadLeadersHatFallsOff()
     {

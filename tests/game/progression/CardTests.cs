@@ -96,16 +96,14 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void ACardIsUnlockedByClaimingItsRankNotByReachingIt()
+    public void ACardIsWorthNothingUntilItsRankIsClaimed()
     {
         var minefield = VantorSkills.Minefield;
-        Assert.Equal(3, minefield.GetRequiredRankNumber());
-        game.setPlayerLevelDebug(3);
-        Assert.True(minefield.IsLocked());
-        Assert.Equal(0, game.getSkillValue(minefield.Id));
-        game.setPlayerProgressionClaimedLevelNumber(3);
-        Assert.False(minefield.IsLocked());
-        Assert.Equal(38, game.getSkillValue(minefield.Id));
+        int rank = minefield.GetRequiredRankNumber();
+        game.setPlayerLevelDebug(rank);
+        Assert.Equal((true, 0), (minefield.IsLocked(), game.getSkillValue(minefield.Id)));
+        game.setPlayerProgressionClaimedLevelNumber(rank);
+        Assert.Equal((false, 38), (minefield.IsLocked(), game.getSkillValue(minefield.Id)));
 
         Assert.Equal(35, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
         Assert.False(VantorSkills.Grenade.IsLocked()); // no rank rewards it

@@ -17,12 +17,9 @@ public sealed class BoardsTests : WholeGameTest
     public BoardsTests()
     {
         GoTo(day: 0);
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.FindLoaded() != null);
+        StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        SkipLessons();
         game.setPlayerLevelDebug(7);
         game.setPlayerProgressionClaimedLevelNumber(7);
     }

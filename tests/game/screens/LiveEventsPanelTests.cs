@@ -15,12 +15,9 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     {
         // The tenth of a month, so that there is a special event
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.FindLoaded() != null);
+        StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        SkipLessons();
         Enter(rank: 7);
     }
 
@@ -132,12 +129,9 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void EarlierVictoriesCauseNoInvitationAtTheStart()
     {
         World.End();
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.FindLoaded() != null);
+        StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (14, 3);
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        SkipLessons();
         Enter(rank: 7);
         RunSeconds(0.5f);
         Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
@@ -307,9 +301,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         World.End();
         Preferences.Reload();
 
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.FindLoaded() != null);
+        StartProgram();
         int coins = game.getCoins();
         Enter(rank: 7);
         RunUntil(static () => !League.isChestDue);

@@ -8,9 +8,7 @@ public sealed class MenuLessonTests : WholeGameTest
 {
     public MenuLessonTests()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.FindLoaded() != null);
+        StartProgram();
         (player.highestCompletedLevelIndex, player.coins) = (0, 0);
         OpenLesson();
     }

@@ -10,12 +10,9 @@ public abstract class MenuTest : WholeGameTest
     /// <param name="missionsWon">The menu shows more with each of the first seven.</param>
     protected static void OpenMenu(int missionsWon = 4)
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.FindLoaded() != null);
+        StartProgram();
         player.highestCompletedLevelIndex = missionsWon - 1;
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        SkipLessons();
         if (game.missionsWon >= TutorialMinefieldEquip.missionsBefore)
             PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Scenes.Load(SceneNames.Menu);

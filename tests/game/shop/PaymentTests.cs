@@ -157,7 +157,7 @@ public sealed class PaymentTests : ShopTest
         World.Reset(); // killed
         Preferences.Reload();
         isSilent = false;
-        Begin();
+        StartProgram();
         ComeHome();
         int gemsForFilm = Grimsquad.Content.ShopItems.GemPacks[0].GemsAmount;
         RunUntil(() => player.gems == gemsForFilm);
@@ -293,8 +293,7 @@ public sealed class PaymentTests : ShopTest
             World.End();
             Preferences.Save();
             Preferences.Reload();
-            GameScenes.Register();
-            Begin();
+            StartProgram();
             ComeHome();
             RunSeconds(1);
             Assert.Equal(1, Count());

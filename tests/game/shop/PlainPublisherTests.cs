@@ -43,7 +43,7 @@ public sealed class PlainPublisherTests : ShopTest
         game.finalSavePlayerData();
         World.Reset();
         Preferences.Reload();
-        Begin();
+        StartProgram();
         ComeHome();
         Assert.True(ShopSubscription.isRunning);
         Assert.Null(ShopSubscription.GetOffer());

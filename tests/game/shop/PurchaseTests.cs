@@ -71,7 +71,7 @@ public sealed class PurchaseTests : ShopTest
         var tokens = player.tokens.ConvertAll(static card => (card.id, card.value));
         World.Reset();
         Preferences.Reload();
-        Begin();
+        StartProgram();
         ComeHome();
         RunSeconds(1);
         Assert.Equal(before, Json.Write((player.gems, player.coins, player.specialEventTickets)));
@@ -224,7 +224,7 @@ public sealed class PurchaseTests : ShopTest
             World.Reset();
             File.WriteAllText(file, text);
             Preferences.Reload();
-            Begin();
+            StartProgram();
             ComeHome();
             RunSeconds(1.5f);
             OpenAll();

@@ -16,20 +16,11 @@ public abstract class ShopTest : WholeGameTest
 
     protected void GoShopping(int cents = PlayMoney.Most)
     {
-        GameScenes.Register();
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
-        Begin();
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        StartProgram();
+        SkipLessons();
         game.finalSavePlayerData();
         ComeHome();
-    }
-
-    /// <summary>Starts the program, with whatever its folder holds.</summary>
-    protected static void Begin()
-    {
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => GameData.FindLoaded() != null);
     }
 
     protected static void ComeHome()
