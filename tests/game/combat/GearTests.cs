@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -14,11 +15,12 @@ public sealed class GearTests : GearTest
         EnterWith(EquipmentIds.HEALTH_PACK);
         health.setMaxHealth(200);
         health.setHealth(100);
+        float healed = 100 + 200 * game.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
         Click(Key.Digit1, 1 / (float)rate);
         RunFrames(5 * rate, 1f / rate);
-        Assert.Equal(160, health.getHealth(), 0.01f);
+        Assert.Equal(healed, health.getHealth(), 0.01f);
         RunFrames(3 * rate, 1f / rate);
-        Assert.Equal(160, health.getHealth(), 0.01f);
+        Assert.Equal(healed, health.getHealth(), 0.01f);
         Assert.True(Slot(0).isInCooldown());
     }
 

@@ -63,8 +63,8 @@ public sealed class PlacedGearTests : GearTest
         Point(new(5, 0, 0));
         Hold(Key.Digit1);
         RunSeconds(5);
-        Assert.Equal(!looksBehind, ahead.getHealth() < 1000); // the turret prefers the nearest enemy
-        Assert.Equal(looksBehind, behind.getHealth() < 1000);
+        Assert.Equal(!looksBehind, ahead.hasTakenDamage()); // the turret prefers the nearest enemy
+        Assert.Equal(looksBehind, behind.hasTakenDamage());
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class PlacedGearTests : GearTest
         var beam = turret.GetInChildren<LineRenderer>(includeInactive: true)!;
         Assert.True(beam.enabled);
         Assert.InRange(near.getHealth(), 1000 - 16 * 5, 1000 - 10 * 5);
-        Assert.Equal(1000, far.getHealth());
+        Assert.False(far.hasTakenDamage());
         near.setHealth(0);
         SceneObject.Destroy(near.sceneObject);
         PlayUntil(() => !beam.enabled);

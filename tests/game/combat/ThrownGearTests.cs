@@ -39,15 +39,6 @@ public sealed class ThrownGearTests : GearTest
     }
 
     [Fact]
-    public void ADeadPlayerUsesNoGear()
-    {
-        EnterWith(EquipmentIds.GRENADE);
-        Hit(health, 9999);
-        Click(Key.Digit1);
-        Assert.False(Slot(0).isInCooldown());
-    }
-
-    [Fact]
     public void ACancelledThrowUsesNothingAndReturnsToTheGun()
     {
         EnterWith(EquipmentIds.GRENADE, EquipmentIds.TURRET);

@@ -138,6 +138,17 @@ public sealed class GiantTests : HordeTest
         PlayUntil(() => bodies[0].figure.pallor == 1);
     }
 
+    [Fact]
+    public void AFallenGiantLeavesCoinsAndAGem()
+    {
+        var giant = Bring(new Vector3(0, 0, 7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<HealthHandler>()!.kill();
+        CollectibleHandler.CollectAll();
+        Assert.True(game.getSessionEnemyCoins() > 0);
+        Assert.Equal(1, game.getSessionGemCount());
+    }
+
     /// <summary>Includes enemies that have a special attack.</summary>
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]

@@ -87,6 +87,19 @@ public sealed class HuntTests : HordeTest
         }
     }
 
+    [Fact]
+    public void AFrozenEnemyDoesNotStrike()
+    {
+        const float Frozen = 3;
+        var enemy = Bring(new Vector3(0, 0, 1), heading: 180);
+        RunFrames(2);
+        enemy.Get<AIAttackHandler>()!.SetTarget(prey);
+        enemy.Get<StatusEffectHandler>()!.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, Frozen, dps: 0, prey, isDamageFromGear: true);
+        RunSeconds(Frozen - 0.1f);
+        Assert.False(preyHealth.hasTakenDamage());
+        PlayUntil(preyHealth.hasTakenDamage);
+    }
+
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2)]

@@ -48,6 +48,18 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
+    public void AnEnemyRestsBetweenTwoCharges()
+    {
+        var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
+        var charge = Begin<ChargeAIAction>(charger);
+        PlayUntil(() => !charge.IsCharging());
+        charger.transform.position = new Vector3(0, 0, -6);
+        RunSeconds(charge.NextChargeDelayTime - 0.1f);
+        Assert.Equal(0, charge.EvaluateAction());
+        PlayUntil(() => charge.EvaluateAction() > 0);
+    }
+
+    [Fact]
     public void TheArrowsOfAChargeAreShownForASecond()
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 7);

@@ -1,49 +1,63 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Tests.Events;
 
 public sealed class LeagueTests : GameTest
 {
+    private const long Day = Utils.DAY_IN_SECONDS;
+
     private static readonly long Monday = EventCalendar.StartOf(2972);
+
+    private static int bestLevel => Leagues.Runs.Length;
 
     private readonly BuiltInPublisher publisher = new();
 
-    public LeagueTests() => GoTo(Monday + 12 * 3600);
+    public LeagueTests() => GoTo(Monday + Day / 2);
 
     [Fact]
     public void AWeekOfRunsGivesChestsAndPromotion()
     {
-        var first = Play("Groupattack", 12500, "a");
-        Assert.Equal((4, 23, 4), (first.explevel, first.cups, first.keys[0].count)); // on Mondays hordes give double keys
-        Play("Groupattack", 9000, "a"); // the same run, continued after a revival
+        var first = Play(TournamentGameMode.HORDE, level: 4, "a");
+        var expected = Leagues.Runs[3];
+        Assert.Equal((4, expected.cups, 2 * expected.keys), (first.explevel, first.cups, first.keys[0].count)); // hordes' double day
+        Play(TournamentGameMode.HORDE, bestLevel, "a"); // the same run, continued after a revival
         for (int i = 0; i < 7; i++)
-            Play("Quickattack", 250, $"b{i}");
-        Assert.Equal(0, Play("GetCarter", 19, "c").explevel);
+            Play(TournamentGameMode.CHALLENGE_RUSH, bestLevel, $"b{i}");
 
-        GoTo(Monday + 7 * 24 * 3600 - 1);
-        var board = Ask<GetLeaderboardRet>("getleagueleaderboard", new GetLeaderboardReq { playerid = "me", endpos = 10 }).data.leaderboard;
+        GoTo(Monday + 7 * Day - 1);
+        var board = AskBoard();
         Assert.Equal(Enumerable.Range(1, 10), board.Select(static row => row.order));
-        Assert.Equal((1, "248"), (board[0].order, board[0].score));
-        Assert.Equal("me", board[0].playerid);
+        Assert.Equal(("me", $"{8 * Leagues.Runs[^1].cups}"), (board[0].playerid, board[0].score));
 
-        GoTo(Monday + 7 * 24 * 3600);
+        GoTo(Monday + 7 * Day);
         var info = Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data;
         Assert.Equal((1, 1, 0, 1, 1), (info.league, info.lastplace, info.lastleague, info.leaguerewards.bigbox, info.leaguerewards.midbox));
-        Assert.Equal(7 * 24 * 3600, info.settletime - info.curtime);
+        Assert.Equal(7 * Day, info.settletime - info.curtime);
 
         var chest = Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" });
-        Assert.Equal((0, "50-35-15", 2000), (chest.ret, chest.data.drop_rate, chest.data.extdrop[0].count));
+        Assert.Equal((0, Leagues.LargeCards, Leagues.LargeCoins), (chest.ret, chest.data.drop_rate, chest.data.extdrop[0].count));
         Assert.NotEqual(0, Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" }).ret);
-        Assert.Equal(90, Play("GetCarter", 20, "d").otherreward[0].count);
+        Assert.Equal(Leagues.Runs[0].coins * Leagues.Divisions[1].coins,
+            Play(TournamentGameMode.KILLING_FEAST, level: 1, "c").otherreward[0].count);
+    }
+
+    [Fact]
+    public void ARunBelowTheFirstLevelEarnsNothing()
+    {
+        int tooFew = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) - 1;
+        var reward = HandIn(TournamentGameMode.KILLING_FEAST, tooFew, "a");
+        Assert.Equal((0, 0), (reward.explevel, reward.cups));
     }
 
     [Fact]
     public void APlayerBelowTenthPlaceIsShownInTheLastRow()
     {
-        GoTo(Monday + 6 * 24 * 3600);
-        Play("GetCarter", 60, "a");
-        var board = Ask<GetLeaderboardRet>("getleagueleaderboard", new GetLeaderboardReq { playerid = "me", endpos = 10 }).data.leaderboard;
+        GoTo(Monday + 6 * Day);
+        Play(TournamentGameMode.KILLING_FEAST, level: 2, "a");
+        var board = AskBoard();
         Assert.Equal([.. Enumerable.Range(1, 9), 19], board.Select(static row => row.order));
         Assert.Equal("me", board[^1].playerid);
         Assert.Equal(10, board.Select(static row => row.playername).Distinct().Count());
@@ -58,9 +72,15 @@ public sealed class LeagueTests : GameTest
 
     private static void GoTo(long now) => Utils.deviceClock = () => DateTimeOffset.FromUnixTimeSeconds(now).UtcDateTime;
 
-    private LiveEventRewards Play(string type, int score, string run) =>
+    /// <summary>Hands in a run that just reaches a reward level.</summary>
+    private LiveEventRewards Play(TournamentGameMode mode, int level, string run) => HandIn(mode, Leagues.ScoreOf(mode, level), run);
+
+    private LiveEventRewards HandIn(TournamentGameMode mode, int score, string run) =>
         Ask<GetLiveEventRewardsRet>("updateleaguerecord",
-            new GetLiveEventRewardsReq { leaguetype = type, usetime = score, run = run }).data;
+            new GetLiveEventRewardsReq { leaguetype = EventMode.Of(mode).league!.name, usetime = score, run = run }).data;
+
+    private List<LeaderboardItem> AskBoard() =>
+        Ask<GetLeaderboardRet>("getleagueleaderboard", new GetLeaderboardReq { playerid = "me", endpos = 10 }).data.leaderboard;
 
     private T Ask<T>(string what, object request) =>
         Json.Read<T>(publisher.Answer($"{FennickServer.game}/index.php/Leaderboard/{what}", Json.Write(request)));

@@ -171,6 +171,8 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(counts, Scenes.Find<LiveEventSuccessScreenController>() != null);
         if (isStage)
             Assert.Equal(counts ? 2 : 1, game.GetSpecialEventCurrentStage());
+        else
+            Assert.Equal(counts ? kills : -1, game.getTournamentHighScore(fight.mode!.tournament.tournamentId));
         if (counts)
             return;
         // After a stage, which costs a ticket, the last moment is shown longer.
@@ -183,6 +185,8 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Fact]
     public void ADeathInHordeModePaysForEachClearedWaveOnce()
     {
+        const int CoinsPerWave = 7;
+        Set("Horde", "CoinsPerWave", CoinsPerWave);
         StartFight(TournamentGameMode.HORDE);
         game.AddUsableRevives(2);
         int before = player.coins;
@@ -193,9 +197,8 @@ public sealed class LiveEventFightTests : WholeGameTest
         {
             Fall();
             RunSeconds(0.1f);
-            int coins = fight.summary!.coinsForWaves;
-            Assert.Equal((1, false, true), (horde.GetCurrentWave(), fight.summary.isWon, coins > 0));
-            Assert.Equal((1, coins), (HordeWaves.best?.cleared, player.coins - before));
+            Assert.Equal((1, false, CoinsPerWave), (horde.GetCurrentWave(), fight.summary!.isWon, fight.summary.coinsForWaves));
+            Assert.Equal((1, CoinsPerWave), (HordeWaves.best?.cleared, player.coins - before));
             Press(Key.Enter); // gets up
             PlayUntilVulnerable();
         }

@@ -16,7 +16,8 @@ public sealed class ObjectiveTests : ObjectiveTest
         tasks[0].progress = 1.2f;
         RunFrames(1);
         Assert.Equal((false, true, true), (tasks[0].IsObjectiveActive, tasks[0].IsObjectiveCompleted, tasks[1].IsObjectiveActive));
-        Assert.Equal(1080, game.getSessionMandatoryObjectivesXp());
+        float factor = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(0);
+        Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.getSessionMandatoryObjectivesXp());
         Assert.True(level.gameRunning);
 
         tasks[1].progress = 1;

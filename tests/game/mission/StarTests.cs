@@ -1,30 +1,17 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
-using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests the conditions of stars, in a mission with one objective on an empty field.</summary>
-public sealed class StarTests : CombatTest
+public sealed class StarTests : ObjectiveTest
 {
-    private sealed class Task : Objective
-    {
-        public bool isDone;
-
-        protected override float updateObjectiveProgress() => isDone ? 1 : 0;
-    }
-
     private readonly HealthHandler _player;
     private MissionStars _stars = null!;
     private Task _task = null!;
 
-    public StarTests()
-    {
-        _player = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
-        level.player = _player.sceneObject;
-        RunFrames(1);
-    }
+    public StarTests() => _player = Enter();
 
     [Fact]
     public void TimeAndHealthCountUntilTheMissionIsWon()
@@ -33,8 +20,8 @@ public sealed class StarTests : CombatTest
             new(new LifeMaintainStarCondition(), "0.5"));
         RunSeconds(2.8f);
         Assert.Equal("00:01 left", _stars.stars[1].condition.getState());
-        Hit(_player, 40);
-        Assert.Equal("60%", _stars.stars[2].condition.getState());
+        Hit(_player, 50);
+        Assert.Equal("50%", _stars.stars[2].condition.getState()); // just enough
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);
@@ -106,6 +93,17 @@ public sealed class StarTests : CombatTest
         }
     }
 
+    [Fact]
+    public void KillsAfterTheEvacuationHasBegunDoNotCountForTheirStar()
+    {
+        Begin(new StarCondition(new KillXEnemiesStarCondition(), "2"));
+        Kill(1);
+        level.NoticeEvacuationStarted();
+        Kill(1);
+        RunFrames(1);
+        Assert.Equal("1 / 2", _stars.stars[0].condition.getState());
+    }
+
     [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]
@@ -139,9 +137,7 @@ public sealed class StarTests : CombatTest
 
     private void Begin(params StarCondition[] stars)
     {
-        var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task",
-            static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));
-        Begin(new Mission { ObjectivesData = [data], StarsConditionsList = [.. stars] });
+        Begin(new Mission { ObjectivesData = [Make<Task>()], StarsConditionsList = [.. stars] });
         _task = (Task)game.run.mission.ObjectivesData[0].Objective;
         _stars = level.sceneObject.Add<MissionStars>();
         RunFrames(2);
@@ -149,7 +145,7 @@ public sealed class StarTests : CombatTest
 
     private void Win()
     {
-        _task.isDone = true;
+        _task.progress = 1;
         RunFrames(2);
     }
 }

@@ -224,14 +224,16 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         var (coins, keys) = (game.getCoins(), player.keysA);
         var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
         int answers = 0;
-        foreach (int score in (int[])[12500, 12500, 9000]) // asked twice, then better after a fall; it is a Thursday, with double keys
+        foreach (int level in (int[])[4, 4, 5]) // asked twice, then better after a fall
         {
-            run.HandIn(score, () => answers++, static () => Assert.Fail("The league didn't answer."));
+            run.HandIn(Leagues.ScoreOf(TournamentGameMode.HORDE, level), () => answers++, static () => Assert.Fail("The league didn't answer."));
             RunFrames(5);
         }
-        Assert.Equal((3, 420, 4), (answers, game.getCoins() - coins, player.keysA - keys));
+        var reward = Leagues.Runs[5 - 1];
+        Assert.Equal((3, reward.coins, 2 * reward.keys), // on Thursdays hordes give double keys
+            (answers, game.getCoins() - coins, player.keysA - keys));
         Press(Key.Digit6, framesAfter: 10);
-        Assert.Equal(("31", true), (League.own!.score, League.hasPlayed));
+        Assert.Equal(($"{reward.cups}", true), (League.own!.score, League.hasPlayed));
     }
 
     [Fact]

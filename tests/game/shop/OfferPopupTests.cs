@@ -55,6 +55,7 @@ public sealed class OfferPopupTests : ShopTest
             RunSeconds(0.5f);
             Press(Key.Enter, 10); // the second time there is nothing to take
         }
+        Assert.False(ShopSubscription.Claim());
         Assert.Equal(coins + ShopOffers.Subscription.OptionalShopItems.Sum(static item => item.CoinsAmount), game.getCoins());
 
         Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();

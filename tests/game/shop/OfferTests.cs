@@ -265,10 +265,12 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void DoublingAnOfferDoesNotChangeTheOriginal()
     {
-        var twice = ShopOffers.Rookie.Double();
-        Assert.Equal((660, 4000, 2), (twice.ShopItems.Sum(static item => item.GemsAmount),
-            twice.ShopItems.Sum(static item => item.CoinsAmount), twice.ShopItems.Count(static item => item.chest != "")));
-        Assert.Equal((330, 3), (ShopOffers.Rookie.ShopItems[0].GemsAmount, ShopOffers.Rookie.ShopItems.Count));
+        var before = Count(ShopOffers.Rookie);
+        Assert.Equal((2 * before.gems, 2 * before.coins, 2 * before.chests), Count(ShopOffers.Rookie.Double()));
+        Assert.Equal(before, Count(ShopOffers.Rookie));
+
+        static (int gems, int coins, int chests) Count(ShopOffer offer) => (offer.ShopItems.Sum(static item => item.GemsAmount),
+            offer.ShopItems.Sum(static item => item.CoinsAmount), offer.ShopItems.Count(static item => item.chest != ""));
     }
 
     [Fact]
