@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests how the player walks.</summary>
@@ -12,6 +14,25 @@ public sealed class MovementTests : PlayerTest
         var way = level.player!.transform.position;
         Assert.Equal(4.5f, way.Length(), 0.2f);
         Assert.Equal(135, Headings.Of(way), 1f); // the camera looks along 45
+    }
+
+    [Fact]
+    public void APlayerWhoFiresRunsSlower()
+    {
+        Enter();
+        Input.Set(Key.D, true);
+        RunSeconds(0.5f);
+        float usual = RunForASecond();
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        Assert.Equal(level.player!.Get<TapToMove>()!.shootingMovementModifier, RunForASecond() / usual, 0.03f);
+
+        float RunForASecond()
+        {
+            var start = level.player!.transform.position;
+            RunSeconds(1);
+            return Vector3.Distance(start, level.player.transform.position);
+        }
     }
 
     [Fact]

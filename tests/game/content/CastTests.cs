@@ -1,6 +1,6 @@
 using Grimsquad.Content;
 
-namespace Grimsquad.Tests;
+namespace Grimsquad.Tests.Content;
 
 public sealed class CastTests : WorldTest
 {

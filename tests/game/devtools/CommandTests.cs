@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
 
-namespace Grimsquad.Tests;
+namespace Grimsquad.Tests.Devtools;
 
 /// <summary>Runs every command in the middle of a fight, with good, missing and silly arguments.</summary>
 public sealed class CommandTests : WholeGameTest

@@ -266,6 +266,30 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
+    public void TheTimeOfTheChallengeToStayHealthyStartsAgainAfterAWound()
+    {
+        StartFight(TournamentGameMode.CHALLENGE_RUSH);
+        LevelController.Instance!.setPlayerGodMode(true, 600);
+        var health = LevelController.Instance.player!.Get<HealthHandler>()!;
+        var stay = ((ChallengeRushLiveEvent)fight.mode!).challenges.Where(static entry => !entry.Active)
+            .Select(static entry => entry.Challenge).OfType<KeepHpAboveAmountChallenge>().First();
+        Stay(0.9f);
+        health.setHealth(1);
+        Stay(0.01f);
+        health.setHealth(health.getMaxHealth());
+        Stay(0.9f);
+        Assert.False(stay.isCompleted);
+        Stay(0.2f);
+        Assert.True(stay.isCompleted);
+
+        void Stay(float share)
+        {
+            for (float end = Time.now + share * stay.timeNeededToComplete; Time.now < end; RunFrames(1))
+                stay.UpdateChallenge();
+        }
+    }
+
+    [Fact]
     public void KillsByGearCountRightAfterThePlayersDeath()
     {
         StartFight(TournamentGameMode.CHALLENGE_RUSH);

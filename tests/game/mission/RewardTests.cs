@@ -11,7 +11,7 @@ namespace Grimsquad.Tests.Missions;
 public sealed class RewardTests : WholeGameTest
 {
     /// <summary>Everything that a mission can add to the profile.</summary>
-    private static (int, int, int, int, int, int, int) Belongings() =>
+    private static (int coins, int gems, int experience, int hunterPoints, int stars, int boxes, int cards) Belongings() =>
         (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0),
             VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
 
@@ -36,8 +36,8 @@ public sealed class RewardTests : WholeGameTest
         }
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
         var after = Belongings();
-        Assert.True(after.Item1 > before.Item1 + 100 && after.Item2 >= before.Item2 + 3 && after.Item7 >= before.Item7 + 4);
-        Assert.Equal((10, 3, 1), (after.Item4, after.Item5, after.Item6));
+        Assert.True(after.coins > before.coins + 100 && after.gems >= before.gems + 3 && after.cards >= before.cards + 4);
+        Assert.Equal((10, 3, 1), (after.hunterPoints, after.stars, after.boxes));
 
         for (int state = 0; state < states.count; state++)
         {

@@ -18,7 +18,8 @@ public sealed class CampaignConfigTests : GameTest
     {
         Assert.Equal(["a", "b", "c"], Enumerable.Range(0, 3).Select(index => config.GetMissionConfig(index)!.levelFilename));
         Assert.Equal([1, 2, -1, -1],
-            new[] { (0, 1), (1, 0), (0, 2), (5, 0) }.Select(place => config.GetGlobalMissionIndex(place.Item1, place.Item2)));
+            from place in ((int zone, int mission)[])[(0, 1), (1, 0), (0, 2), (5, 0)]
+            select config.GetGlobalMissionIndex(place.zone, place.mission));
     }
 
     [Fact]

@@ -21,7 +21,8 @@ public sealed class DailySignTests : GameTest
     public void OnlyOneVisitADayCounts()
     {
         Assert.Empty(DailySign.Sign(2));
-        Assert.Equal((2 * Calendar.Days[0].count, 1, false, 60), (player.coins, player.signDay, DailySign.CanSign(), DailySign.SecondsToNextDay()));
+        Assert.Equal(2 * Calendar.Days[0].count, player.coins);
+        Assert.Equal((1, false, 60), (player.signDay, DailySign.CanSign(), DailySign.SecondsToNextDay()));
         DailySign.Sign(1);
         Assert.Equal(1, player.signDay);
 

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.Ui;
+namespace Grimsquad.Tests.Screens;
 
 public sealed class CampaignMapTests : GameTest
 {

@@ -192,6 +192,27 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
+    public void TheGiftOfTheHolidaysIsGivenOnceAYear()
+    {
+        const string Gifts = "grimsquad_android/index.php/Activity/";
+        var publisher = new BuiltInPublisher();
+        for (int year = 2026; year < 2028; year++)
+        {
+            var eve = new DateTime(year, 12, 24, 12, 0, 0, DateTimeKind.Utc);
+            Utils.deviceClock = () => eve;
+            Assert.Equal(year, Assert.Single(Offered()).activityid);
+            Assert.Equal((0, 0, 1), (Take(year, "a"), Take(year, "a"), Take(year, "b"))); // the first answer may have got lost
+            Assert.Empty(Offered());
+        }
+
+        List<FennickServer.Activity> Offered() =>
+            Json.Read<FennickServer.GetActivityDataRet>(publisher.Answer(Gifts + "getactivitydata", "{}")).data;
+
+        int Take(int year, string order) => Json.Read<FennickServer.GetActivityDataRet>(publisher.Answer(Gifts + "getactivityreward",
+            Json.Write(new FennickServer.GetActivityRewardReq { activityid = year, order = $"{year}{order}" }))).ret;
+    }
+
+    [Fact]
     public void TwoGamesCanInviteEachOtherWithoutAServer()
     {
         var publisher = new BuiltInPublisher();

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.Ui;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Checks after each frame that the saved profile has each reward exactly as often as it was claimed.</summary>
 public sealed class KilledRewardTests : GameTest
@@ -55,9 +55,9 @@ public sealed class KilledRewardTests : GameTest
             cards -= rarity.getRequiredTokensAtLevel(i);
             experience += rarity.getXpGain(i);
         }
-        string[] unlocked = [.. new[] { (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (6, VantorSkills.Decoy), (8,
-            VantorSkills.CharacterShotgun) }
-            .Where(entry => entry.Item1 <= claimed).Select(static entry => entry.Item2.Id)];
+        var unlocked = from card in VantorSkills.SkillsDictionary.Values
+            where card.GetRequiredRankNumber() is > 0 and var rank && rank <= claimed
+            orderby card.GetRequiredRankNumber() select card.Id;
         Assert.Equal((frame, coins, cards, experience), (frame, saved.coins, saved.tokens.Sum(static card => card.value), saved.xpRest));
         Assert.Equal(unlocked, saved.boughtSkillsIds);
     }
