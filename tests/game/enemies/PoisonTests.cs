@@ -25,6 +25,19 @@ public sealed class PoisonTests : HordeTest
         Assert.Equal(expected * game.getDamageDifficultyMultiplier(), (health - preyHealth.getHealth()) / 4, 0.5f);
     }
 
+    /// <param name="share">The distance as a share of the burst cloud's radius.</param>
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(1.1f, false)]
+    public void ABurstOfPoisonHurtsOnlyWithinItsCloud(float share, bool hurts)
+    {
+        var cloud = PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!;
+        var poison = cloud.Get<ToxicAuraHandler>()!;
+        cloud.transform.position = new Vector3(share * poison.toxicAuraRadius * poison.blowUpScale, 0, 0);
+        poison.OnDeath(null);
+        Assert.Equal(hurts, preyHealth.hasTakenDamage());
+    }
+
     [Fact]
     public void ABurstOfPoisonCanSetOffAnother()
     {
