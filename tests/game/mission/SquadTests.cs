@@ -188,8 +188,7 @@ public sealed class SquadTests : CombatTest
         var gun = Call().Get<PlayerShootingHandler>()!;
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FLAMETHROWER)!);
         Actor(gun.transform.position + new Vector3(0, 0, 3), 100000);
-        var fire = gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect;
-        PlayUntil(() => fire.activeSelf);
+        PlayUntil(() => gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect.activeSelf);
     }
 
     private bool IsNear(SceneObject mate) => Vector3.Distance(mate.transform.position, level.player!.transform.position) < 6;
