@@ -222,6 +222,50 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Theory]
+    [InlineData(TournamentGameMode.KILLING_FEAST, 1)]
+    [InlineData(TournamentGameMode.CHALLENGE_RUSH, 1)]
+    public void TheLastSecondsBringACrowdInWhichEachKillCounts(TournamentGameMode mode, int pointsPerKill)
+    {
+        StartFight(mode);
+        LevelController.Instance!.setPlayerGodMode(true, 600);
+        var countdown = (CountdownMode)fight.mode!;
+        PlayUntil(() => countdown.getActualTime() < CountdownMode.FinaleSeconds + 1, seconds: 120);
+        Assert.False(countdown.isFinale);
+        int before = SpawnerUtils.EnemiesSpawnedCount;
+        PlayUntil(() => countdown.isFinale && SpawnerUtils.EnemiesSpawnedCount >= before + 12, seconds: 8);
+        int score = fight.GetScore();
+        Kill(3);
+        Assert.True(fight.GetScore() >= score + 3 * pointsPerKill);
+    }
+
+    [Fact]
+    public void EachHordeIsAnotherOneUnlessTheSeedIsTheSame()
+    {
+        static string Draw(int seed) => string.Join("; ", EventFights.DrawHorde(new Generator(seed))
+            .SelectMany(static wave => wave.SingleSpawns).SelectMany(static group => group.Enemies));
+
+        Assert.Equal(Draw(1), Draw(1));
+        Assert.True(Enumerable.Range(1, 10).Select(Draw).Distinct().Count() > 5);
+    }
+
+    [Fact]
+    public void TheGiantsCompanyComesAsItGetsWeaker()
+    {
+        StartFight(TournamentGameMode.HORDE);
+        var horde = (HordeLiveEvent)fight.mode!;
+        LevelController.Instance!.setPlayerGodMode(true, 600);
+        Kill(horde.hordeEnemySpawner.hordeWaves.Take(3).Sum(static wave => wave.GetEnemiesCount()));
+        PlayUntil(static () => !Fury.all.IsEmpty);
+        var giant = Fury.all[0].health;
+        int all = horde.enemiesLeft;
+        RunSeconds(6);
+        int early = SpawnerUtils.EnemiesSpawnedCount;
+        Assert.True(early < all);
+        giant.getHit(new Hit(100000));
+        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount >= all - 1, seconds: 6);
+    }
+
+    [Theory]
     [InlineData(0, false)]
     [InlineData(5, true)]
     public void ARunWithAScoreIsEnteredBeforeTheRevival(int kills, bool hasBrought)

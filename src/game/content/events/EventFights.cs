@@ -8,7 +8,7 @@ namespace Grimsquad.Content;
 /// The fights of the live events: which enemies come in which mode, and how the difficulty grows. The first waves are for everybody. Later
 /// ones bring enemies that throw or charge, because no others reach players who keep moving.
 /// </summary>
-internal static class EventFights
+public static class EventFights
 {
     private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
     private const float GroupRadius = 4;
@@ -16,17 +16,17 @@ internal static class EventFights
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.6f), (20, 1), (40, 1.6f), (80, 8))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.85f), (20, 0.95f), (40, 2.5f)));
+            damage: new((0, 0.5f), (10, 0.6f), (20, 0.85f), (40, 1.4f), (80, 8))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 22), (24, 30));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
-    private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 26), (24, 34));
+    private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 20), (24, 26));
 
     /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
-    private static readonly Curve DamageByRank = new((8, 1), (17, 1.6f), (31, 2.5f), (60, 4));
+    private static readonly Curve DamageByRank = new((8, 1), (17, 1.55f), (31, 2.25f), (60, 3.5f));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
@@ -46,21 +46,15 @@ internal static class EventFights
             spawner.waveMultipliers = OfHorde;
             spawner.crowd = CrowdOfHorde;
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
-            spawner.hordeWaves =
-            [
-                Wave([Runner(4)], [Walker(6)]),
-                Wave([Runner(6)], [Punk(2)], [Walker(8)]),
-                Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
-                Wave([Giant(Runner(1))], [Anarchist(2)], [Runner(2)], [Walker(7)]),
-                Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
-                Wave([Giant(Footballer(1))], [Bomber(2)], [Anarchist(3)], [Runner(2)], [Walker(8)]),
-            ];
+            spawner.comesFromNear = true;
+            spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
         }));
 
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
         Besiege(target, mode);
+        AddFinale(target, mode, most: 20, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -97,6 +91,7 @@ internal static class EventFights
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
         Besiege(target, mode);
+        AddFinale(target, mode, most: 20, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
@@ -126,6 +121,66 @@ internal static class EventFights
             }));
     });
 
+    /// <summary>Draws one version of each wave, and the number of sides from which it comes.</summary>
+    public static HordeWave[] DrawHorde(Generator luck)
+    {
+        HordeWave[][] versions =
+        [
+            [Wave([Runner(4)], [Walker(6)]), Wave([Runner(2), Walker(3)], [Runner(2), Walker(3)])],
+            [
+                Wave([Runner(6)], [Punk(2)], [Walker(8)]),
+                Wave([Runner(4)], [Housewife(2)], [Walker(10)]),
+                Wave([Runner(2)], [Punk(4)], [Walker(10)]),
+            ],
+            [
+                Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
+                Wave([Runner(6)], [Bomber(3)], [Walker(14)]),
+                Wave([Runner(5)], [Firefighter(2)], [Housewife(2)], [Walker(14)]),
+            ],
+            [
+                WithGiant(Runner(1), [Anarchist(2), Walker(5)], [Runner(3), Walker(3)]),
+                WithGiant(Punk(1), [Runner(3), Walker(4)], [Punk(2), Walker(4)]),
+                WithGiant(Walker(1), [Housewife(2), Walker(5)], [Runner(4), Walker(2)]),
+            ],
+            [
+                Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
+                Wave([Runner(9)], [Housewife(4)], [Bomber(3)], [Walker(11)]),
+                Wave([Footballer(3)], [Punk(5)], [Firefighter(3)], [Walker(16)]),
+            ],
+            [
+                WithGiant(Footballer(1), [Runner(2), Walker(6)], [Anarchist(3), Walker(4)], [Runner(5), Walker(4)]),
+                WithGiant(Housewife(1), [Runner(3), Walker(5)], [Bomber(2), Walker(5)], [Runner(6), Walker(3)]),
+                WithGiant(Firefighter(1), [Runner(3), Walker(5)], [Punk(4), Walker(3)], [Runner(6), Walker(3)]),
+            ],
+        ];
+        return Array.ConvertAll(versions, wave =>
+        {
+            var drawn = wave[luck.Range(0, wave.Length)];
+            drawn.Sides = luck.Range(1, 4);
+            return drawn;
+        });
+    }
+
+    /// <summary>A wave of a giant that is never alone: the weaker it gets, the more of its groups come.</summary>
+    private static HordeWave WithGiant(Enemy giant, params Enemy[][] groups)
+    {
+        var wave = Wave([[Giant(giant)], .. groups]);
+        for (int i = 1; i <= groups.Length; i++)
+            wave.SingleSpawns[i].GiantHealth = 1 - (i - 1f) / groups.Length;
+        return wave;
+    }
+
+    /// <summary>Adds the finale of a mode: many enemies from all sides.</summary>
+    private static void AddFinale(SceneObject target, CountdownMode mode, int most, float strength, LoopableWave wave)
+    {
+        mode.finaleStrength = strength;
+        mode.finaleSpawner = target.Add<ChallengeEnemySpawner>(spawner =>
+        {
+            (spawner.loopableWaves, spawner.comesFromNear) = ([wave], true);
+            spawner.spawnerSettings = new() { MaxEnemiesCount = most };
+        });
+    }
+
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
         ObjectiveKit.Make(name, 0, static mode => (mode.spawnPointsCount, mode.damageByRank) = (SpawnPoints, DamageByRank), build);
 
@@ -134,6 +189,7 @@ internal static class EventFights
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         Besiege(target, mode);
+        AddFinale(target, mode, most: 8, strength: 0.8f, After(3, [Runner(3), new Enemy(carrier, 1, GroupRadius)], [Walker(3)]));
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -148,7 +204,7 @@ internal static class EventFights
                 First(4, [Anarchist(2), Walker(2)], [Walker(4)], [Runner(2)]),
                 After(4, [Housewife(2), Walker(3)], [Runner(2)]),
                 After(4, [Anarchist(2), Walker(3)], [Walker(4)]),
-                After(4, [Footballer(1)], [Walker(3)], [Runner(2)]),
+                After(4, [Footballer(1), Walker(3), Runner(2)]),
                 After(4, [Bomber(1), Walker(3)], [Punk(1), Walker(3)]),
             ];
         });

@@ -55,14 +55,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
             island = EventIslands.BuildPresents, sign = Icons.Present, hasCarriers = true,
-            stageGoals = [12, 13, 14, 15, 16],
+            stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")
         {
             mission = Play("EventLanterns", static () => EventFights.GatherLanterns, "HINT_MODE_GATHER"),
             island = EventIslands.BuildLanterns, sign = Icons.Lantern, hasCarriers = true,
-            stageGoals = [12, 13, 14, 15, 16],
+            stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_LANTERNS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_GATHER_LANTERNS_GOAL",
         },
     ];
@@ -112,6 +112,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public string wonId => $"WON_{id}";
     public string lostId => $"LOST_{id}";
     public string missedGoalId => $"LOST_OF_{id}";
+    /// <summary>What is different in the finale, for modes with a time limit.</summary>
+    public string finaleId => hasCarriers ? "FINALE_GATHER" : $"FINALE_{id}";
     public string stageId => $"SPECIAL_STAGE_{id}";
     public string stageGoalId => $"STAGE_GOAL_{id}";
 
@@ -131,6 +133,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
     {
         List<string> texts =
             [nameId, scoreId, scoredId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
+        if (!isTimed)
+            texts.Add(finaleId);
         if (hasOneTask)
             texts.AddRange([taskId, taskGoalId]);
         if (league != null)

@@ -47,17 +47,18 @@ internal static class EventPickups
             body.transform.localScale = new Vector3(size);
             body.Add<MeshRenderer>(renderer => renderer.mesh = model.Value);
         });
-        if (fades)
-            item.Add<FadesAway>(fading => fading.model = shape);
-        item.AddChild("Ring", static light =>
+        GroundRing ring = null!;
+        item.AddChild("Ring", light =>
         {
             light.transform.localPosition = new Vector3(0, -0.95f, 0);
-            light.Add<GroundRing>(static ring =>
+            ring = light.Add<GroundRing>(ring =>
             {
                 ring.color = Palette.Lamp;
-                ring.radius = 0.95f;
+                (ring.radius, ring.thickness, ring.hasEdge) = fades ? (1.15f, 0.28f, true) : (0.95f, 0.15f, false);
                 ring.shine = 0.5f;
             });
         });
+        if (fades)
+            item.Add<FadesAway>(fading => (fading.model, fading.ring) = (shape, ring));
     });
 }

@@ -51,6 +51,17 @@ public sealed class Fury : Component
     /// <summary>All giants in play.</summary>
     public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
 
+    /// <summary>Returns true if no giant in play has more than a share of its health.</summary>
+    public static bool AreDownTo(float share)
+    {
+        foreach (var giant in all)
+        {
+            if (giant.health.getHealthPercentage() > share)
+                return false;
+        }
+        return true;
+    }
+
     public bool isFurious { get; private set; }
 
     /// <summary>True while it is dazed after a miss and open to damage.</summary>

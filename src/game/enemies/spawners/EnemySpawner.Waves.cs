@@ -48,15 +48,17 @@ public abstract partial class EnemySpawner
         invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {
+            while (!Fury.AreDownTo(spawn.GiantHealth))
+                yield return WhileFull;
             foreach (var enemy in spawn.Enemies)
             {
                 yield return Wait.For(Bring(enemy.EnemyCount, () =>
                 {
-                    bool isSeen = Fight.Instance?.player is { } player
-                        && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
-                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
+                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Any);
+                    if (Fight.Instance?.player is { } player)
+                        availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
                     if (availableSpawnsList.Count == 0)
-                        // Without room here they appear elsewhere, or the wave would never end.
+                        // Without room here they appear just outside the picture, or the wave would never end.
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond);
                 }, ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));

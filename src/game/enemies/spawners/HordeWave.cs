@@ -8,6 +8,9 @@ public sealed class SingleSpawn
 {
     public Enemy[] Enemies = [];
 
+    /// <summary>The group only comes when the wave's giant has no more than this share of its health.</summary>
+    public float GiantHealth = 1;
+
     /// <summary>Set by the map.</summary>
     public Vector3 SpawnOrigin;
 }
@@ -15,6 +18,9 @@ public sealed class SingleSpawn
 public class HordeWave
 {
     public SingleSpawn[] SingleSpawns = [];
+
+    /// <summary>The number of sides from which a wave that appears near the player comes.</summary>
+    public int Sides = 3;
 
     public int GetEnemiesCount() => SingleSpawns.Sum(static spawn => spawn.Enemies.Sum(static enemy => enemy.EnemyCount));
 }

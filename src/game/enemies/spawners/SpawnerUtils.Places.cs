@@ -82,7 +82,8 @@ public static partial class SpawnerUtils
         return GetHiddenSpawns(player, enemyColliderRadius, Headings.Of(way) + hand, -2 * hand);
     }
 
-    private static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius, float first, float angle)
+    /// <summary>Finds such places only from one heading on, up to some degrees from it.</summary>
+    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius, float first, float angle)
     {
         positions.Clear();
         for (int i = 0; i < HiddenTries && positions.Count < HiddenPlaces; i++)

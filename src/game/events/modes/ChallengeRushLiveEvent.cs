@@ -13,7 +13,7 @@ public sealed record ChallengeSpawnerConnection(SingleChallenge Challenge, Chall
 
 /// <summary>
 /// Several challenges at a time. A completed one stays visible for a moment, and then the next takes its place; after the last comes the
-/// first again. The higher the score, the stronger the enemies.
+/// first again. The higher the score, the stronger the enemies. In the finale, each kill gives a point.
 /// </summary>
 public sealed class ChallengeRushLiveEvent : CountdownMode
 {
@@ -141,6 +141,8 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     {
         if (!IsObjectiveActive || enemy.Get<HealthHandler>() is not { } health)
             return;
+        if (isFinale)
+            IncreaseChallengesDoneCounter(1);
         foreach (var slot in _slots)
         {
             if (slot is { Active: true, Challenge.isCompleted: false })

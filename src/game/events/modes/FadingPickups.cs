@@ -54,7 +54,10 @@ internal sealed class FadingPickups
     }
 }
 
-/// <summary>Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks.</summary>
+/// <summary>
+/// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The ring around it shows the time
+/// that is left.
+/// </summary>
 [Order(100)]
 public sealed class FadesAway : Component
 {
@@ -65,6 +68,8 @@ public sealed class FadesAway : Component
 
     /// <summary>The part of the item that blinks.</summary>
     public SceneObject? model;
+
+    public GroundRing? ring;
 
     private CollectHandler? _handler;
     private Vector3 _scale;
@@ -81,6 +86,11 @@ public sealed class FadesAway : Component
     protected override void Update()
     {
         float gone = (Time.now - _since - TimeWhenItStartsDisappearing) / DisappearTime;
+        if (ring != null)
+        {
+            ring.share = 1 - (Time.now - _since) / (TimeWhenItStartsDisappearing + DisappearTime);
+            ring.color = gone > 0 ? Palette.Hostile : Palette.Lamp;
+        }
         if (gone <= 0)
             return;
         bool isCollected = _handler?.isCollected == true;

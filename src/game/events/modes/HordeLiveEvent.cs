@@ -7,16 +7,16 @@ namespace Grimsquad.Events;
 /// <summary>Clear one wave after the other. The score is the time that the player needs.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
-    /// <summary>Metres that a group needs between its place and the picture.</summary>
-    private const float GroupRoom = 4;
+    /// <summary>Seconds between the messages that a wave is cleared and that the next one comes.</summary>
+    private const float ClearedSeconds = 1.4f;
 
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
     /// <summary>Seconds without a kill after which the remaining enemies are brought near, because one may have got lost.</summary>
-    private const float LongestQuiet = 12;
+    private const float LongestQuiet = 8;
 
     /// <summary>An enemy that has moved less than LeastWay metres meanwhile, and isn't near enough to be fighting, is stuck.</summary>
-    private const float LeastWay = 2, FightingRange = 10;
+    private const float LeastWay = 2, FightingRange = 3;
 
     private int currentWave;
     private float _quietSince;
@@ -77,7 +77,13 @@ public sealed class HordeLiveEvent : LiveEventMode
     private void AnnounceWave()
     {
         announcedWave = currentWave + 1;
-        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_SLASH_Y"), announcedWave, GetWavesCount()));
+        string text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), announcedWave, GetWavesCount());
+        if (announcedWave == GetWavesCount())
+        {
+            text += $"\n{Localizer.text("WAVE_LAST")}";
+            LevelController.Instance!.Get<LevelMusic>()?.Hurry();
+        }
+        LiveEventModeController.Instance!.ShowCenterText(text);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
 
@@ -87,30 +93,9 @@ public sealed class HordeLiveEvent : LiveEventMode
             return;
         LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()));
         AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
-        if (currentWave < GetWavesCount())
-            CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), NextWave);
-    }
-
-    /// <summary>
-    /// Lets the next wave appear just outside the picture. Only the first one has a long way, so that the pauses don't grow.
-    /// </summary>
-    private void ComeFromNear()
-    {
-        var player = LevelController.Instance!.player!.transform.position;
-        List<Vector3> points = [];
-        foreach (var place in SpawnerUtils.GetHiddenSpawns(player, 1))
-        {
-            if (Navigation.TryNearest(place + Vector3.Normalize(place - player) * GroupRoom, GroupRoom, out var ground))
-                points.Add(ground);
-        }
-        if (points.Count > 0)
-            hordeEnemySpawner.AttachSpawnPoints(points);
-    }
-
-    private void NextWave()
-    {
-        ComeFromNear();
-        hordeEnemySpawner.SpawnNewWave();
-        AnnounceWave();
+        if (currentWave == GetWavesCount())
+            return;
+        CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), hordeEnemySpawner.SpawnNewWave);
+        CallLater(ClearedSeconds, AnnounceWave);
     }
 }

@@ -140,6 +140,7 @@ public sealed class LiveEventModeController : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         ShowCenterText(mode!.description);
         yield return Wait.Seconds(CenterInfo.Seconds);
+        Chance.Seed(game.run.fightSeed);
         mode.Open();
     }
 

@@ -8,6 +8,9 @@ public sealed class LevelMusic : Component
     /// <summary>Change of the volume per second.</summary>
     private const float FadeSpeed = 2;
 
+    /// <summary>Two semitones higher, and so an eighth faster.</summary>
+    private const float HurriedPitch = 1.1225f;
+
     public AudioClip? inGameMusic, inGameCustomMusic, combatMusic;
 
     /// <summary>For every second generated mission.</summary>
@@ -35,6 +38,9 @@ public sealed class LevelMusic : Component
         float change = _controller.gameRunning ? Time.delta : -Time.realDelta;
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
+
+    /// <summary>Plays the music faster from now on, when a mission is coming to its end.</summary>
+    public void Hurry() => _levelMusic?.pitch = HurriedPitch;
 
     /// <summary>
     /// Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.

@@ -23,6 +23,11 @@ public sealed class MissionRun(GameData game)
     /// <summary>The seed of the map and of the fight.</summary>
     public int seed { get; private set; }
 
+    /// <summary>
+    /// The seed of a live event's fight. It is new in each run, while the city of a tournament stays the same for a week.
+    /// </summary>
+    public int fightSeed { get; private set; }
+
     /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
     public string title =>
         data.tournament is { } played ? Localizer.text($"{played.gameMode}")
@@ -131,6 +136,7 @@ public sealed class MissionRun(GameData game)
         data.tournament = tournament;
         data.difficultyLevel = missionsBefore;
         seed = ChooseSeed(tournament);
+        fightSeed = Launch.seed ?? (int)Utils.getSystemTimestamp();
         switch (chosen.MissionType)
         {
             case MissionType.Campaign:

@@ -1,12 +1,19 @@
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
 /// <summary>Spawns the waves of a game mode, each group at a place that the mode provides.</summary>
 public abstract class ModeEnemySpawner : EnemySpawner
 {
+    /// <summary>Degrees of the circle around the player that count as one side.</summary>
+    private const float SideAngle = 40;
+
     /// <summary>The most of its enemies in play at once, by the number of the wave.</summary>
     public Curve? crowd;
+
+    /// <summary>Whether its waves appear just outside the picture, instead of at the places that the mode provides.</summary>
+    public bool comesFromNear;
 
     protected int currentWave;
 
@@ -55,5 +62,29 @@ public abstract class ModeEnemySpawner : EnemySpawner
 
     protected override void findLargestCheckRadius() => largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(kinds);
 
-    protected void StartWave() => StartRoutine(spawnNewWave(waves[currentWave]));
+    protected void StartWave()
+    {
+        if (comesFromNear)
+            ComeFromNear(waves[currentWave].Sides);
+        StartRoutine(spawnNewWave(waves[currentWave]));
+    }
+
+    /// <summary>Moves its places to some sides of the player, the first of which is random.</summary>
+    private void ComeFromNear(int sides)
+    {
+        var player = LevelController.Instance!.player!.transform.position;
+        List<Vector3> points = [];
+        for (float first = Chance.Range(0f, 360), i = 0; i < sides; i++)
+            Add(SpawnerUtils.GetHiddenSpawns(player, 1, first + i * 360 / sides, SideAngle));
+        if (points.Count == 0)
+            Add(SpawnerUtils.GetHiddenSpawns(player, 1));
+        if (points.Count > 0)
+            AttachSpawnPoints(points);
+
+        void Add(List<Vector3> places)
+        {
+            if (places.Count > 0)
+                points.Add(Chance.Pick(places));
+        }
+    }
 }

@@ -4,19 +4,17 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Announces highlights in modes with a countdown: a reward reached, a new best, the last seconds.</summary>
+/// <summary>Announces highlights in modes with a countdown: a reward reached, a new best, the finale.</summary>
 internal sealed class RunHighlights : Component
 {
-    private const int LastSeconds = 15;
-
     private CountdownMode _mode = null!;
     private int _best, _level;
-    private bool _isLate;
 
     protected override void Start()
     {
         _mode = (CountdownMode)LiveEventModeController.Instance!.mode!;
         _best = _mode.tournament.isSpecialTournament ? 0 : GameData.Instance.getTournamentHighScore(_mode.tournament.tournamentId);
+        _mode.FinaleBegan += AnnounceFinale;
     }
 
     protected override void Update()
@@ -24,13 +22,6 @@ internal sealed class RunHighlights : Component
         if (!_mode.IsObjectiveActive || _mode.IsObjectiveCompleted)
             return;
         int score = _mode.GetScore();
-        float left = _mode.getActualTime();
-        if (left <= LastSeconds != _isLate)
-        {
-            _isLate = !_isLate;
-            if (_isLate)
-                Say(string.Format(Localizer.text("LAST_SECONDS"), LastSeconds), SoundIds.SOUND_ALARM);
-        }
         if (_mode.tournament.isSpecialTournament || _mode.kind.league == null)
             return;
         int level = Leagues.LevelOf(_mode.tournament.gameMode, score);
@@ -43,6 +34,15 @@ internal sealed class RunHighlights : Component
             return;
         _best = 0;
         Say(Localizer.text("NEW_BEST"), SoundIds.SOUND_RESULTS_PANEL_STAR_3);
+    }
+
+    /// <summary>Tells how much is left: of the time, or of a stage's goal if that brought the finale.</summary>
+    private void AnnounceFinale()
+    {
+        string left = _mode.getActualTime() <= CountdownMode.FinaleSeconds
+            ? string.Format(Localizer.text("LAST_SECONDS"), CountdownMode.FinaleSeconds)
+            : string.Format(Localizer.text("MODE_TO_GO"), _mode.currentSpecialEventGoal - _mode.GetScore());
+        Say($"{left}\n{Localizer.text(_mode.kind.finaleId)}", SoundIds.SOUND_ALARM);
     }
 
     private static void Say(string text, SoundIds sound)
