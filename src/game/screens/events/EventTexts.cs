@@ -30,6 +30,15 @@ internal static class EventTexts
         LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
 
     /// <summary>
+    /// Returns how much of a goal a missed score is, for a bar. The bar never looks full, however close the score is.
+    /// </summary>
+    public static float ShareOf(EventMode mode, int score, int goal)
+    {
+        const float AlmostFull = 0.94f;
+        return Math.Min(AlmostFull, mode.isTimed ? (float)goal / Math.Max(1, score) : (float)score / Math.Max(1, goal));
+    }
+
+    /// <summary>
     /// Writes how far the player has come in a Horde that he hasn't survived this week; null if there is nothing to tell.
     /// </summary>
     public static string? WriteWaves(TournamentGameMode mode) => mode == TournamentGameMode.HORDE && HordeWaves.best is { } best

@@ -198,16 +198,15 @@ public sealed class LeaguePage : EventsPage
         for (int i = 0; i < chests.Length; i++)
         {
             float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
-            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, -36, 124, 124));
-            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 30, apart - 8, 22),
+            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, -20, 104, 104));
+            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 38, apart - 8, 22),
                 Look.Soft).minSize = 12;
         }
         block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number,
-            Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
+            Place.Center(-92, 74) with { pivot = new Vector2(0.5f) });
         block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number,
-            Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
-        if (reward.lastPlace > Rows - 1)
-            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
-                Lettering.Small, Place.Bottom(0, 40), Look.Soft);
+            Place.Center(72, 74) with { pivot = new Vector2(0.5f) });
+        block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
+            Lettering.Small, Place.Top(0, 14), Look.Soft);
     }
 }

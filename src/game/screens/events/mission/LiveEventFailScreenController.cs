@@ -80,9 +80,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         _show.Reveal(0, failure, SpringSeconds, LiveEventSuccessScreenController.ReportFrom);
     }
 
-    private string GetTitle() => kind.isTimed
-        ? Localizer.text(_summary.hasFallen ? "LOST_DOWN" : "LOST_SLOW")
-        : string.Format(Localizer.text(isStage ? "LOST_SHORT" : "LOST_DOWN"), _summary.mode.currentSpecialEventGoal - _summary.score);
+    private string GetTitle() => _summary.hasFallen ? Localizer.text("LOST_DOWN") : kind.isTimed ? Localizer.text("LOST_SLOW")
+        : string.Format(Localizer.text("LOST_SHORT"), _summary.mode.currentSpecialEventGoal - _summary.score);
 
     private void AddScore(SceneObject plate)
     {
@@ -117,8 +116,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         if (showsWave)
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
-            plate.AddBar(kind.isTimed ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp,
-                Place.AlongTop(152, 28, 32, 32));
+            plate.AddBar(EventTexts.ShareOf(kind, _summary.score, goal), Look.Lamp, Place.AlongTop(152, 28, 32, 32));
         if (!keepsAnything)
             return;
         var kept = plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);

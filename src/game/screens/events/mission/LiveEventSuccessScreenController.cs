@@ -241,6 +241,9 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
             ButtonKind.Main, Place.BottomRight(0, 0, 400, ButtonsHeight), TakeAll,
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South), from + ButtonPop);
+        if (!isChestClosed && !_run.isStage)
+            Grow(buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomRight(412, 0, 232, ButtonsHeight), PlayAgain,
+                static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.West), from + ButtonPop);
         float x = 0;
         bool takesGems = false;
         bool canGetUp = _summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
@@ -311,6 +314,14 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     {
         SceneObject.Destroy(sceneObject);
         LiveEventModeController.Instance!.revivePlayer(isLimited);
+    }
+
+    private void PlayAgain()
+    {
+        if (SceneChange.isTransitioning)
+            return;
+        Time.scale = 1;
+        LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
     }
 
     private void Leave()

@@ -127,7 +127,7 @@ internal sealed class RunTiles(EventSummary summary)
         int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
             Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
-        tile.AddBar(kind.isTimed ? (float)next / summary.score : (float)summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+        tile.AddBar(EventTexts.ShareOf(kind, summary.score, next), Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
     private string CompareWithBest()
