@@ -249,20 +249,22 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void TheGiantsCompanyComesAsItGetsWeaker()
+    public void AGiantFollowsItsVanguardAndIsNeverAlone()
     {
         StartFight(TournamentGameMode.HORDE);
-        var horde = (HordeLiveEvent)fight.mode!;
         LevelController.Instance!.setPlayerGodMode(true, 600);
-        Kill(horde.hordeEnemySpawner.hordeWaves.Take(3).Sum(static wave => wave.GetEnemiesCount()));
-        PlayUntil(static () => !Fury.all.IsEmpty);
-        var giant = Fury.all[0].health;
-        int all = horde.enemiesLeft;
-        RunSeconds(6);
-        int early = SpawnerUtils.EnemiesSpawnedCount;
-        Assert.True(early < all);
-        giant.getHit(new Hit(100000));
-        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount >= all - 1, seconds: 6);
+        var waves = ((HordeLiveEvent)fight.mode!).hordeEnemySpawner.hordeWaves;
+        Kill(waves.Take(3).Sum(static wave => wave.GetEnemiesCount()));
+        int vanguard = waves[3].SingleSpawns[0].Enemies.Sum(static enemy => enemy.EnemyCount), all = waves[3].GetEnemiesCount();
+        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount == vanguard);
+        RunSeconds(2);
+        Assert.True(Fury.all.IsEmpty);
+        Kill(vanguard);
+        PlayUntil(() => !Fury.all.IsEmpty && SpawnerUtils.EnemiesSpawnedCount > 1);
+        RunSeconds(3);
+        Assert.True(SpawnerUtils.EnemiesSpawnedCount < all - vanguard);
+        Fury.all[0].health.getHit(new Hit(100000));
+        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount == all - vanguard - 1);
     }
 
     [Theory]

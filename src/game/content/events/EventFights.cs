@@ -10,23 +10,23 @@ namespace Grimsquad.Content;
 /// </summary>
 public static class EventFights
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14, MostBeforeGiant = 4;
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.6f), (20, 0.85f), (40, 1.4f), (80, 8))),
+            damage: new((0, 0.5f), (10, 0.6f), (20, 0.95f), (40, 1.4f), (80, 8))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 22), (24, 30));
+    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 20), (24, 26));
 
     /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
-    private static readonly Curve DamageByRank = new((8, 1), (17, 1.55f), (31, 2.25f), (60, 3.5f));
+    private static readonly Curve DamageByRank = new((8, 1), (17, 1.5f), (31, 2.05f), (60, 3.1f));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
@@ -35,7 +35,7 @@ public static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.5f), (100, 0.65f), (150, 1.5f), (200, 3), (300, 4)),
+        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.5f), (100, 0.65f), (150, 1.2f), (200, 2), (300, 3)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -138,19 +138,19 @@ public static class EventFights
                 Wave([Runner(5)], [Firefighter(2)], [Housewife(2)], [Walker(14)]),
             ],
             [
-                WithGiant(Runner(1), [Anarchist(2), Walker(5)], [Runner(3), Walker(3)]),
-                WithGiant(Punk(1), [Runner(3), Walker(4)], [Punk(2), Walker(4)]),
-                WithGiant(Walker(1), [Housewife(2), Walker(5)], [Runner(4), Walker(2)]),
+                WithGiant(Runner(1), [Anarchist(2), Walker(4)], [Walker(3)], [Runner(4)]),
+                WithGiant(Punk(1), [Runner(2), Walker(4)], [Walker(3)], [Punk(1), Runner(3)]),
+                WithGiant(Walker(1), [Housewife(2), Walker(4)], [Walker(3)], [Runner(4)]),
             ],
             [
                 Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
                 Wave([Runner(9)], [Housewife(4)], [Bomber(3)], [Walker(11)]),
-                Wave([Footballer(3)], [Punk(5)], [Firefighter(3)], [Walker(16)]),
+                Wave([Footballer(2)], [Punk(4)], [Firefighter(2)], [Walker(19)]),
             ],
             [
-                WithGiant(Footballer(1), [Runner(2), Walker(6)], [Anarchist(3), Walker(4)], [Runner(5), Walker(4)]),
-                WithGiant(Housewife(1), [Runner(3), Walker(5)], [Bomber(2), Walker(5)], [Runner(6), Walker(3)]),
-                WithGiant(Firefighter(1), [Runner(3), Walker(5)], [Punk(4), Walker(3)], [Runner(6), Walker(3)]),
+                WithGiant(Footballer(1), [Anarchist(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
+                WithGiant(Housewife(1), [Bomber(2), Walker(9)], [Runner(4)], [Walker(5)], [Runner(4)]),
+                WithGiant(Firefighter(1), [Punk(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
             ],
         ];
         return Array.ConvertAll(versions, wave =>
@@ -161,12 +161,13 @@ public static class EventFights
         });
     }
 
-    /// <summary>A wave of a giant that is never alone: the weaker it gets, the more of its groups come.</summary>
-    private static HordeWave WithGiant(Enemy giant, params Enemy[][] groups)
+    /// <summary>A wave that ends with a giant. It comes once its vanguard is nearly gone, and gets company as it grows weaker.</summary>
+    private static HordeWave WithGiant(Enemy giant, Enemy[] vanguard, params Enemy[][] company)
     {
-        var wave = Wave([[Giant(giant)], .. groups]);
-        for (int i = 1; i <= groups.Length; i++)
-            wave.SingleSpawns[i].GiantHealth = 1 - (i - 1f) / groups.Length;
+        var wave = Wave([vanguard, [Giant(giant)], .. company]);
+        wave.SingleSpawns[1].MostBefore = MostBeforeGiant;
+        for (int i = 0; i < company.Length; i++)
+            wave.SingleSpawns[i + 2].GiantHealth = 1 - (float)i / company.Length;
         return wave;
     }
 
@@ -189,7 +190,7 @@ public static class EventFights
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         Besiege(target, mode);
-        AddFinale(target, mode, most: 8, strength: 0.8f, After(3, [Runner(3), new Enemy(carrier, 1, GroupRadius)], [Walker(3)]));
+        AddFinale(target, mode, most: 8, strength: 0.65f, After(3, [Runner(3), new Enemy(carrier, 1, GroupRadius)], [Walker(3)]));
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;

@@ -47,15 +47,15 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
             island = EventIslands.BuildRush, sign = Icons.Check, hasOneTask = false,
-            stageGoals = [80, 85, 90, 100, 110],
-            league = new(LiveEventType.Quickattack, "purplekey", 25, 80, 140, 195, 240),
+            stageGoals = [95, 100, 105, 115, 125],
+            league = new(LiveEventType.Quickattack, "purplekey", 30, 100, 175, 240, 300),
             openingId = "CHALLENGE_RUSH_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_CHALLENGE_RUSH_GOAL",
         },
         new(GATHER_PRESENTS, "presents")
         {
             mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
             island = EventIslands.BuildPresents, sign = Icons.Present, hasCarriers = true,
-            stageGoals = [14, 15, 16, 17, 18],
+            stageGoals = [15, 16, 17, 18, 20],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")

@@ -8,6 +8,9 @@ public sealed class SingleSpawn
 {
     public Enemy[] Enemies = [];
 
+    /// <summary>The group only comes when no more than so many enemies of its spawner are left in play.</summary>
+    public int MostBefore = int.MaxValue;
+
     /// <summary>The group only comes when the wave's giant has no more than this share of its health.</summary>
     public float GiantHealth = 1;
 

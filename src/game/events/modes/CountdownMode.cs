@@ -62,7 +62,8 @@ public abstract class CountdownMode : LiveEventMode
     }
 
     /// <summary>The reached share of a stage's goal; 0 in a tournament.</summary>
-    private float stageProgress => tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
+    private float stageProgress =>
+        tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
 
     private void BeginFinale()
     {

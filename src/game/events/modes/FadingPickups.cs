@@ -55,8 +55,8 @@ internal sealed class FadingPickups
 }
 
 /// <summary>
-/// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The ring around it shows the time
-/// that is left.
+/// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The ring around it shows the
+/// time that is left.
 /// </summary>
 [Order(100)]
 public sealed class FadesAway : Component
