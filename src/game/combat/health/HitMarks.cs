@@ -15,7 +15,7 @@ public sealed class HitMarks : Component
     private const float Patience = 2;
 
     /// <summary>Where the name of a heavy hit appears, in metres from the player, and for how many seconds.</summary>
-    private const float Aside = 1.6f, Height = 1.4f, NameSeconds = 1.3f;
+    private const float Aside = 2.2f, Height = 1.2f, NameSeconds = 1.3f;
 
     /// <summary>One mark for each attacker that can be shown at a time.</summary>
     public Mark[] marks = [];

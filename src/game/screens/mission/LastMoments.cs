@@ -54,6 +54,8 @@ public sealed class LastMoments : Component
     /// <summary>Returns the ids of all tips that would have helped, the most important first.</summary>
     private IEnumerable<string> FindTips(Foe foe)
     {
+        if (Time.now > _stoodSince + StillSeconds && foe.means is Means.Blow or Means.Missile)
+            yield return "HINT_STILL";
         if (foe.means != Means.Blow)
             yield return foe.means switch
             {
@@ -68,8 +70,6 @@ public sealed class LastMoments : Component
             yield return "HINT_FOOTBALLERS";
         if (_health!.Get<AmmoHandler>() is { isReady: false })
             yield return "HINT_RELOAD";
-        if (Time.now > _stoodSince + StillSeconds)
-            yield return "HINT_STILL";
         int ready = 0;
         foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
         {
