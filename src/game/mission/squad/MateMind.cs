@@ -17,6 +17,15 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Seconds for which he stands and fights after he was stuck, because enemies may hold him.</summary>
     private const float BreakFreeSeconds = 2;
 
+    /// <summary>He helps his leader if enemies are within LeaderRange metres of him, unless he is HelpRange metres away.</summary>
+    private const float HelpRange = 25, LeaderRange = 7.5f;
+
+    /// <summary>He begins an objective if no enemy is within FightRange metres, and leaves it when two are within BusyRange.</summary>
+    private const float FightRange = 10, BusyRange = 9;
+
+    /// <summary>Metres that he goes to look around.</summary>
+    private const float ReconLeast = 6, ReconMost = 9;
+
     /// <summary>The whole angle in degrees behind him within which he retreats.</summary>
     private const float RetreatAngle = 60;
 
@@ -39,9 +48,16 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     private readonly HealthHandler _healthHandler = mate.Get<HealthHandler>()!;
 
     private GhostMovementHandler.AIAction _currentAction = AI_ACTION_STAND;
-    private float _distanceToPlayer, _standTime = Time.now + Chance.Range(1f, 1.5f);
-    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _breaksFreeUntil;
-    private float _searchNextTime, _attackLosCheckNextTime, _preventsAttackEndTime;
+    private float _distanceToPlayer;
+
+    /// <summary>Until when he stands, breaks free from enemies that hold him, and looks for no target.</summary>
+    private float _standTime = Time.now + Chance.Range(1f, 1.5f), _breaksFreeUntil, _preventsAttackEndTime;
+
+    /// <summary>When he may retreat again because he is hurt, or only step back from enemies.</summary>
+    private float _retreatNextTime, _attackRetreatNextTime;
+
+    /// <summary>When he next considers helping his leader, looks around, searches for a target, and checks that he sees it.</summary>
+    private float _nextThinkTime, _reconNextTime, _searchNextTime, _attackLosCheckNextTime;
 
     /// <summary>Where he goes while he scouts or retreats.</summary>
     private Vector3 _goal;
@@ -190,7 +206,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                     setStandAction(0.5f, 1.5f);
                 return null;
             default:
-                if (!duty.isOver && mate.getEnemyCountInArea(9) <= 1)
+                if (!duty.isOver && mate.getEnemyCountInArea(BusyRange) <= 1)
                     return duty.ghostDoObjective();
                 finishCurrentAction();
                 return null;
@@ -200,17 +216,17 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Chooses between helping his leader, doing an objective, fighting and looking around.</summary>
     private void ghostIdleAction()
     {
-        if (Time.now >= _nextThinkTime && _distanceToPlayer < 25)
+        if (Time.now >= _nextThinkTime && _distanceToPlayer < HelpRange)
         {
             _nextThinkTime = Time.now + 3;
-            int enemies = mate.getEnemyCountInArea(player.position, 7.5f);
+            int enemies = mate.getEnemyCountInArea(player.position, LeaderRange);
             if (enemies > 0 && Chance.Range(0f, 1f) <= GetConcern(enemies))
             {
                 setMoveTowardsPlayerAction();
                 return;
             }
         }
-        bool hasFight = Time.now > _preventsAttackEndTime && mate.getEnemyCountInArea(10) > 0;
+        bool hasFight = Time.now > _preventsAttackEndTime && mate.getEnemyCountInArea(FightRange) > 0;
         if (!hasFight && duty.findObjectiveToDo(player.position, _minDistance))
         {
             _currentAction = AI_ACTION_DO_OBJECTIVE;
@@ -218,7 +234,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
         else if (!findNearbyTarget(Sight) && Time.now > _reconNextTime)
         {
             _reconNextTime = Time.now + Chance.Range(2f, 4f);
-            var place = steps.findDestinationPosition(180, 6, 9);
+            var place = steps.findDestinationPosition(180, ReconLeast, ReconMost);
             if (DistanceToLeader(place) <= _maxDistance)
                 setReconAction(place);
             else
