@@ -26,7 +26,8 @@ internal sealed class TriggerPress
     public bool isLong => Time.now > time + Patience;
 
     /// <summary>Notes a trigger that has been held since the menu, or while the mission loaded.</summary>
-    public void NoteHeld() => _isEarly = Input.IsDown(Key.Space) || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
+    public void NoteHeld() =>
+        _isEarly = Input.IsDown(Key.Space) || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
 
     /// <summary>Notes a press while the game doesn't run.</summary>
     public void NotePressed() =>

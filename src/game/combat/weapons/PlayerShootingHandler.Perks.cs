@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What some characters add to their guns: more damage while they are nearly dead, and gear that is ready earlier after kills.</summary>
+/// <summary>What some characters add to their guns: more damage while nearly dead, and gear that is ready earlier after kills.</summary>
 public sealed partial class PlayerShootingHandler
 {
     /// <summary>Share of health below which some characters do more damage and show an aura.</summary>

@@ -131,16 +131,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (!_isMatesGun) // the player's statistics don't include his mates
             game.recordShootFromGun();
-        var specs = _specs!;
-        float speed = specs.projectileSpeed;
-        if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
-            speed *= Chance.Range(specs.randomProjectileSpeedMinimumOffset, specs.randomProjectileSpeedMaximumOffset);
-        var fired = bullet.Get<BulletHandler>()!;
-        fired.init(speed, bulletForce, hit with { weapon = specs.id }, number);
+        var fired = base.SpawnedEnemyHandlerBullet(hit with { weapon = weaponId }, bulletForce, bullet, number);
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
-        if (fired.MovementHandler is LinearMovementHandler)
-            exploder.lifeTime = Vector3.Distance(FindMuzzle(), getTarget()?.transform.position ?? GetPointAhead()) / speed;
+        if (fired.MovementHandler is LinearMovementHandler flight)
+            exploder.lifeTime = Vector3.Distance(FindMuzzle(), getTarget()?.transform.position ?? GetPointAhead()) / flight.speed;
         if (isTrial)
             fired.noDirectDamage = false;
         return fired;

@@ -7,7 +7,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public partial class ShootingHandler : AttackHandler
 {
-    /// <summary>Whether the <see cref="Combat.AmmoHandler"/> on the same object is the magazine of guns that don't have to warm up.</summary>
+    /// <summary>Whether guns that needn't warm up use the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
     public bool isPlayerAmmoSystemAvailable;
     public bool isDamageFromGear;
 
@@ -155,7 +155,7 @@ public partial class ShootingHandler : AttackHandler
     public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
         var fired = bullet.Get<BulletHandler>()!;
-        fired.init(_specs!.projectileSpeed, bulletForce, hit, number);
+        fired.init(_specs!.DrawSpeed(), bulletForce, hit, number);
         return fired;
     }
 }

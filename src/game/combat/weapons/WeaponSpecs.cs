@@ -112,6 +112,10 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool throwsCases;
     public SoundIds shotSound = SoundIds.SOUND_PLAYER_WEAPON;
 
+    /// <summary>The speed of a bullet, which varies at random for some weapons.</summary>
+    public float DrawSpeed() => randomizeProjectileSpeed && randomProjectileSpeedMinimumOffset > 0 && randomProjectileSpeedMaximumOffset > 0
+        ? projectileSpeed * Chance.Range(randomProjectileSpeedMinimumOffset, randomProjectileSpeedMaximumOffset) : projectileSpeed;
+
     public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
 
     /// <summary>Seconds between two shots, adjusted so that a whole number of shots fits into the burst.</summary>
