@@ -3,23 +3,16 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's melee weapon. A swing hits all enemies in its arc, and the player stands still meanwhile.</summary>
-public sealed class PlayerMeleeHandler : AttackHandler
+/// <summary>The player's melee weapon. A swing hits all enemies in its arc.</summary>
+public sealed partial class PlayerMeleeHandler : AttackHandler
 {
-    private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f;
-
-    /// <summary>Metres from the enemy at which a lunge ends.</summary>
-    private const float Distance = 0.5f;
+    private const float WidestAngle = 45, SingleReach = 1.25f;
 
     /// <summary>Factor on the range up to which enemies are marked, because a lunge can reach them.</summary>
     private const float MarkReach = 1.4f, LookPause = 0.1f;
-    private const string SwingLayer = "FullBodyAnims";
 
     /// <summary>Metres above the victim's feet at which hits are shown.</summary>
     private const float HitHeight = 1;
-
-    /// <summary>Longest lunge, as a share of the distance that the player runs during a swing.</summary>
-    private const float LungeShare = 0.5f;
 
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
 
@@ -33,14 +26,11 @@ public sealed class PlayerMeleeHandler : AttackHandler
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
     private SwingArc? _arc;
-    private TapToMove? _movementHandler;
-    private ThirdPersonCharacter? _thirdPersonCharacter;
     private HealthHandler? _playerHealthHandler;
     private TargetMark? _targetMark;
     private SceneObject? _ahead;
     private float _nextLook;
-    private float _meleeAnimatorLayerWeight, _trailEnds;
-    private bool _meleeAnimatorLayerEnabled;
+    private float _trailEnds;
     private static int _lastmeleeSoundIndexToPlay = -1;
 
     public PlayerMeleeHandler() => allowAttack = false;
@@ -66,8 +56,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _trailRender?.enabled = false;
         _arc ??= SwingArc.Add(sceneObject);
     }
-
-    public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     public override bool isAllowedAttackAngle() => _currentAttackAngle is >= 0 and < WidestAngle;
 
@@ -132,70 +120,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
         Lunge();
-    }
-
-    /// <summary>
-    /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. Otherwise he steps up
-    /// to the enemy ahead.
-    /// </summary>
-    private void Lunge()
-    {
-        if (_thirdPersonCharacter == null)
-            return;
-        float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
-        if (_movementHandler?.wish is { } wish && wish != Vector3.Zero)
-            _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
-        else if ((getTarget() ?? _ahead) is { } target)
-            StepUpTo(target, longest);
-    }
-
-    private void StepUpTo(SceneObject target, float longest)
-    {
-        var way = (target.transform.position - transform.position) with { Y = 0 };
-        float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
-        if (gap <= 0)
-            return;
-        var step = Ways.Of(way) * MathF.Min(gap, longest);
-        if (!LosesGround(transform.position, transform.position + step))
-            _thirdPersonCharacter!.Push(step / ThirdPersonCharacter.PushSeconds);
-    }
-
-    /// <summary>Whether a lunge would take the player out of an area that he has to hold.</summary>
-    private static bool LosesGround(Vector3 from, Vector3 to)
-    {
-        foreach (var isHeld in Fight.Instance?.heldGrounds ?? [])
-        {
-            if (isHeld(from) && !isHeld(to))
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>Blends in the animation of the swing, and holds the player in place until it is over.</summary>
-    private void BlendIn()
-    {
-        if (_isFiring && !_meleeAnimatorLayerEnabled)
-        {
-            _meleeAnimatorLayerWeight = 0;
-            _meleeAnimatorLayerEnabled = true;
-            _movementHandler?.setTarget(null);
-            _thirdPersonCharacter?.Stop();
-        }
-        if (!_meleeAnimatorLayerEnabled)
-            return;
-        float step = Time.delta / BlendSeconds;
-        _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0
-            : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
-        _animator?.SetLayerWeight(SwingLayer, _meleeAnimatorLayerWeight);
-        if (_meleeAnimatorLayerWeight <= 0)
-            EndBlend();
-    }
-
-    private void EndBlend()
-    {
-        _meleeAnimatorLayerWeight = 0;
-        _meleeAnimatorLayerEnabled = false;
-        _animator?.SetLayerWeight(SwingLayer, 0);
     }
 
     /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>

@@ -16,7 +16,7 @@ internal sealed class ClipMagazine(ShootingHandler gun) : IMagazine
     /// <summary>The share of the clip that is left, or of the reload that is done.</summary>
     public float filled => Math.Clamp(isReloading ? (Time.now - _reloadStart) / _reloadSeconds : (float)pelletsLeft / _size, 0, 1);
 
-    bool IMagazine.isEmpty => false;
+    bool IMagazine.isEmpty => false; // it is exchanged at once
     int IMagazine.burstNumber => 0;
 
     public void Fill(int size) => (pelletsLeft, _size, isReloading) = (size, size, false);

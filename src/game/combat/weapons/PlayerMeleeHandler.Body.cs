@@ -1,0 +1,85 @@
+namespace Grimsquad.Combat;
+
+/// <summary>How the player's body moves with a swing.</summary>
+public sealed partial class PlayerMeleeHandler
+{
+    private const float BlendSeconds = 0.1f;
+    private const string SwingLayer = "FullBodyAnims";
+
+    /// <summary>Metres from the enemy at which a lunge ends.</summary>
+    private const float Distance = 0.5f;
+
+    /// <summary>Longest lunge, as a share of the distance that the player runs during a swing.</summary>
+    private const float LungeShare = 0.5f;
+
+    private TapToMove? _movementHandler;
+    private ThirdPersonCharacter? _thirdPersonCharacter;
+    private float _meleeAnimatorLayerWeight;
+    private bool _meleeAnimatorLayerEnabled;
+
+    public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
+
+    /// <summary>
+    /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. Otherwise he steps up
+    /// to the enemy ahead.
+    /// </summary>
+    private void Lunge()
+    {
+        if (_thirdPersonCharacter == null)
+            return;
+        float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
+        if (_movementHandler?.wish is { } wish && wish != Vector3.Zero)
+            _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
+        else if ((getTarget() ?? _ahead) is { } target)
+            StepUpTo(target, longest);
+    }
+
+    private void StepUpTo(SceneObject target, float longest)
+    {
+        var way = (target.transform.position - transform.position) with { Y = 0 };
+        float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
+        if (gap <= 0)
+            return;
+        var step = Ways.Of(way) * MathF.Min(gap, longest);
+        if (!LosesGround(transform.position, transform.position + step))
+            _thirdPersonCharacter!.Push(step / ThirdPersonCharacter.PushSeconds);
+    }
+
+    /// <summary>Whether a lunge would take the player out of an area that he has to hold.</summary>
+    private static bool LosesGround(Vector3 from, Vector3 to)
+    {
+        foreach (var isHeld in Fight.Instance?.heldGrounds ?? [])
+        {
+            if (isHeld(from) && !isHeld(to))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Blends in the animation of the swing, and holds the player in place until it is over.</summary>
+    private void BlendIn()
+    {
+        if (_isFiring && !_meleeAnimatorLayerEnabled)
+        {
+            _meleeAnimatorLayerWeight = 0;
+            _meleeAnimatorLayerEnabled = true;
+            _movementHandler?.setTarget(null);
+            _thirdPersonCharacter?.Stop();
+        }
+        if (!_meleeAnimatorLayerEnabled)
+            return;
+        float step = Time.delta / BlendSeconds;
+        _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0
+            : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
+        _animator?.SetLayerWeight(SwingLayer, _meleeAnimatorLayerWeight);
+        if (_meleeAnimatorLayerWeight <= 0)
+            EndBlend();
+    }
+
+    private void EndBlend()
+    {
+        _meleeAnimatorLayerWeight = 0;
+        _meleeAnimatorLayerEnabled = false;
+        _animator?.SetLayerWeight(SwingLayer, 0);
+    }
+}
