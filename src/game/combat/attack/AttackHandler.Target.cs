@@ -36,6 +36,8 @@ public abstract partial class AttackHandler
 
     public virtual SceneObject? getTarget() => _attackTarget.IsAlive() ? _attackTarget : null;
 
+    internal bool hasLivingTarget => getTarget() != null && _targetHealthHandler?.isDead() == false;
+
     public void setClosestTarget() => setTarget(getClosestTarget());
 
     /// <summary>The best enemy within range and sight, or else something breakable.</summary>

@@ -116,6 +116,14 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
     }
 
+    private void TurnUnaided(Intent intent)
+    {
+        bool isUnaided = !isMelee && !_aim.isOn && GetInteractable();
+        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst;
+        _unaidedAim.Update(_weapon, isAimed: _aim.isOn, follows: isUnaided && isAttacking, watches: isUnaided && intent == Intent.Watch,
+            isHeld: GetIsHolding(), canShoot: !isMagEmpty);
+    }
+
     /// <summary>Notes a new press. If the magazine is empty, it tells the player.</summary>
     private void OnPointerDown()
     {
@@ -135,9 +143,9 @@ public sealed partial class TargetAimJoystickHandler : Component
         bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_ranDry && !_health.isDead();
         if (!mayFireByItself)
             return Intent.Rest;
-        if (!HasLivingTarget() && !_weapon.isFiring())
+        if (!_weapon.hasLivingTarget && !_weapon.isFiring())
             _weapon.setClosestTarget();
-        return HasLivingTarget() && _weapon.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
+        return _weapon.hasLivingTarget && _weapon.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
     }
 
     /// <summary>
@@ -187,41 +195,12 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Ends the current burst.</summary>
     public void CancelFiring() => _weapon.FireBurstHasEnded();
 
-    // Target and direction
-
     /// <summary>Drops the target between bursts. Only a blade that isn't aimed always turns to the nearest enemy.</summary>
     private void UpdateTarget()
     {
         if (_weapon.HasFireBurstEnded() && !isTurning && !isTapping)
             _weapon.setTarget(null);
-        if (isMelee && !_aim.isOn && !HasLivingTarget())
+        if (isMelee && !_aim.isOn && !_weapon.hasLivingTarget)
             _weapon.setClosestTarget();
     }
-
-    /// <summary>Turns the player to his gun's target, or to the nearest enemy if there is nothing to attack.</summary>
-    private void TurnUnaided(Intent intent)
-    {
-        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst;
-        bool isFollowing = isAttacking && !isMelee && !_aim.isOn && GetInteractable() && FindTarget();
-        _unaidedAim.Tire(isFiring: isFollowing && _weapon.isInBurst, GetIsHolding());
-        if (isFollowing)
-            _unaidedAim.Follow(_weapon, canShoot: !isMagEmpty);
-        else if (intent == Intent.Watch && !isMelee && FindNearestEnemy() is { } enemy)
-            _unaidedAim.Watch(_weapon, enemy);
-        else
-            _unaidedAim.Stop(_aim.isOn);
-    }
-
-    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
-    private bool FindTarget()
-    {
-        if (!HasLivingTarget() || !(isTurning || _weapon.isInBurst || _weapon.isFiring()))
-            _weapon.setClosestTarget();
-        return HasLivingTarget();
-    }
-
-    private SceneObject? FindNearestEnemy() =>
-        LevelInfo.Instance?.findClosestPriorityAdjusted(_player.transform.position, HealthType.TYPE_HOSTILE);
-
-    private bool HasLivingTarget() => _weapon.getTarget()?.Get<HealthHandler>() is { } health && !health.isDead();
 }

@@ -37,8 +37,34 @@ internal sealed class UnaidedAim(PlayerController player)
     public float unsteadiness =>
         _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
-    /// <summary>Turns to the gun's target, so that it can fire.</summary>
-    public void Follow(AttackHandler gun, bool canShoot)
+    /// <summary>Turns the player for one frame.</summary>
+    /// <param name="isAimed">Whether the player aims himself, so that the aim line stays.</param>
+    /// <param name="follows">Whether the gun fires at targets that it finds, and turns to them.</param>
+    /// <param name="watches">Whether the player turns to the nearest enemy, whom the gun can't hit yet.</param>
+    /// <param name="isHeld">Whether the player holds the trigger.</param>
+    /// <param name="canShoot">Only changes the colour of the aim line.</param>
+    public void Update(AttackHandler gun, bool isAimed, bool follows, bool watches, bool isHeld, bool canShoot)
+    {
+        bool hasTarget = follows && FindTarget(gun);
+        Tire(isFiring: hasTarget && gun.isInBurst, isHeld);
+        if (hasTarget)
+            Follow(gun, canShoot);
+        else if (watches
+            && LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, HealthType.TYPE_HOSTILE) is { } enemy)
+            Watch(gun, enemy);
+        else
+            Stop(isAimed);
+    }
+
+    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
+    private bool FindTarget(AttackHandler gun)
+    {
+        if (!gun.hasLivingTarget || !(isTurning || gun.isInBurst || gun.isFiring()))
+            gun.setClosestTarget();
+        return gun.hasLivingTarget;
+    }
+
+    private void Follow(AttackHandler gun, bool canShoot)
     {
         var way = WayTo(gun.getTarget()!);
         bool hasTurned = TurnTo(way);
@@ -47,8 +73,7 @@ internal sealed class UnaidedAim(PlayerController player)
         Show(way, gun.searchRange, canShoot);
     }
 
-    /// <summary>Turns to an enemy whom the gun can't hit yet.</summary>
-    public void Watch(AttackHandler gun, SceneObject enemy)
+    private void Watch(AttackHandler gun, SceneObject enemy)
     {
         var way = WayTo(enemy);
         TurnTo(way);
@@ -58,8 +83,7 @@ internal sealed class UnaidedAim(PlayerController player)
     }
 
     /// <summary>Leaves the player's direction to others.</summary>
-    /// <param name="isAimed">Whether the player aims now, so that the aim line stays.</param>
-    public void Stop(bool isAimed)
+    private void Stop(bool isAimed)
     {
         if (_state != State.Off && !isAimed)
             player.SetAiming(false, 0, 0, canShoot: false);
@@ -71,7 +95,7 @@ internal sealed class UnaidedAim(PlayerController player)
     /// Fire adds to the sway, and a released trigger lets it recover. With automatic fire the sway stays lower, because the player can't
     /// release the trigger.
     /// </summary>
-    public void Tire(bool isFiring, bool isHeld)
+    private void Tire(bool isFiring, bool isHeld)
     {
         if (!isFiring)
         {
