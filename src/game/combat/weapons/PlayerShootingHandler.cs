@@ -105,7 +105,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             UpdateWarmUp();
     }
 
-    /// <summary>Tells the player that the magazine is empty, once for each.</summary>
+    /// <summary>Tells the player that the magazine is empty. Until it is reloaded, further calls do nothing.</summary>
     public void playerWeaponEmptyMag() => AmmoHandler?.SayEmpty();
 
     // A shot

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The magazine, and how its clip is reloaded.</summary>
+/// <summary>The magazine, and the reload of a clip.</summary>
 public partial class ShootingHandler
 {
     /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
@@ -46,7 +46,7 @@ public partial class ShootingHandler
 
     private bool isOwnerAlive => _healthHandler is { } owner && !owner.isDead();
 
-    /// <summary>Takes a full magazine for a new weapon. The player's own has no use for guns that warm up.</summary>
+    /// <summary>Takes a full magazine for a new weapon. Guns that warm up use a clip, also in the player's hands.</summary>
     private void TakeMagazine(WeaponSpecs specs)
     {
         _clip.Fill(specs.clipSize);
