@@ -32,7 +32,7 @@ public sealed record MissionReport(int mission, string result, float seconds,
                 played.IsObjectiveCompleted ? 1 : 0, LowestHealth(game), Hash(game)) { @event = EventReport.Of(played, live.summary) };
         var summary = level.summary;
         return new MissionReport(
-            game.run.data.activeLevel + 1,
+            game.run.number,
             summary == null ? "unfinished" : summary.isWon ? "won" : "lost",
             MathF.Round(summary?.seconds ?? game.run.seconds, 2),
             game.run.data.tally.kills,

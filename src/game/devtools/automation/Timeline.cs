@@ -83,7 +83,7 @@ public sealed class Timeline
         float health = _player.Get<HealthHandler>()!.getHealthPercentage();
         int? shots = _player.Get<AmmoHandler>()?.GetConsequentShotNumber();
         File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture,
-            $"{GameData.Instance.run.data.activeLevel + 1},{++_second},{objective},{near},{close},{_weapons.Count},{_byMates},{mates},"
+            $"{GameData.Instance.run.number},{++_second},{objective},{near},{close},{_weapons.Count},{_byMates},{mates},"
             + $"{_hurt:0},{health:0.00},{shots},{place.X:0.0},{place.Z:0.0},{Join(_gear)},{giant:0.00},{Join(_weapons)},{Join(_attackers)}\n"));
         (_hurt, _byMates) = (0, 0);
     }
