@@ -18,7 +18,7 @@ internal sealed class Bomber : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7, explodes: true);
+        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7, weight: 1);
         Specials.BurstOnDeath(enemy);
     }
 

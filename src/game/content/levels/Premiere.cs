@@ -47,7 +47,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         // Ahead of the generator and behind it
         Waves(When.Begun(1), "B 3W / 5, C 2R / 6, F 4W / 6, C 2W 1R / 7, G 3W 1A / 7, C 2R / 8, C 1W 1R again");
         Waves(When.Done(1), "E 3R, H 3W");
-        Waves(When.Begun(2), "F 6W / 6, G 5W 2R / 6, H 4W 2A / 6, F 4R 1G / 7, G 7W / 6, H 5W / 6, F 2W 1R again");
+        Waves(When.Begun(2), "O 3R / 1, F 6W / 5, G 5W 2R / 6, H 4W 2A / 6, F 4R 1G / 7, G 7W / 6, H 5W / 6, F 2W 1R again");
         Company("2W 1R");
         Hatch(13, 58.5f, 90);
     }

@@ -17,6 +17,11 @@ public static class Objectives
         Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox, Armoury.Hammer),
         Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister, Armoury.Airstrike),
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
+        PowerCut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, static (target, hold) =>
+        {
+            Strongholds.Survivors(target, hold);
+            Turns.Darkness(target, hold); // and the way that follows is dark, too
+        }, Armoury.Mortar),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
     // For missions after the authored chapters
@@ -72,7 +77,7 @@ public static class Objectives
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 45), static (target, horde) =>
             Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
-        HordeInTime = Deadline(kills: 50, seconds: 60),
+        HordeInTime = Deadline(kills: 45, seconds: 60),
         SmallHordeInTime = Deadline(kills: 30, seconds: 55);
 
     // Things to find, and people to help
@@ -84,6 +89,7 @@ public static class Objectives
                 (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
                 help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
                 Guard(target, help, wave: 7, waves: 5, interval: 5);
+                Turns.Gang(target, help);
                 var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
                 help.ObjectiveCompletedEvent += farewell.Play;
             }),
@@ -230,11 +236,15 @@ public static class Objectives
     // The last objective of a mission
     public static readonly ObjectiveDataAsset
         LandingZone = Flight(seconds: 25, wave: 6),
-        QuickLandingZone = Flight(seconds: 15, wave: 5);
+        QuickLandingZone = Flight(seconds: 15, wave: 5),
+        HollowLandingZone = Flight(seconds: 25, wave: 5, Turns.Cellar);
 
     /// <summary>A few enemies keep coming until the player has left; more come once he reaches the landing zone.</summary>
-    private static ObjectiveDataAsset Flight(float seconds, int wave) => Land(seconds, (target, area) =>
+    /// <param name="change">What happens halfway.</param>
+    private static ObjectiveDataAsset Flight(float seconds, int wave,
+        Action<SceneObject, Objective>? change = null) => Land(seconds, (target, area) =>
     {
+        change?.Invoke(target, area);
         Hunt(target, area, wave, waves: 60, interval: 8);
         Guard(target, area, wave, waves: 8, interval: 6);
     });
@@ -336,7 +346,7 @@ public static class Objectives
         {
             Chase(horde, kills);
             horde.givenTime = seconds;
-        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
+        }, static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 5));
 
     private static void Chase(KillObjective horde, int count)
     {

@@ -55,6 +55,19 @@ internal static class Turns
         LevelController.Instance?.LightBy(DayTimes.Searchlight);
     });
 
+    /// <summary>Brings a gang of punks, wherever the player is.</summary>
+    public static void Gang(SceneObject target, Objective objective)
+    {
+        const int Size = 3;
+        var way = target.AddChild("Gang").Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+        {
+            ActivationMode = SpawnerActivation.CustomArea, SpawnMode = SpawnMode.AroundPlayer, Radius = 13,
+            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PUNK, Size)], NextWaveDelay: 0)],
+        });
+        Add(target, objective, "TURN_GANG", () =>
+            way.CustomMapSpawnerData = way.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant });
+    }
+
     private static void Add(SceneObject target, Objective objective, string message, Action come) => target.Add<Turn>(turn =>
     {
         (turn.objective, turn.messageId) = (objective, message);

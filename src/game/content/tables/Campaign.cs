@@ -58,12 +58,12 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.37f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.56f), (1, 0.9f), (2, 0.85f), (4, 0.94f), (5, 0.85f),
+            (0, 0.56f), (1, 0.78f), (2, 0.8f), (3, 0.72f), (4, 0.85f), (5, 0.85f),
             (9, 0.92f), (10, 0.95f), (12, 1.15f), (13, 1.3f), (14, 1), (15, 1.23f), (19, 1.5f),
             (22, 1.7f), (30, 2.5f), (40, 2.95f), (50, 3.1f), (60, 3.2f), (80, 3.6f), (100, 3.9f), (120, 4.1f), (250, 4.5f)),
         EliteEnemyHealthMultiplier = new(
             (0, 10), (2, 20), (4, 32), (5, 12), (11, 21), (13, 21), (14, 10), (15, 18), (20, 17), (60, 20), (250, 24)),
-        EliteEnemyDamageMultiplier = new((0, 1.3f), (4, 1.1f), (5, 1.1f), (13, 1.3f), (14, 1), (15, 1.3f), (20, 1.3f),
+        EliteEnemyDamageMultiplier = new((0, 1.3f), (4, 1.1f), (11, 1.1f), (13, 1.25f), (14, 1), (15, 1.3f), (20, 1.3f),
             (60, 1.9f), (250, 2.6f)),
         Unrest = new((0, 3), (4, 7), (5, 6), (9, 10), (10, 7), (13, 11), (14, 10), (15, 12), (22, 13), (30, 12), (40, 9)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
@@ -97,8 +97,8 @@ public sealed class Campaign : ContentSubject
                 Mission("Harbour2", DayTimes.Dusk,
                     [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 7), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1.5f)),
-                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9),
-                    (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                Mission("Harbour3", DayTimes.Night, [Objectives.PowerCut, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 8),
+                    (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife],
@@ -110,8 +110,8 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14),
-                    (ENEMY_ZOMBIE_TOXIC, 0.7f), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.HollowLandingZone],
+                    (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 0.7f), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
                 Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantFirefighter, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 5),
                     (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_FIREFIGHTER, 0.7f), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 2)),
@@ -120,7 +120,8 @@ public sealed class Campaign : ContentSubject
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
                 Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantFootballer, Objectives.LastStand],
-                    (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 0.4f), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                    (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 0.4f), (ENEMY_ZOMBIE_FIREFIGHTER_2, 0.7f),
+                    (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {

@@ -9,11 +9,10 @@ namespace Grimsquad.Missions;
 /// runners. Each group is larger than the last. Players who have once been hurt badly are spared for the rest of the mission, and so are
 /// those who lost it before.
 /// </summary>
-[Order(-901)] // before the mission's place, which fills the pools
 public sealed class AmbushSpawner : EnemySpawner
 {
-    /// <summary>The most enemies of each sort in a group.</summary>
-    private const int MostWalkers = 4, MostSpecials = 5;
+    /// <summary>Enemies of each sort in a group. There are as many runners as enemies with special attacks.</summary>
+    private const int FewestSpecials = 2, MostWalkers = 4, MostSpecials = 4;
 
     private const float MessageSeconds = 4, FromAfar = 15;
 
@@ -24,11 +23,11 @@ public sealed class AmbushSpawner : EnemySpawner
     public WeightedEnemy[] specials = [];
 
     /// <summary>Seconds before the first group, and from the end of one to the next.</summary>
-    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 18f),
-        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 10f);
+    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 15f),
+        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 9f);
 
     /// <summary>A player whose health was once below this share is spared.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.88f);
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.8f);
 
     private Vector3 _side;
     private int _groups;
@@ -58,7 +57,8 @@ public sealed class AmbushSpawner : EnemySpawner
             || Time.now < MathF.Max(level.quietUntil, lastWaveTimestamp + (_groups == 0 ? _firstAfter : _pause)))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
-        bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective() is Escort or KillObjective;
+        bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()
+            is Escort { HasObjectiveStarted: true } or KillObjective;
         if (isBusy || GameData.Instance.getLowestHealthPercentage() < _leastHealth || IsGiantNear(player))
             return;
         BeginWave();
@@ -77,7 +77,7 @@ public sealed class AmbushSpawner : EnemySpawner
 
     private IEnumerator<Wait?> Attack(SceneObject player)
     {
-        int size = Math.Min(++_groups, MostSpecials);
+        int size = Math.Min(FewestSpecials + _groups++, MostSpecials);
         _side = Headings.ToDirection(Chance.Range(0f, 360));
         player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds);
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
