@@ -14,7 +14,7 @@ public static class EventFights
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.6f), (6, 1))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.2f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.6f), (20, 0.95f), (40, 1.4f), (80, 8))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
@@ -129,27 +129,27 @@ public static class EventFights
             [Wave([Runner(4)], [Walker(6)]), Wave([Runner(2), Walker(3)], [Runner(2), Walker(3)])],
             [
                 Wave([Runner(6)], [Punk(2)], [Walker(8)]),
-                Wave([Runner(4)], [Housewife(2)], [Walker(10)]),
+                Wave([Runner(8)], [Walker(8)]),
                 Wave([Runner(2)], [Punk(4)], [Walker(10)]),
             ],
             [
                 Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
                 Wave([Runner(6)], [Bomber(3)], [Walker(14)]),
-                Wave([Runner(5)], [Firefighter(2)], [Housewife(2)], [Walker(14)]),
+                Wave([Runner(5)], [Firefighter(2)], [Punk(2)], [Walker(14)]),
             ],
             [
                 WithGiant(Runner(1), [Anarchist(2), Walker(4)], [Walker(3)], [Runner(4)]),
                 WithGiant(Punk(1), [Runner(2), Walker(4)], [Walker(3)], [Punk(1), Runner(3)]),
-                WithGiant(Walker(1), [Housewife(2), Walker(4)], [Walker(3)], [Runner(4)]),
+                WithGiant(Walker(1), [Punk(2), Walker(4)], [Walker(3)], [Runner(4)]),
             ],
             [
                 Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
-                Wave([Runner(9)], [Housewife(4)], [Bomber(3)], [Walker(11)]),
+                Wave([Runner(9)], [Anarchist(4)], [Bomber(3)], [Walker(11)]),
                 Wave([Footballer(2)], [Punk(4)], [Firefighter(2)], [Walker(19)]),
             ],
             [
                 WithGiant(Footballer(1), [Anarchist(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
-                WithGiant(Housewife(1), [Bomber(2), Walker(9)], [Runner(4)], [Walker(5)], [Runner(4)]),
+                WithGiant(Punk(1), [Bomber(2), Walker(9)], [Runner(4)], [Walker(5)], [Runner(4)]),
                 WithGiant(Firefighter(1), [Punk(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
             ],
         ];

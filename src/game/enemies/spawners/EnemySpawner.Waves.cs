@@ -48,7 +48,7 @@ public abstract partial class EnemySpawner
         invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {
-            while (spawnedEnemies.Count > spawn.MostBefore || !Fury.AreDownTo(spawn.GiantHealth))
+            while (spawnedEnemies.Count > spawn.MostBefore || spawnedEnemies.Count > 1 && !Fury.AreDownTo(spawn.GiantHealth))
                 yield return WhileFull;
             foreach (var enemy in spawn.Enemies)
             {

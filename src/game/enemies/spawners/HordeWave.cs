@@ -11,7 +11,7 @@ public sealed class SingleSpawn
     /// <summary>The group only comes when no more than so many enemies of its spawner are left in play.</summary>
     public int MostBefore = int.MaxValue;
 
-    /// <summary>The group only comes when the wave's giant has no more than this share of its health.</summary>
+    /// <summary>The group only comes when the wave's giant has no more than this share of its health, or is alone.</summary>
     public float GiantHealth = 1;
 
     /// <summary>Set by the map.</summary>

@@ -6,7 +6,10 @@ namespace Grimsquad.Events;
 /// <summary>Starts a live event without the menu, for a command line that names one.</summary>
 public static class EventStart
 {
-    /// <summary>Starts the week's tournament of a mode. A mode without one is played for practice.</summary>
+    /// <summary>
+    /// Starts the week's tournament of a mode, or the special event's current stage if it has this mode. Other modes are played for
+    /// practice.
+    /// </summary>
     public static void Play(TournamentGameMode mode)
     {
         var game = GameData.Instance;
@@ -17,7 +20,7 @@ public static class EventStart
             game.HandOutFirstGear();
         }
         var events = LiveEventsController.Instance!;
-        events.PlayLiveEvent(events.GetTournaments().FirstOrDefault(tournament => tournament.gameMode == mode)
+        events.PlayLiveEvent(events.GetTournaments().Append(SpecialEvent.ToTournament()).FirstOrDefault(play => play?.gameMode == mode)
             ?? new Tournament { gameMode = mode, mission = EventMode.Of(mode).mission.Value });
     }
 }

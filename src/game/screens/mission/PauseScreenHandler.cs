@@ -61,7 +61,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         if (!hasMenu)
         {
-            MessagePopup.AskToQuit(Localizer.text(game.run.kind == MissionKind.LiveEvent ? lossId : "LEAVE_GAME_MESSAGE"));
+            MessagePopup.AskToQuit(Localizer.text("LEAVE_GAME_MESSAGE"));
             return;
         }
         Time.scale = 1;

@@ -33,11 +33,7 @@ internal sealed class MissionTrial : Component
             _hasStarted = true;
             int number = Launch.count ?? 1;
             PaperCampaign.ComeTo(number);
-            // An event without a league is a stage of the special event, if one is running.
-            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && SpecialEvent.ToTournament() is { } stage
-                && stage.gameMode == wanted)
-                Events.LiveEventsController.Instance!.PlayLiveEvent(stage);
-            else if (Launch.liveEvent is { } mode)
+            if (Launch.liveEvent is { } mode)
                 Events.EventStart.Play(mode);
             else
                 game.startMission(number);
