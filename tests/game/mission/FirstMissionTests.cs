@@ -102,7 +102,7 @@ public sealed class FirstMissionTests : WholeGameTest
         game.setLevelAsCompleted(0);
         Press(Key.Escape, 30);
         PlayUntil(static () => AudioMixer.Get("GlobalVolume") == -60);
-        game.exitToMenu();
+        PauseScreenHandler.Leave();
         RunUntil(() => Scenes.active.name == SceneNames.Menu);
         PlayUntil(static () => AudioMixer.Get("GlobalVolume") == 0);
         Assert.Equal(1, Time.scale);

@@ -26,7 +26,6 @@ public sealed class SquadTests : CombatTest
         Enter();
         var enemy = Actor(new(0, 0, 9), 1000);
         var mate = Call(level: 1);
-        PlayUntil(() => level.getPlayers().Contains(mate));
         PlayUntil(enemy.hasTakenDamage);
 
         // While the leader does nothing, a squad-mate only defends himself.
@@ -198,7 +197,8 @@ public sealed class SquadTests : CombatTest
     {
         int before = squad.getSpawnedGhosts().Count;
         SquadMates.Call(new(2, 0, 0), level);
-        PlayUntil(() => squad.getSpawnedGhosts().Count > before);
+        PlayUntil(() => squad.getSpawnedGhosts().Count > before
+            && LevelController.Instance!.getPlayers().Contains(squad.getSpawnedGhosts()[^1]));
         return squad.getSpawnedGhosts()[^1];
     }
 

@@ -208,6 +208,23 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void TheFreeCardCostsAFilmInsteadOfCoins()
+    {
+        game.addCoins(10_000, "");
+        street.GoTo(street.tiles.OfType<ShopDoor>().First(), atOnce: true);
+        RunSeconds(1);
+        List<CardPlace> places = [];
+        Scenes.FindAll(places);
+        int free = Enumerable.Range(0, CardRow.Places).First(CardRow.IsFree);
+        var card = CardRow.GetCard(free)!;
+        int coins = game.getCoins(), before = game.getTokenCount(card.Id);
+        places[free].sceneObject.GetInChildren<DisableableButton>()!.Click();
+        SeeFilm();
+        PlayUntil(() => game.getTokenCount(card.Id) > before);
+        Assert.Equal((coins, false), (game.getCoins(), CardRow.hasFreeCard));
+    }
+
+    [Fact]
     public void PayingPlayersCanBuyTheSecondFreeChestForGems()
     {
         Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", true);
