@@ -79,8 +79,8 @@ public static class SquadLeader
                 follow.forwardOffset = 1.4f;
                 follow.walkOffset = 1.4f;
                 follow.fightOffset = 2.8f;
-                follow.depthShare = 0.25f;
-                follow.nearOffset = 1;
+                follow.depthShare = 0.35f;
+                follow.nearOffset = 0.5f;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
             rig.Add<VirtualCameraShake>();
