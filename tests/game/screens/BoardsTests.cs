@@ -12,7 +12,8 @@ public sealed class BoardsTests : WholeGameTest
     private static readonly DateTime Monday = new(2026, 12, 14, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Better than any practice squad of the first divisions, and barely worth a reward.</summary>
-    private static readonly int[] Best = [8000, 400, 400], Poor = [23999, 21, 26];
+    private static readonly int[] Best = [8000, 400, 400],
+        Poor = [23999, Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) + 1, Leagues.ScoreOf(TournamentGameMode.CHALLENGE_RUSH, 1) + 1];
 
     public BoardsTests()
     {

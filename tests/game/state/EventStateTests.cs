@@ -25,13 +25,15 @@ public sealed class EventStateTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 3, 12, 1, "400 COINS")]
-    [InlineData(4, 1, 105, 2, "20 GEMS")]
-    public void AStageHasItsOwnSettings(int stage, int mode, int goal, int cost, string reward)
+    [InlineData(1, TournamentGameMode.GATHER_PRESENTS, 1, "400 COINS")]
+    [InlineData(4, TournamentGameMode.KILLING_FEAST, 2, "20 GEMS")]
+    public void AStageHasItsOwnSettings(int stage, TournamentGameMode mode, int cost, string reward)
     {
         FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
         game.SetSpecialEventCurrentStage(stage);
-        Assert.Equal((mode, goal, cost), (SpecialEvent.ModeNumberOf(stage), game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
+        var played = EventMode.Of(mode);
+        Assert.Same(played, EventMode.All[SpecialEvent.ModeNumberOf(stage)]);
+        Assert.Equal((played.stageGoals[stage - 1], cost), (game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
         Assert.Equal(reward, SpecialEvent.rewards[stage - 1].rewardName);
     }
 
