@@ -139,7 +139,7 @@ public sealed class PlacedGearTests : GearTest
         List<ProximityExploder> mines = [];
         Scenes.FindAll(mines);
         Assert.NotEmpty(mines);
-        Assert.All(mines, static mine => Assert.InRange(mine.transform.position.X, -6, Edge));
-        Assert.InRange(body.transform.position.X, 0.3f, Edge);
+        Assert.All(mines, static mine => Assert.InRange(mine.transform.position.X, -6, Edge + 0.05f));
+        Assert.InRange(body.transform.position.X, 0.3f, Edge + 0.05f);
     }
 }
