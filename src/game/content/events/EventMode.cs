@@ -55,7 +55,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
             island = EventIslands.BuildPresents, sign = Icons.Present, hasCarriers = true,
-            stageGoals = [15, 16, 17, 18, 20],
+            stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")

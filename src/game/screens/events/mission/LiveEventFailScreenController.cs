@@ -69,6 +69,8 @@ public sealed class LiveEventFailScreenController : GameScreen
                 Place.TopLeft(4, 140), Look.Soft);
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall,
                 12).sceneObject);
+            if (_summary.hasFallen)
+                DefeatReason.Add(column, Place.TopLeft(Width + 24, 200, DefeatReason.Side, DefeatReason.Side));
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
                 .Add<Group>();
             // Presses that were meant for the fight make no choice.
@@ -86,7 +88,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private void AddScore(SceneObject plate)
     {
         plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
-        if (_summary.isNewBest)
+        if (_summary is { isNewBest: true, score: > 0 })
             plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
         else if (_summary.coinsForWaves > 0)
             plate.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.TopRight(32, 44));
