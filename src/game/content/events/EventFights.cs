@@ -190,7 +190,7 @@ public static class EventFights
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         Besiege(target, mode);
-        AddFinale(target, mode, most: 8, strength: 0.65f, After(3, [Runner(3), new Enemy(carrier, 1, GroupRadius)], [Walker(3)]));
+        AddFinale(target, mode, most: 10, strength: 0.7f, After(3, [Runner(2), new Enemy(carrier, 1, GroupRadius)], [Anarchist(3)]));
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
