@@ -17,6 +17,21 @@ public sealed class HuntTests : HordeTest
         Assert.InRange(pack.Count(enemy => Speed(enemy) > 3), 1, 11);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50)]
+    [InlineData(130)]
+    [InlineData(180)]
+    public void AnEnemyRetreatsFromThePlayerWhereverHeLooks(float heading)
+    {
+        var thrower = BringIdle(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3);
+        prey.transform.heading = heading;
+        var retreat = thrower.Get<RetreatAIAction>()!;
+        Assert.Equal(Importance.Run, retreat.EvaluateAction());
+        retreat.ExecuteAction();
+        Assert.True(Vector3.Distance(thrower.Get<Agent>()!.destination, prey.transform.position) > 7);
+    }
+
     [Fact]
     public void AnEnemyNoticesAndAttacksOnlyThePlayerInFrontOfIt()
     {

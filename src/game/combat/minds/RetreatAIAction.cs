@@ -33,7 +33,7 @@ public sealed class RetreatAIAction : AIAction
             return 0;
         _threat = threat;
         _retreatDestination = null;
-        _retreatDirection = Vector3.Transform(threat.transform.forward, Headings.ToRotation(Chance.Range(-30f, 30)));
+        _retreatDirection = Vector3.Transform(WayFrom(threat), Headings.ToRotation(Chance.Range(-30f, 30)));
         return Importance.Run;
     }
 
@@ -80,6 +80,13 @@ public sealed class RetreatAIAction : AIAction
                 return info.obj;
         }
         return null;
+    }
+
+    /// <summary>The direction in which the threat looks, as if it drove the enemy before it. Behind its back, the opposite one.</summary>
+    private Vector3 WayFrom(SceneObject threat)
+    {
+        var ahead = threat.transform.forward;
+        return Vector3.Dot(ahead, transform.position - threat.transform.position) < 0 ? -ahead : ahead;
     }
 
     /// <summary>
