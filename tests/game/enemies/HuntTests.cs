@@ -18,6 +18,28 @@ public sealed class HuntTests : HordeTest
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(1.25f)]
+    public void ARunnerSprintsAfterARunningPlayerWithoutAPause(float startsAfter)
+    {
+        var runner = Bring(new Vector3(0, 0, 6), heading: 180, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Chase);
+        float usual = runner.Get<AIController>()!.baseSpeed;
+        for (float time = 0; time < startsAfter; time += Time.delta)
+            Assert.False(Sprints(preySpeed: 0));
+        PlayUntil(() => Sprints(preySpeed: 4.5f));
+        for (int i = 0; i < 120; i++)
+            Assert.True(Sprints(preySpeed: 4.5f), $"It slowed down after {i} frames.");
+
+        bool Sprints(float preySpeed)
+        {
+            prey.transform.position = runner.transform.position - new Vector3(0, 0, 4);
+            prey.Get<Body>()!.velocity = new Vector3(0, 0, -preySpeed);
+            RunFrames(1);
+            return runner.Get<Agent>()!.speed > 1.2f * usual;
+        }
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(50)]
     [InlineData(130)]

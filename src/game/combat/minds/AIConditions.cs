@@ -103,14 +103,15 @@ public sealed class AITargetRunsCondition : AICondition
 {
     private const float Running = 3;
 
-    private ChaseAIAction? _chase;
+    private AIAttackHandler? _attackHandler;
 
     public override bool IsRuntimeCondition => true;
 
-    public override void InitCondition() => _chase = aiAction.Get<ChaseAIAction>();
+    /// <summary>The chase forgets its target when a sprint takes over, but the attack handler keeps it.</summary>
+    public override void InitCondition() => _attackHandler = aiAction.Get<AIAttackHandler>();
 
     public override bool IsConditionFulfilled() =>
-        _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
+        _attackHandler?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
 }
 
 /// <summary>Holds for a random share of the enemies, for as long as they exist.</summary>
