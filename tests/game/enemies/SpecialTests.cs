@@ -129,6 +129,22 @@ public sealed class SpecialTests : HordeTest
         Assert.False(friends[1].hasTakenDamage());
     }
 
+    [Fact]
+    public void AWhirlwindSwaysToTheSideInEveryDirection()
+    {
+        var whirl = BringIdle(EnemyIds.ENEMY_ZOMBIE_PUNK, 6);
+        for (int heading = 0; heading < 360; heading += 45)
+        {
+            prey.transform.position = whirl.transform.position + Headings.ToDirection(heading) * 6;
+            var (start, side) = (whirl.transform.position, Headings.ToDirection(heading + 90));
+            Begin<WhirlwindAIAction>(whirl);
+            RunSeconds(0.6f);
+            Assert.Equal(0.35f, Vector3.Dot(whirl.transform.position - start, side), 0.1f);
+            Special(whirl).StopAction();
+            RunSeconds(5);
+        }
+    }
+
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]

@@ -112,7 +112,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
         if (_isWhirling)
-            Rush(ahead + new Vector3(ahead.Z, 0, ahead.X) * sway, out _);
+            Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
     }
 
     private void HurtWhoIsNear()
