@@ -158,6 +158,11 @@ public sealed class BulletTests : CombatTest
         RunSeconds(1);
         Assert.False(effects.hasActiveEffect());
         Assert.Equal(40, actor.getHealth(), 0.3f);
+
+        // A weaker freeze after the end does the same damage per second.
+        effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, 2, 2, null, false);
+        RunSeconds(1.5f);
+        Assert.Equal(35, actor.getHealth(), 0.3f);
     }
 
     private static float[] Health(params HealthHandler[] actors) => [.. actors.Select(actor => actor.getHealth())];

@@ -2,7 +2,10 @@ namespace Grimsquad.Combat;
 
 public enum StatusEffectIds { STATUS_NONE, STATUS_FROZEN }
 
-/// <summary>A status effect on one kind of unit. Of several applications, the highest damage and the latest end count.</summary>
+/// <summary>
+/// A status effect on one kind of unit. Of several applications, the latest end and the highest damage count. The damage counts until the
+/// unit dies, also for applications after the end.
+/// </summary>
 public sealed class StatusEffect
 {
     public StatusEffectIds id;

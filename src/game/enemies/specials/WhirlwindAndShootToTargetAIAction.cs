@@ -11,7 +11,10 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
 
     /// <summary>Seconds between two projectiles.</summary>
     public float shootFrequency = 1;
-    public float projectileSpeed = 9, projectileMaxRange = 15, projectileDamage = 3;
+    public float projectileSpeed = 9, projectileMaxRange = 15;
+
+    /// <summary>Its damage in all missions, however difficult.</summary>
+    public float projectileDamage = 3;
 
     private float lastShotTimestamp;
 

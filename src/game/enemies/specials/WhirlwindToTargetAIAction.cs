@@ -22,7 +22,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     /// <summary>Turning speed in degrees per second.</summary>
     public float angularVelocity = 30;
 
-    /// <summary>Seconds between two hits, damage per hit, and reach in metres.</summary>
+    /// <summary>Seconds between two hits, damage per hit in all missions, however difficult, and reach in metres.</summary>
     public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
 
     private float whirlwindStartTimestamp, lastDamageTimestamp;
