@@ -5,9 +5,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Attacks good players from two sides at once: from one come walkers with throwing or charging enemies behind them, from the other
-/// runners. Each group is larger than the last. Players who have once been hurt badly are spared for the rest of the mission, and so are
-/// those who lost it before.
+/// Attacks good players from two sides at once: from one come walkers, with enemies behind them that throw or whirl, from the other
+/// runners. The first groups grow. Players who have once been hurt badly are spared for the rest of the mission, and those who lost their
+/// last try at it are never attacked.
 /// </summary>
 public sealed class AmbushSpawner : EnemySpawner
 {
@@ -19,15 +19,15 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>A giant within this many metres is enough to deal with.</summary>
     private const float GiantsRoom = 16;
 
-    /// <summary>The kinds that throw or charge.</summary>
+    /// <summary>The kinds that throw or whirl.</summary>
     public WeightedEnemy[] specials = [];
 
     /// <summary>Seconds before the first group, and from the end of one to the next.</summary>
-    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 15f),
-        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 9f);
+    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f),
+        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
 
     /// <summary>A player whose health was once below this share is spared.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.8f);
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
 
     private Vector3 _side;
     private int _groups;
