@@ -73,7 +73,7 @@ public sealed class HuntTests : HordeTest
     {
         var enemy = Bring(new Vector3(0, 0, 3), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         PlayUntil(preyHealth.hasTakenDamage);
-        Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
+        Assert.NotNull(enemy.Get<AIController>()!.target);
     }
 
     /// <summary>A hit without an attacker, such as fire, clears the target, even between the choice of an action and its start.</summary>

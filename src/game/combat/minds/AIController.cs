@@ -29,9 +29,18 @@ public sealed class AIController : Component, IResetable
     private Agent _navMeshAgent = null!;
     private Animator _animator = null!;
     private bool _isDisabled, _spawned, _animationHandlingDisabled;
+    private WanderingAIAction? _wandering;
+    private ChaseAIAction? _chase;
+    private AIAttackHandler? _attackHandler;
 
     /// <summary>The agent's speed on the template. Actions change the agent's own.</summary>
     public float baseSpeed { get; private set; }
+
+    /// <summary>
+    /// The one that it chases, or else the one that it attacks. Wandering, chasing and attacking each keep a target of their own, because
+    /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't.
+    /// </summary>
+    public SceneObject? target => _chase?.GetTarget() ?? _attackHandler?.GetTarget();
 
     public void reset()
     {
@@ -43,6 +52,13 @@ public sealed class AIController : Component, IResetable
         _animator.SetFloat(Forward, _animatorSpeedValue = 0);
         _animator.ResetTrigger(Attack);
         _navMeshAgent.Warp(transform.position);
+    }
+
+    /// <summary>Makes the enemy notice and chase somebody, whatever it was after.</summary>
+    public void Hunt(SceneObject? prey)
+    {
+        _wandering?.DetectEnemy(prey);
+        _chase?.SetTarget(prey);
     }
 
     public void SetDestination(Vector3 point)
@@ -108,6 +124,7 @@ public sealed class AIController : Component, IResetable
         _navMeshAgent = Get<Agent>()!;
         _animator = sceneObject.GetInChildren<Animator>()!;
         baseSpeed = _navMeshAgent.speed;
+        (_wandering, _chase, _attackHandler) = (Get<WanderingAIAction>(), Get<ChaseAIAction>(), Get<AIAttackHandler>());
     }
 
     protected override void Start() => reset();

@@ -121,11 +121,7 @@ public static partial class SpawnerUtils
     private static void Begin(SceneObject enemy, EnemyMode mode)
     {
         if (mode is EnemyMode.Chase or EnemyMode.EliteChase)
-        {
-            var player = Fight.Instance?.player;
-            enemy.Get<WanderingAIAction>()?.DetectEnemy(player);
-            enemy.Get<ChaseAIAction>()?.SetTarget(player);
-        }
+            enemy.Get<AIController>()?.Hunt(Fight.Instance?.player);
         if (mode is EnemyMode.Elite or EnemyMode.EliteChase)
             enemy.Add<EliteEnemyHandler>();
     }

@@ -20,8 +20,8 @@ public abstract class SpecialAIAction : AIAction
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
+    private ChaseAIAction? chaseAIAction;
 
-    protected ChaseAIAction? chaseAIAction { get; private set; }
     protected WanderingAIAction? wanderingAIAction { get; private set; }
 
     /// <summary>The target of the attack.</summary>
@@ -93,7 +93,7 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then.</summary>
     protected SceneObject? ChooseTarget(bool searches)
     {
-        target = chaseAIAction?.GetTarget() ?? _attackHandler?.GetTarget();
+        target = _aiController.target;
         if (target != null || !searches || Time.now < _nextTargetCheckTime)
             return target;
         _nextTargetCheckTime = Time.now + SearchPause;

@@ -17,10 +17,8 @@ public sealed class Decoy : Component
         using var near = Nearby.Find(transform.position, attractDistance);
         foreach (var info in near)
         {
-            if (!info.isAlive || info.aiController is not { } mind)
-                continue;
-            mind.Get<WanderingAIAction>()?.DetectEnemy(sceneObject);
-            mind.Get<ChaseAIAction>()?.SetTarget(sceneObject);
+            if (info.isAlive)
+                info.aiController?.Hunt(sceneObject);
         }
     }
 
