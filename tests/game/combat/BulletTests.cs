@@ -30,6 +30,18 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
+    public void AStaticShotHurtsEachEnemyInContactAtItsOwnPace()
+    {
+        var first = Actor(new(0, 0, 1.2f));
+        var second = Actor(new(0, 0, 1.9f));
+        RunSeconds(1);
+        var slow = Shoot(static shot => (shot.staticBullet, shot.fireRate) = (true, 0.5f));
+        slow.MovementHandler!.speed = 2; // it touches each of them for 0.6 seconds
+        RunSeconds(1.8f);
+        Assert.Equal([30, 30], Health(first, second));
+    }
+
+    [Fact]
     public void ARayPassesAFriend()
     {
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);

@@ -20,7 +20,7 @@ public partial class BulletHandler
     /// </summary>
     public bool removeOnHit, penetrateNonAliveObjects;
 
-    /// <summary>Hits those in contact again after each <see cref="fireRate"/> seconds.</summary>
+    /// <summary>Hits each victim again after <see cref="fireRate"/> seconds, for as long as it stays in contact.</summary>
     public bool staticBullet;
     public float fireRate;
 
@@ -41,7 +41,8 @@ public partial class BulletHandler
     public HealthType[] IndirectRangeDamageTypes = [];
     public float IndirectRangeDamageRadius = 5, IndirectRangeDamagePercent = 20;
 
-    private float lastFire;
+    /// <summary>What a static bullet has hit within the last <see cref="fireRate"/> seconds, and when.</summary>
+    private readonly List<(SceneObject touched, float time)> _latestHits = new(4);
 
     public virtual bool shouldPenetrate() => !removeOnHit;
     public virtual bool shouldRicochet() => false;
@@ -61,30 +62,36 @@ public partial class BulletHandler
     protected override void OnTriggerStay(Collider other)
     {
         if (staticBullet && !IsAir(other))
-            HitAgain(other.sceneObject);
+            collidedWith(other.sceneObject);
     }
 
     protected override void OnCollisionStay(Collision contact)
     {
         if (staticBullet)
-            HitAgain(contact.sceneObject);
+            collidedWith(contact.sceneObject);
     }
 
     private static bool IsAir(Collider other) => other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
 
-    private void HitAgain(SceneObject other)
+    /// <summary>Whether a static bullet may hit it now. If so, the hit is noted.</summary>
+    private bool IsDue(SceneObject touched)
     {
-        if (lastFire >= Time.now - fireRate)
-            return;
-        lastFire = Time.now;
-        collidedWith(other);
+        for (int i = _latestHits.Count - 1; i >= 0; i--)
+        {
+            if (Time.now - _latestHits[i].time > fireRate)
+                _latestHits.RemoveAt(i);
+            else if (_latestHits[i].touched == touched)
+                return false;
+        }
+        _latestHits.Add((touched, Time.now));
+        return true;
     }
 
-    /// <summary>Handles a contact. The physics report each contact once.</summary>
+    /// <summary>Handles a contact. The physics report its beginning once, and to static bullets also each step that it lasts.</summary>
     public virtual void collidedWith(SceneObject obj)
     {
         var victim = obj.Get<HealthHandler>();
-        if (victim != null && victim.type == type)
+        if (victim != null && victim.type == type || staticBullet && !IsDue(obj))
             return;
         bool isHeard = IsHeardOn(isAlive: victim != null);
         if (victim != null)

@@ -43,6 +43,7 @@ public partial class BulletHandler : Component, IResetable
     public void init(float speed, float bulletForce, Hit hit, int bulletNr = 0, bool DoNotPlaySpawnSound = false)
     {
         _timestamp = Time.now;
+        _latestHits.Clear();
         _movementHandler ??= Get<MovementHandler>();
         if (_movementHandler != null)
             _movementHandler.speed = speed;
