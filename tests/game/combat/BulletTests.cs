@@ -11,7 +11,7 @@ public sealed class BulletTests : CombatTest
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY);
         var first = Actor(new(0, 0, 6));
         var second = Actor(new(0, 0, 9));
-        var bullet = Shoot(bullet => bullet.removeOnHit = true);
+        var bullet = Shoot(static bullet => bullet.EndAtFirstHit());
         RunSeconds(1);
         Assert.Equal([50, 40, 50], Health(friend, first, second));
         Assert.False(bullet.sceneObject.activeSelf);
@@ -79,8 +79,11 @@ public sealed class BulletTests : CombatTest
         var hit = Actor(new(0, 0, 4));
         var near = Actor(new(3, 0, 4));
         var friend = Actor(new(-3, 0, 4), side: HealthType.TYPE_FRIENDLY);
-        Shoot(bullet => (bullet.removeOnHit, bullet.IndirectRangeDamage, bullet.IndirectRangeDamageTypes) =
-            (true, true, [HealthType.TYPE_HOSTILE]));
+        Shoot(static bullet =>
+        {
+            bullet.EndAtFirstHit();
+            (bullet.IndirectRangeDamage, bullet.IndirectRangeDamageTypes) = (true, [HealthType.TYPE_HOSTILE]);
+        });
         RunSeconds(1);
         Assert.Equal([40, 48, 50], Health(hit, near, friend));
     }
@@ -95,7 +98,8 @@ public sealed class BulletTests : CombatTest
             [.. Enumerable.Range(0, friends).Select(static i => Actor(new(-i * 0.3f, 0, 5), side: HealthType.TYPE_FRIENDLY))];
         Shoot(static bullet =>
         {
-            (bullet.removeOnHit, bullet.noDirectDamage) = (true, true);
+            bullet.EndAtFirstHit();
+            bullet.noDirectDamage = true;
             bullet.sceneObject.Add<DamegeShotgun>(static share => (share.radius, share.maxTargets) = (2, 3));
         });
         RunSeconds(1);

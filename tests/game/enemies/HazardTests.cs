@@ -35,7 +35,7 @@ public sealed class HazardTests : HordeTest
             shot.Add<SphereCollider>(static sphere => (sphere.radius, sphere.isTrigger) = (0.08f, true));
             shot.Add<Body>(static body => body.isKinematic = true);
             shot.Add<LinearMovementHandler>();
-            shot.Add<PlayerBulletHandler>(static hit => (hit.type, hit.removeOnHit) = (HealthType.TYPE_FRIENDLY, true));
+            shot.Add<PlayerBulletHandler>(static hit => hit.type = HealthType.TYPE_FRIENDLY).EndAtFirstHit();
         }).Get<BulletHandler>()!;
         bullet.init(30, 1, new Hit(100) { from = prey, weapon = WeaponIds.ASSAULT_RIFLE });
         bullet.setTarget(new Vector3(1.5f, 1.1f, 4));

@@ -10,6 +10,11 @@ public partial class BulletHandler
     /// <summary>Lifetime in seconds, used only without a range.</summary>
     public float maxLife;
 
+    /// <summary>Whether it ends at the first hit, and what it passes otherwise. Templates choose these with a preset below.</summary>
+    public bool removeOnHit { get; private set; }
+    public bool penetrateNonAliveObjects { get; private set; }
+    public bool DontDestroyOnMaxRange { get; private set; }
+
     /// <summary>Effect of a hit. Each bullet keeps one copy.</summary>
     public Template? hitFxPrefab;
 
@@ -21,7 +26,6 @@ public partial class BulletHandler
         EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
     public bool EndOfRangeExplosionEffectEnabled;
     public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
-    public bool DontDestroyOnMaxRange;
 
     public bool FadeOutOnRangeEnd;
 
@@ -43,6 +47,21 @@ public partial class BulletHandler
 
     /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
     public float MaxRange { set => maxRange = value; }
+
+    // Presets for templates: what ends the flight
+
+    public void EndAtFirstHit() => (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (true, false, false);
+
+    /// <summary>Flies through the living, and ends at a wall. This is the default.</summary>
+    public void PassLiving() => (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (false, false, false);
+
+    /// <summary>Flies through everything, also beyond its range, until its lifetime has passed.</summary>
+    /// <param name="lifetime">In seconds.</param>
+    public void PassEverything(float lifetime)
+    {
+        (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (false, true, true);
+        maxLife = lifetime;
+    }
 
     public void destroyBullet(bool hitFx)
     {

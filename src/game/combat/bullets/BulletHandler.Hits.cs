@@ -15,11 +15,6 @@ public partial class BulletHandler
     /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
     private static float bulletForceTimeStamp = -1;
 
-    /// <summary>
-    /// Whether it ends at the first hit. Otherwise it flies through the living, and with the second option through everything.
-    /// </summary>
-    public bool removeOnHit, penetrateNonAliveObjects;
-
     /// <summary>Hits each victim again after <see cref="fireRate"/> seconds, for as long as it stays in contact.</summary>
     public bool staticBullet;
     public float fireRate;

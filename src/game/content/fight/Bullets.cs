@@ -30,7 +30,7 @@ internal static class Bullets
     {
         Fly<LinearMovementHandler, T>(bullet, 0.08f, shot =>
         {
-            shot.removeOnHit = true;
+            shot.EndAtFirstHit();
             shot.hitFxPrefab = Effects.Impact;
             shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT;
         });

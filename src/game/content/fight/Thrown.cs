@@ -30,9 +30,9 @@ internal static class Thrown
         axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
     }, static axe =>
     {
-        axe.Get<BulletHandler>()!.removeOnHit = false;
-        axe.Get<BulletHandler>()!.staticBullet = true;
-        axe.Get<BulletHandler>()!.fireRate = 0.4f;
+        var shot = axe.Get<BulletHandler>()!;
+        shot.PassLiving();
+        (shot.staticBullet, shot.fireRate) = (true, 0.4f);
     });
 
     public static readonly Template Toxic =
@@ -235,13 +235,9 @@ internal static class Thrown
     /// </summary>
     private static void Explode(SceneObject bomb, Color cold, Color hot)
     {
-        bomb.Get<BulletHandler>()!.noDirectDamage = true;
-        bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange = true;
         var shot = bomb.Get<BulletHandler>()!;
-        shot.removeOnHit = false;
-        shot.penetrateNonAliveObjects = true;
-        shot.hitFxPrefab = null;
-        shot.maxLife = 10;
+        shot.PassEverything(lifetime: 10);
+        (shot.noDirectDamage, shot.hitFxPrefab) = (true, null);
         Mark(bomb);
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
@@ -309,7 +305,7 @@ internal static class Thrown
             thrown.Add<THit>(shot =>
             {
                 shot.type = HealthType.TYPE_HOSTILE;
-                shot.removeOnHit = true;
+                shot.EndAtFirstHit();
                 shot.maxLife = 3;
                 shot.hitFxPrefab = Effects.Impact;
                 shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT;

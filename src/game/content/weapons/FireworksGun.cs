@@ -43,7 +43,7 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
     {
         Bullets.Fly<HomingMissileMovementHandler>(bullet, 0.16f, shot =>
         {
-            shot.removeOnHit = true;
+            shot.EndAtFirstHit();
             shot.noDirectDamage = true;
             shot.maxLife = 1.6f;
             (shot.hitFxPrefab, shot.showHitFxOnDestroy) = (Effects.Firework, true);

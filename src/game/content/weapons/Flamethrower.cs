@@ -38,5 +38,9 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
 
     /// <summary>An invisible hitbox in the visible stream; it burns everything in its way.</summary>
     protected override void BuildBullet(SceneObject bullet) =>
-        Bullets.Fly<LinearMovementHandler>(bullet, 0.42f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (false, Effects.FireImpact));
+        Bullets.Fly<LinearMovementHandler>(bullet, 0.42f, static shot =>
+        {
+            shot.PassLiving();
+            shot.hitFxPrefab = Effects.FireImpact;
+        });
 }

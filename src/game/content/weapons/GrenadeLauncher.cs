@@ -41,7 +41,7 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
     {
         Bullets.Fly<ConstantYMovementHandler>(bullet, 0.14f, static shot =>
         {
-            shot.removeOnHit = true;
+            shot.EndAtFirstHit();
             shot.noDirectDamage = true;
             shot.maxLife = 3;
             shot.effectAfterBulletOnGround = PoolIds.POOLED_GROUND_EXPLOSION;

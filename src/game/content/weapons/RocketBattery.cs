@@ -47,7 +47,7 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
     {
         Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot =>
         {
-            shot.removeOnHit = true;
+            shot.EndAtFirstHit();
             shot.noDirectDamage = true;
             shot.maxLife = 3;
         });

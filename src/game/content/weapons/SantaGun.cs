@@ -47,7 +47,7 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
     {
         Bullets.Fly<LinearMovementHandler>(bullet, 0.16f, shot =>
         {
-            shot.removeOnHit = true;
+            shot.EndAtFirstHit();
             shot.hitFxPrefab = Effects.SnowImpact;
             shot.showHitFxOnDestroy = true;
             shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW;
