@@ -73,9 +73,10 @@ public static class Scenes
     public static T? Find<T>(bool includeInactive = false) where T : class =>
         Find<T>(active, includeInactive) ?? Find<T>(_kept, includeInactive);
 
-    /// <summary>Adds all components of a type to a list, in tree order; those that outlive scenes come last.</summary>
+    /// <summary>Replaces a list's entries by all components of a type, in tree order; those that outlive scenes come last.</summary>
     public static void FindAll<T>(List<T> into, bool includeInactive = false) where T : class
     {
+        into.Clear();
         foreach (var root in roots)
             root.GetAllInChildren(into, includeInactive);
     }

@@ -130,7 +130,6 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     /// </summary>
     private Button? FindClosingButton()
     {
-        _popups.Clear();
         Scenes.FindAll(_popups);
         var question = _popups.Find(static question => ControlPresser.Sees(question.BackButton));
         return question?.OkButton.Get<ButtonFace>()?.label.text == Localizer.text("BUY_BUTTON") ? question.OkButton : question?.BackButton;

@@ -55,7 +55,6 @@ internal sealed class ControlPresser
     /// <summary>Finds a button by its text.</summary>
     public Button? Find(string text)
     {
-        _texts.Clear();
         Scenes.FindAll(_texts);
         return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>())
             .FirstOrDefault(Sees);
@@ -64,7 +63,6 @@ internal sealed class ControlPresser
     /// <summary>Finds the button of an offer by its price.</summary>
     public Button? FindPriced(Sign currency, int amount)
     {
-        _buttons.Clear();
         Scenes.FindAll(_buttons);
         string price = Utils.FormatCount(amount);
         return _buttons.Find(button => button.Get<ButtonFace>() is { } face
@@ -74,7 +72,6 @@ internal sealed class ControlPresser
     /// <summary>Finds the screen's main button. There is at most one.</summary>
     public Button? FindMain(Predicate<Button>? isWanted = null)
     {
-        _buttons.Clear();
         Scenes.FindAll(_buttons);
         return _buttons.Find(
             button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button) && isWanted?.Invoke(button) != false);

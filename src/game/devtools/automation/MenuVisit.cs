@@ -78,7 +78,6 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     {
         if (GoTo<CampaignPanel>())
             return true;
-        _marks.Clear();
         Scenes.FindAll(_marks);
         return Press(_marks.Find(static mark => ControlPresser.Sees(mark.sceneObject.GetInParents<Button>())));
     }
@@ -111,7 +110,6 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
             return true;
         if (!IsAt<T>())
             return false;
-        _cards.Clear();
         Scenes.FindAll(_cards);
         var wanted = _cards.Find(card => card.face.content.isReady
             && !_unaffordable.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
@@ -131,7 +129,6 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     {
         if (!IsAt<EquipmentPanelHandler>())
             return false;
-        _cards.Clear();
         Scenes.FindAll(_cards);
         return _cards.Count(static card => card.face.content.use != "") < PlayerData.NUMBER_OF_SKILL_SLOTS
             && _cards.Find(static card => card.face.content is { use: "", condition: "" }) is { } spare
@@ -158,7 +155,6 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
             return false;
         if (!IsAt<CharactersPanelHandler>())
             return Press(ButtonOf<CharactersPanelHandler>());
-        _cards.Clear();
         Scenes.FindAll(_cards);
         return Choose(_cards.Find(card => card.Skill == wanted)!) || Press(presser.FindMain());
     }
@@ -234,7 +230,6 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
 
     private int CountCoins()
     {
-        _currencies.Clear();
         Scenes.FindAll(_currencies);
         return Count(_currencies.Find(static money => money.currency == GameCurrency.COINS)!.shown);
     }

@@ -75,7 +75,6 @@ internal sealed class SceneCommands : CommandSet
             Hidden.Clear();
             return "The interface is back";
         }
-        Hidden.Clear();
         Scenes.FindAll(Hidden);
         Hidden.RemoveAll(static canvas => !canvas.enabled || canvas.order >= KxConsole.Order);
         foreach (var canvas in Hidden)

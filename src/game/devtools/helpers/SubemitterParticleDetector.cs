@@ -29,7 +29,6 @@ public sealed class SubemitterParticleDetector : Component
 
     protected override void LateUpdate()
     {
-        _emitters.Clear();
         _effects.Clear();
         Scenes.FindAll(_emitters);
         foreach (var emitter in _emitters)

@@ -74,7 +74,6 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         if (luck.value > habits.careChance)
             health.getHit(new Hit(health.getHealth() * 0.8f));
         health.SetGodMode(true, nameof(PaperFighter));
-        _boxes.Clear();
         Scenes.FindAll(_boxes);
         foreach (var box in _boxes)
         {
@@ -123,7 +122,6 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
 
     private void PickUp()
     {
-        _pickups.Clear();
         Scenes.FindAll(_pickups);
         foreach (var item in _pickups)
             item.Pickup();

@@ -243,7 +243,6 @@ public abstract class MenuTutorial : Component
     {
         if (button.sceneObject.GetInParents<GameScreen>() is not { } own || own is TutorialManager)
             return false;
-        OpenScreens.Clear();
         Scenes.FindAll(OpenScreens);
         int order = own.Get<Canvas>()!.order;
         return OpenScreens.Exists(screen => screen is not TutorialManager && screen.Get<Canvas>()!.order > order);
