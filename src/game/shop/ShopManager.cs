@@ -14,10 +14,6 @@ public sealed partial class ShopManager : Component
     /// <summary>Whether the player is in the menu, where he can buy things.</summary>
     public Func<bool> isInMenu = static () => false;
 
-    /// <summary>Grants the contents of bought chests. The game sets the method of the screen that opens them.</summary>
-    public Func<List<TokenCurrencyChest>, List<ChestHaul>> fillChests =
-        static chests => chests.ConvertAll(static chest => ChestHaul.Grant(chest));
-
     private bool _isAsking, _wasConnected;
 
     private static GameData game => GameData.Instance;

@@ -104,7 +104,7 @@ public sealed class ChestOpeningTests : GameTest
     {
         int limited = Chests.SmallChest.DisplayedCardsAmount, full = Chests.SmallChest.TotalTokenAmount;
         game.addGems(1, "Test");
-        ChestOpeningPanelHandler.Open(ChestOpeningPanelHandler.Fill([Chests.SmallChest], mostTokens: 1));
+        ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.SmallChest], mostTokens: 1));
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         opening.AnotherChestClickedByGems();
         Assert.True(limited < full);

@@ -106,7 +106,7 @@ public sealed class GiftCodeTests : MenuTest
         Assert.True(player.coins > coins);
         Assert.Equal([Chests.SmallChest, Chests.LargeChest], ChestOpeningPanelHandler.Instance.ChestsConfigs);
 
-        var filled = ChestOpeningPanelHandler.Fill([Chests.SmallChest]);
+        var filled = ChestHaul.Fill([Chests.SmallChest]);
         coins = player.coins;
         ChestOpeningPanelHandler.Open([.. filled]); // the contents were already granted
         Assert.Equal((coins, 3), (player.coins, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count));

@@ -33,11 +33,8 @@ public static class LastingObjects
             services.Add<BackFromGameplayInterstitial>();
         });
         Tables.Create();
-        _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager =>
-        {
-            manager.isInMenu = static () => MenuStateManager.Instance != null;
-            manager.fillChests = static chests => ChestOpeningPanelHandler.Fill(chests);
-        }));
+        _ = new SceneObject("Shop", static shop =>
+            shop.Add<ShopManager>(static manager => manager.isInMenu = static () => MenuStateManager.Instance != null));
         Tables.AddGameData();
         _ = new SceneObject("LiveEvents", static events =>
         {

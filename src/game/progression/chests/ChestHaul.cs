@@ -1,12 +1,16 @@
 namespace Grimsquad.Progression;
 
-/// <summary>The contents of an opened chest. They are drawn and granted when this is created; screens only show them.</summary>
+/// <summary>The contents of a filled chest. They are drawn and granted when this is created; screens only show them.</summary>
 public sealed class ChestHaul
 {
     /// <summary>The coins in a chest that replace a refunded gem.</summary>
     private const float CoinsPerGem = 45.45f;
 
+    /// <summary>Chests that a screen still has to show. Displays of the balances wait for those of the current scene.</summary>
+    private static readonly List<ChestHaul> Unseen = [];
+
     private readonly List<(Skill card, int amount)> _cards = [];
+    private readonly Scene _scene = Scenes.active;
 
     private static GameData game => GameData.Instance;
 
@@ -33,18 +37,50 @@ public sealed class ChestHaul
     /// <summary>Gems that replace cards which the player can't use. They are rounded up.</summary>
     public float refundedGems { get; private set; }
 
-    /// <param name="whenToTell">Displays of the balances are updated when this becomes true.</param>
-    public static ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0, Func<bool>? whenToTell = null)
+    /// <summary>
+    /// Grants the contents of chests that a screen shows later, and requests a save. So nothing is lost if the player leaves before.
+    /// </summary>
+    /// <param name="gemsPaid">Gems paid for each chest. With them, cards that the player can't use are refunded in gems.</param>
+    /// <param name="mostTokens">The most tokens of one card in each chest, or 0 for no limit.</param>
+    public static List<ChestHaul> Fill(List<TokenCurrencyChest> chests, int gemsPaid = 0, int mostTokens = 0)
+    {
+        if (chests.Count == 0)
+            return [];
+        game.savePlayerData(isSync: true);
+        Unseen.RemoveAll(static haul => haul._scene != Scenes.active);
+        return chests.ConvertAll(chest =>
+        {
+            var haul = new ChestHaul(chest, gemsPaid, mostTokens);
+            Unseen.Add(haul);
+            haul.GrantContents(whenToTell: static () => !Unseen.Exists(static haul => haul._scene == Scenes.active));
+            return haul;
+        });
+    }
+
+    /// <summary>Grants the contents of a chest that no screen shows.</summary>
+    public static ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0)
     {
         var haul = new ChestHaul(chest, gemsPaid, mostTokens);
-        haul.Spread(Draw(chest));
-        haul.coins = chest.CoinsAmount;
-        game.addCoins(haul.coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
-        haul.GrantRefunds(whenToTell);
+        haul.GrantContents(whenToTell: null);
         return haul;
     }
 
-    public void GrantRefunds(Func<bool>? whenToTell = null)
+    /// <summary>Tells that the player has seen the contents, or won't.</summary>
+    public void MarkSeen() => Unseen.Remove(this);
+
+    /// <summary>Grants the refunds, also once more for an extra chest.</summary>
+    public void GrantRefunds() => GrantRefunds(whenToTell: null);
+
+    /// <param name="whenToTell">Displays of the balances are updated when this becomes true; null updates them at once.</param>
+    private void GrantContents(Func<bool>? whenToTell)
+    {
+        Spread(Draw(chest));
+        coins = chest.CoinsAmount;
+        game.addCoins(coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+        GrantRefunds(whenToTell);
+    }
+
+    private void GrantRefunds(Func<bool>? whenToTell)
     {
         const string Source = "ChestRefund";
         if (refundedCoins > 0)

@@ -2,7 +2,8 @@ namespace Grimsquad.Progression;
 
 /// <summary>
 /// A reward of any origin: a rank, a mission, a day, a purchase. Each kind has its own name and its way into the profile.
-/// <see cref="GrantAll"/> is the only method that grants rewards.
+/// <see cref="GrantAll"/> is the only method that grants rewards, except for the contents of chests: those are granted by <see
+/// cref="ChestHaul"/>.
 /// </summary>
 public abstract class PlayerReward
 {
@@ -21,8 +22,8 @@ public abstract class PlayerReward
     public abstract string reportName { get; }
 
     /// <summary>
-    /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests to
-    /// open. Their contents aren't granted yet: that is done by the screen that opens them.
+    /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests that
+    /// the player gets. The caller fills them in the same frame, with <see cref="ChestHaul.Fill"/> or by opening them.
     /// </summary>
     /// <param name="source">The occasion, for reports.</param>
     public static List<TokenCurrencyChest> GrantAll(IEnumerable<PlayerReward> rewards, string source)

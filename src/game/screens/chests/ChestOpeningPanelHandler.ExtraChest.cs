@@ -109,6 +109,6 @@ public sealed partial class ChestOpeningPanelHandler
     private void OpenAgain(ChestHaul last)
     {
         Close();
-        Open(Fill([last.chest], last.gemsPaid, last.mostTokens));
+        Open(ChestHaul.Fill([last.chest], last.gemsPaid, last.mostTokens));
     }
 }

@@ -4,7 +4,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Opens chests one after the other. The contents of all of them are granted and saved before the first one is shown. Callers that show
-/// something else first call <see cref="Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
+/// something else first call <see cref="ChestHaul.Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
@@ -15,9 +15,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     /// <summary>Chests that are granted and queued when the screen opens.</summary>
     private List<TokenCurrencyChest> chestConfigs = [];
-
-    /// <summary>The number of granted chests that the player hasn't seen yet. Displays of the balances wait for them.</summary>
-    private int _unseen;
 
     private static GameData game => GameData.Instance;
 
@@ -53,7 +50,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         set
         {
             (chestConfigs, GemsPaidForChest) = (value, 0);
-            _unseen -= _hauls.Count;
+            _hauls.ForEach(static haul => haul.MarkSeen());
             _hauls.Clear();
         }
     }
@@ -63,9 +60,9 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// </summary>
     /// <param name="gemsPaid">Gems that the player paid for each chest.</param>
     public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0) =>
-        Open(Fill(chests, gemsPaid), whenDone);
+        Open(ChestHaul.Fill(chests, gemsPaid), whenDone);
 
-    /// <summary>Opens chests whose contents were already granted by <see cref="Fill"/>, after those that are open.</summary>
+    /// <summary>Opens chests whose contents were already granted, after those that are open.</summary>
     public static void Open(List<ChestHaul> filled, Action? whenDone = null)
     {
         if (filled.Count == 0)
@@ -89,24 +86,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
-    /// <summary>
-    /// Grants the contents of chests that are opened later, so that nothing is lost if the player leaves before. Returns what to open.
-    /// </summary>
-    /// <param name="gemsPaid">Gems paid for each chest. With them, cards that the player can't use are refunded in gems.</param>
-    /// <param name="mostTokens">The most tokens of one card in each chest, or 0 for no limit.</param>
-    public static List<ChestHaul> Fill(List<TokenCurrencyChest> chests, int gemsPaid = 0, int mostTokens = 0)
-    {
-        if (chests.Count == 0)
-            return [];
-        var opening = Instance;
-        game.savePlayerData(isSync: true);
-        return chests.ConvertAll(chest =>
-        {
-            opening._unseen++;
-            return ChestHaul.Grant(chest, gemsPaid, mostTokens, whenToTell: () => opening._unseen <= 0 || !opening.IsAlive());
-        });
-    }
-
     public TokenCurrencyChest getCurrentChestConfig() => haul.chest;
 
     /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
@@ -123,8 +102,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         if (!isOpen)
             return;
         base.Close();
+        haul.MarkSeen();
         _hauls.RemoveAt(0);
-        _unseen--;
         if (_hauls.Count > 0)
         {
             Open();
@@ -155,7 +134,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        _hauls.AddRange(Fill(chestConfigs, GemsPaidForChest, ForcedTokensCount));
+        _hauls.AddRange(ChestHaul.Fill(chestConfigs, GemsPaidForChest, ForcedTokensCount));
         chestConfigs = [];
         Prepare();
     }

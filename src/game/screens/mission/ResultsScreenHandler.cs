@@ -224,8 +224,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
     /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
-    private void FillChest() =>
-        _chest = ChestOpeningPanelHandler.Fill([Chests.MissionChest], mostTokens: summary!.isFirstTime ? 0 : 1);
+    private void FillChest()
+    {
+        _chest = ChestHaul.Fill([Chests.MissionChest], mostTokens: summary!.isFirstTime ? 0 : 1);
+        _ = ChestOpeningPanelHandler.Instance; // laid out now, so that it opens without a delay
+    }
 
     private void continuePressed()
     {

@@ -90,7 +90,7 @@ public sealed class FriendsPage : ProfilePage
         var reward = InviteLadder.rewards[InviteLadder.current];
         var tile = _ladder.transform[InviteLadder.current];
         tile.sceneObject.GetInChildren<Button>()!.sceneObject.SetActive(false);
-        var chests = ChestOpeningPanelHandler.Fill(InviteLadder.Claim());
+        var chests = ChestHaul.Fill(InviteLadder.Claim());
         if (!Motion.isReduced)
             Shake(tile[0]);
         // The menu runs the call, because this page can be closed meanwhile.

@@ -126,7 +126,7 @@ public sealed class ExchangePanel : GameScreen
             ChestOpeningPanelHandler.OpenLate(chests);
             return;
         }
-        _chests = ChestOpeningPanelHandler.Fill(chests); // they are opened when the panel closes
+        _chests = ChestHaul.Fill(chests); // they are opened when the panel closes
         ShowAccepted(rewards);
     }
 

@@ -71,15 +71,17 @@ public sealed class OrderBook(ShopManager shop)
     public List<ChestHaul> Deliver(IReadOnlyList<Purchase> paid)
     {
         List<TokenCurrencyChest> chests = [];
-        foreach (var order in paid.Where(game.EditPlayer().openPurchases.Remove))
+        foreach (var order in paid)
         {
+            if (!game.EditPlayer().openPurchases.Remove(order))
+                continue; // it was already delivered
             foreach (var part in order.offer.ShopItems.GroupBy(order.offer.SourceOf))
                 chests.AddRange(PlayerReward.GrantAll(part.SelectMany(static item => item.ToRewards()), part.Key));
             ShopPurchaseStatistics.Record(order);
             ShopOffersManager.OnBought(order.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(order.offer.productId);
         }
-        var filled = shop.fillChests(chests);
+        var filled = ChestHaul.Fill(chests);
         shop.TellOfChange();
         return filled;
     }
@@ -94,13 +96,15 @@ public sealed class OrderBook(ShopManager shop)
     private IEnumerator<Wait?> AskAbout(Purchase order)
     {
         float pause = FirstPause;
-        while (shop.isInMenu() && (_questions == MostQuestions || open.Contains(order)))
+        while (shop.isInMenu())
         {
             if (_questions == MostQuestions)
             {
-                yield return null;
+                yield return null; // until another order has its answer
                 continue;
             }
+            if (!open.Contains(order))
+                break;
             bool isAnswered = false;
             PaymentResult? result = null;
             _questions++;
