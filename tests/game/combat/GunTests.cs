@@ -39,6 +39,17 @@ public sealed class GunTests : PlayerTest
     }
 
     [Fact]
+    public void WhileTheKeyIsHeldTheGunFindsItsTargetsAlsoWhenTheMouseMoves()
+    {
+        Enter();
+        var enemy = Actor(new Vector3(4, 0, 0), Tough);
+        Input.Set(Key.Space, true);
+        RunFrames(2);
+        Input.MovePointer(new Vector2(5, 5));
+        PlayUntil(enemy.hasTakenDamage);
+    }
+
+    [Fact]
     public void WithoutTheMouseTheGunTurnsToEachEnemyBeforeItFires()
     {
         Enter();

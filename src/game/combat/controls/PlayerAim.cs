@@ -39,6 +39,11 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     public bool isMouseIdle { get; set; }
 
+    /// <summary>
+    /// Whether the gun finds its targets itself. It also does so while the key is held and the mouse moves, for example to aim gear.
+    /// </summary>
+    public bool isLeftToGun => isMouseIdle || (_wasKeyHeld && !Input.IsDown(PointerButton.Left));
+
     /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
     private static float stickAngle => GameData.Instance.run.data.mission?.JoystickMoveAngle ?? -45;
 
@@ -60,7 +65,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             Stop();
         else if (Input.rightStick.LengthSquared() > 0.01f)
             AimAt(player.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach, canShoot);
-        else if (mayPoint && Input.lastDevice != InputDevice.Gamepad && !isMouseIdle && FindPointed() is { } point)
+        else if (mayPoint && Input.lastDevice != InputDevice.Gamepad && !isLeftToGun && FindPointed() is { } point)
             AimAt(point, canShoot);
         else
             Stop();

@@ -47,7 +47,7 @@ public sealed class Sight : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
-        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true }
+        var place = Input.lastDevice == InputDevice.Gamepad || control is { isLeftToGun: true }
             ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 

@@ -73,6 +73,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
     public bool isMouseIdle => _aim.isMouseIdle;
 
+    /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
+    internal bool isLeftToGun => _aim.isLeftToGun;
+
     /// <inheritdoc cref="UnaidedAim.isFollowing"/>
     public bool isFollowing => _unaidedAim.isFollowing;
 

@@ -158,7 +158,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return false;
         if (isMelee)
             return _press.isLong && _player.findTarget() == null;
-        return isMouseIdle && !_aim.isOn && _weapon.getClosestTarget() == null;
+        return isLeftToGun && !_aim.isOn && _weapon.getClosestTarget() == null;
     }
 
     /// <summary>Fires automatically, if that is switched on.</summary>
