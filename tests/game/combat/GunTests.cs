@@ -42,10 +42,10 @@ public sealed class GunTests : PlayerTest
     public void WhileTheKeyIsHeldTheGunFindsItsTargetsAlsoWhenTheMouseMoves()
     {
         Enter();
-        var enemy = Actor(new Vector3(4, 0, 0), Tough);
         Input.Set(Key.Space, true);
         RunFrames(2);
-        Input.MovePointer(new Vector2(5, 5));
+        Point(new Vector3(-4, 0, 0));
+        var enemy = Actor(new Vector3(4, 0, 0), Tough);
         PlayUntil(enemy.hasTakenDamage);
     }
 
