@@ -92,7 +92,7 @@ public partial class BulletHandler
     /// <summary>Leaves a mark below one in ten of the things that it hits, but not below people.</summary>
     private void MarkGround(SceneObject touched)
     {
-        bool isPerson = touched.name.Contains("Player") || touched.tag == "Enemy";
+        bool isPerson = touched.tag is "Player" or "Enemy";
         if (effectAfterBulletOnGround == PoolIds.POOLED_UNNASSIGNED || isPerson || touched.tag == "Objective Indicator"
             || Chance.Range(0f, 10f) <= 9 || PoolConfig.Take(effectAfterBulletOnGround) is not { } mark)
             return;

@@ -24,6 +24,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>The place on the fallen body where it bleeds.</summary>
     public Transform? bodyPosition;
 
+    /// <summary>Turns the edges of the screen red when he is hurt. Squad-mates have none.</summary>
+    public VignetteCameraEffect? gameHitCameraEffect;
+
     /// <summary>Sounds of hits, and of blows.</summary>
     public AudioSourceAndClips? BodyHitAudioSourceAndClips, BodyHitFromMeleeAudioSourceAndClips;
 
@@ -33,7 +36,6 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
     public event Action<Hit, float>? wounded;
 
-    private VignetteCameraEffect? _gameHitCameraEffect;
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
@@ -82,7 +84,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     {
         base.reset();
         if (_showLowHPEffect)
-            _gameHitCameraEffect?.intensity = _pulse = 0; // his Update may not run for a moment
+            gameHitCameraEffect?.intensity = _pulse = 0; // his Update may not run for a moment
         _puddleDue = double.MaxValue;
         _setBloodOnce = false;
         hitBloodEffect?.Stop();
@@ -109,7 +111,6 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.Awake();
         fatalDamage = 2 * getMaxHealth();
         _healTimestamp = Time.now;
-        _gameHitCameraEffect = Scenes.Find("VignetteEffect")?.Get<VignetteCameraEffect>();
         _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
         _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(SkillUpgradeType.LifeLeechUpgrade) / 100;
         if (_passiveLifeLeechValue > 0 && level != null)
@@ -164,7 +165,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         float share = getHealthPercentage();
         _pulse = MathF.Max(0, _pulse - Time.delta / PulseSeconds);
         float intensity = MathF.Max(PulseStrength * _pulse, share < LowHealth ? 0.5f - share : 0);
-        _gameHitCameraEffect?.intensity = intensity;
+        gameHitCameraEffect?.intensity = intensity;
         if (share >= VoiceHealth || _soundPlayed)
             return;
         _soundPlayed = true;

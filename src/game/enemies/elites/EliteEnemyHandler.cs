@@ -17,9 +17,6 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
-    /// <summary>The name of the part of its effect that shows where it lands after a leap.</summary>
-    public const string Landing = "Landing";
-
     public float ScaleModifier = 1.75f;
 
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
@@ -84,7 +81,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         {
             leap.isSpare = hasOther;
             leap.roar = eliteEffect?.Get<AudioSource>();
-            leap.landing = eliteEffect?.transform.Find(Landing)?.sceneObject;
+            leap.landing = eliteEffect?.Get<GiantAura>()?.landing;
         }));
         _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }

@@ -18,7 +18,7 @@ internal static class EliteAura
         });
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();
-        aura.AddChild(EliteEnemyHandler.Landing, static ground =>
+        aura.Add<GiantAura>().landing = aura.AddChild("Landing", static ground =>
         {
             ground.SetActive(false);
             ground.Add<ParticleEmitter>(static ring =>

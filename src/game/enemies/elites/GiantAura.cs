@@ -1,0 +1,8 @@
+namespace Grimsquad.Enemies;
+
+/// <summary>The parts of a giant's aura that its attacks use.</summary>
+public sealed class GiantAura : Component
+{
+    /// <summary>Spreads over the ground where the giant lands after a leap.</summary>
+    public SceneObject? landing;
+}
