@@ -41,8 +41,8 @@ public sealed partial class MenuStateManager : GameScreen
     }
 
     /// <summary>
-    /// Adds the panels in the order of the navigation bar, which has room for six: the order in which they open to the player, so that each
-    /// keeps its place and key from the start. The first one is the main panel.
+    /// Adds the panels in the order of the navigation bar: the order in which they open to the player, so that each keeps its place and
+    /// key from the start. The first one is the main panel.
     /// </summary>
     private void AddPanels()
     {
@@ -139,6 +139,7 @@ public sealed partial class MenuStateManager : GameScreen
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);
+        navigationBar.Arrange();
         mainPanel = _panels.InitialMenuPanel = _panels.MenuPanels[0];
         _town.hasHouses = mainPanel.hasTown;
     }
@@ -169,21 +170,18 @@ public sealed partial class MenuStateManager : GameScreen
         bar.AddBox(Place.Fill(0, 40, 0, -20), Look.Wall, 0);
         bar.AddBox(Place.AlongTop(24, 26, -12, -12), Look.RoofSill, 8);
         bar.AddBox(Place.AlongTop(24, 21, -12, -12), Look.Roof, 8);
-        var ribbon = bar.AddBox(Place.Top(0, 62, 124, 116), Look.Bone, 10);
+        var ribbon = bar.AddBox(Place.Top(0, 0), Look.Bone, 10);
         navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
     }
 
-    /// <summary>
-    /// Adds the buttons at the bar's foot, which open popups over the panels. In windows of the usual shape they continue the row above.
-    /// </summary>
+    /// <summary>Adds the buttons at the bar's foot, which open popups over the panels.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + MenuNavigationBar.Step, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box,
-            DailySignPanel.Show, DailySign.CountNews, Calling.DailySupplies);
+        var daily =
+            NavigationButton.Add(bar, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews, Calling.DailySupplies);
         daily.missionsBefore = MenuUnlocks.Daily;
         daily.isReady = static () => GiftNaviBar.inst is { hasTime: true };
-        NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear,
-            SettingsScreenHandler.openSettings, static () => 0)
+        NavigationButton.Add(bar, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
     }
 
@@ -195,7 +193,7 @@ public sealed partial class MenuStateManager : GameScreen
             panel = added.Add<T>();
             added.SetActive(false);
         });
-        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Turn(panel));
+        NavigationButton.Add(navigationBar, panel, () => Turn(panel));
         _panels.MenuPanels.Add(panel);
     }
 }

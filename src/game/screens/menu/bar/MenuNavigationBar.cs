@@ -6,8 +6,11 @@ namespace Grimsquad.Screens;
 /// <summary>The buttons that open the menu's panels. A ribbon marks the current one.</summary>
 public sealed class MenuNavigationBar : Component
 {
-    /// <summary>Distance from one button to the next.</summary>
-    public const float Step = 125;
+    /// <summary>Space above and below the buttons, and their width.</summary>
+    private const float Top = 62, Bottom = 27, Width = 124;
+
+    /// <summary>Gap between two buttons, distance from one to the next, and room for all of them in a window of the usual shape.</summary>
+    private const float Gap = 9, Step = 125, Room = 1000;
 
     private const float RibbonSeconds = 0.25f;
 
@@ -23,6 +26,21 @@ public sealed class MenuNavigationBar : Component
 
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuNavigationBar? inst { get; private set; }
+
+    /// <summary>
+    /// Places the buttons: those of panels from the top, and those of popups at the foot. In windows of the usual shape they form one row.
+    /// </summary>
+    public void Arrange()
+    {
+        float step = MathF.Min(Step, Room / NavigationButtons.Count), height = step - Gap;
+        int panels = NavigationButtons.Count(static button => button.panel != null);
+        for (int i = 0; i < NavigationButtons.Count; i++)
+        {
+            ((RectTransform)NavigationButtons[i].transform).Set(i < panels ? Place.Top(0, Top + i * step, Width, height)
+                : Place.Bottom(0, Bottom + (NavigationButtons.Count - 1 - i) * step, Width, height));
+        }
+        Ribbon.Set(Place.Top(0, Top, Width, height));
+    }
 
     /// <summary>Marks a button as current. <see cref="MenuPanelsManager"/> changes the panel.</summary>
     public void ChangeActiveButton(NavigationButton button)

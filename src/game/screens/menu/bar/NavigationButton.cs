@@ -28,23 +28,23 @@ public sealed class NavigationButton : Component
     private bool _isCurrent;
     private Func<int> _countNews = static () => 0;
 
-    /// <summary>Adds the button of the next panel.</summary>
-    public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
+    /// <summary>Adds the button of a panel.</summary>
+    public static void Add(MenuNavigationBar bar, MenuPanel panel, Action open)
     {
-        var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116),
-            Key.Digit1 + (byte)index, panel.nameId, panel.sign, open, panel.CountNews, panel.calling);
+        var button = Add(bar, panel.nameId, panel.sign, open, panel.CountNews, panel.calling);
         button.panel = panel;
         button.missionsBefore = panel.missionsBefore;
         button.isReady = () => panel.isReady;
     }
 
+    /// <summary>Adds a button, whose key is its number. <see cref="MenuNavigationBar.Arrange"/> places it.</summary>
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
-    public static NavigationButton Add(MenuNavigationBar bar, Place place,
-        Key key, string nameId, Sign sign, Action open, Func<int> countNews, Calling calling = Calling.Nothing)
+    public static NavigationButton Add(MenuNavigationBar bar,
+        string nameId, Sign sign, Action open, Func<int> countNews, Calling calling = Calling.Nothing)
     {
-        var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
+        var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, Place.Top(0, 0), open).sceneObject.Add<NavigationButton>();
         button._countNews = countNews;
-        button.Lay(key, Localizer.text(nameId), sign, calling);
+        button.Lay(Key.Digit1 + (byte)bar.NavigationButtons.Count, Localizer.text(nameId), sign, calling);
         bar.NavigationButtons.Add(button);
         return button;
     }
