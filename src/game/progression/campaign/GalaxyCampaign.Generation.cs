@@ -51,7 +51,7 @@ public sealed partial class GalaxyCampaign
             id = NumberToStringPool.Get[missionIndex],
             EasyModeWeights = casts[(chapterNumber * GeneratedChapterSize + missionIndex) % casts.Length],
             DayTimeConfig = HoursOf(chapterNumber)[missionIndex],
-            MissionSeed = chapterNumber * missionIndex,
+            MissionSeed = GetChapterFirstPlanetNumber(chapterNumber) + missionIndex - 1,
         };
         if (FormOf(kind, chapterNumber) is { } form)
         {

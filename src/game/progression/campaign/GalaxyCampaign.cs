@@ -46,28 +46,29 @@ public sealed partial class GalaxyCampaign
                 if (chapters[i].tileArray[at.x, at.y] is not { } tile)
                     continue;
                 tile.position = at;
-                if (tile.mission is { } mission && !cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
+                if (tile.mission is not { } mission)
+                    continue;
+                mission.MissionSeed = Utils.getStableHash(mission.id);
+                if (!cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
                     Debug.LogWarning(
                         $"Mission {mission.id} is assigned to more then 1 tile! Conflict found on ({at.x}, {at.y}) in chapter {i + 1}");
             }
         }
         for (int i = 0; i < planets.Count; i++)
-            planets[i].MissionSeed = i;
+            planets[i].MissionSeed = i; // also for those that the city map shows
     }
 
     private int firstBeyond => chaptersFirstMissionsNumbers[^1];
 
     public Mission getDefinedMission(int planetNumber) => planets[planetNumber - 1];
 
-    /// <summary>Returns the mission with a number. The number also fixes its supply boxes.</summary>
+    /// <summary>Returns the mission with a number, from 1.</summary>
     public Mission GetMission(int number)
     {
         if (number <= planets.Count)
             return getDefinedMission(number);
         int chapter = GetMissionChapterNumber(number);
-        var mission = GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
-        mission.MissionSeed = number - 1;
-        return mission;
+        return GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
     }
 
     public int GetDefinedChaptersAmount() => Chapters.Count;

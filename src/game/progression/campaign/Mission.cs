@@ -50,7 +50,10 @@ public sealed class Mission
     /// <summary>The number of supply boxes; 0 draws a number, a negative value means none.</summary>
     public int NewCampaignDropBoxes;
 
-    /// <summary>The seed for the number of supply boxes.</summary>
+    /// <summary>
+    /// The seed for the number of supply boxes, which the <see cref="GalaxyCampaign"/> sets: the mission's index in the campaign, from 0.
+    /// Missions that only lie on the city map get one from their id.
+    /// </summary>
     public int MissionSeed;
 
     /// <summary>The player's landing tile in a generated city; (0, 0) is random.</summary>
@@ -75,7 +78,8 @@ public sealed class Mission
         : randomDropBoxesCount();
 
     /// <summary>The objects of its objectives, once they are created.</summary>
-    public IEnumerable<SceneObject> objectiveObjects => ObjectivesData.Select(static entry => entry.ObjectiveGameObject).OfType<SceneObject>();
+    public IEnumerable<SceneObject> objectiveObjects =>
+        ObjectivesData.Select(static entry => entry.ObjectiveGameObject).OfType<SceneObject>();
 
     /// <summary>The mission's title.</summary>
     public string GetTitle() =>
@@ -96,7 +100,7 @@ public sealed class Mission
     {
         int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35),
             two = Weight("TwoChestsWeight", 40);
-        int draw = new Generator(MissionSeed).Range(0, five + four + three + two);
+        int draw = new Generator(MissionSeed).Range(0, five + four + three + two); // from 0, so the most boxes come in one case more
         return draw <= five ? 5 : draw <= five + four ? 4 : draw <= five + four + three ? 3 : 2;
 
         static int Weight(string attribute, int value) => SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, value);

@@ -86,7 +86,6 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private void SetMission(Mission mission, int missionNumber)
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
-        mission.MissionSeed = missionNumber - 1; // the map's generated chapters don't set it by number
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _local = mission.preferedCharacter;
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
