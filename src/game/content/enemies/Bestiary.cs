@@ -16,8 +16,8 @@ internal static class Bestiary
         .. All.Where(static kind => kind.second != null).Select(static kind => (kind, kind.second!)),
     ];
 
-    /// <summary>Whether an enemy fits into an ambush: players can dodge its attacks, and it isn't too strong to come in numbers.</summary>
-    public static bool IsAmbusher(EnemyIds id) => Get(id).kind is Anarchist or Housewife or Bomber or Punk;
+    /// <inheritdoc cref="EnemyKind.isAmbusher"/>
+    public static bool IsAmbusher(EnemyIds id) => Get(id).kind.isAmbusher;
 
     /// <summary>Returns the enemy with an id, or a plain zombie if there is none.</summary>
     public static (EnemyKind kind, Strain strain) Get(EnemyIds id)

@@ -19,6 +19,12 @@ internal abstract class EnemyKind
     /// <summary>Whether it comes in live events alone. All others need a mission that brings them.</summary>
     public virtual bool isOnlyInEvents => false;
 
+    /// <summary>Whether it fits into an ambush: players can dodge its attacks, and it isn't too strong to come in numbers.</summary>
+    public virtual bool isAmbusher => false;
+
+    /// <summary>Its letter in the plans of hand-made levels, if it comes there.</summary>
+    public virtual char planLetter => default;
+
     public abstract ZombieVoice voice { get; }
 
     /// <summary>How it walks and strikes.</summary>

@@ -14,6 +14,8 @@ internal sealed class Housewife : EnemyKind
         new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, health: 29, damage: 10,
             speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2);
     public override PoolIds bodies => PoolIds.POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION;
+    public override char planLetter => 'H';
+    public override bool isAmbusher => true;
     public override ZombieVoice voice { get; } = new("Housewife", pitch: 172, size: 0.86f, roughness: 0.5f, breath: 0.2f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trip, ZombieClips.ThrowKnife);
     public override Warning warning { get; } = new(AIStatus.ALERT, "!!!", Palette.Lamp, height: 0.34f);

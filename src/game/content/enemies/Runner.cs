@@ -14,6 +14,7 @@ internal sealed class Runner : EnemyKind
 
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 4, speed: 4.8f, xp: 32);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER_2, health: 24, damage: 7, speed: 4.7f, xp: 52);
+    public override char planLetter => 'R';
     public override ZombieVoice voice { get; } = new("Runner", pitch: 150, size: 0.93f, roughness: 0.75f, breath: 0.55f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Sprint, ZombieClips.Claw);
     protected override Physique physique { get; } = new(shoulder: 0.29f, hip: 0.09f);

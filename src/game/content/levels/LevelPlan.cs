@@ -20,8 +20,8 @@ internal readonly record struct When(SpawnerActivation mode, int objective = 0, 
 
 /// <summary>
 /// A hand-made level as its author draws it. x is east and z north, in metres from the south-west corner; streets, grounds and houses use
-/// tiles of 5 m. <see cref="LevelCompiler"/> adds the rest. Enemies are written as in "5W 2R", with W for walkers, R runners, H housewives,
-/// A anarchists and G giant runners. Mistakes end in a <see cref="LevelFault"/> that names the line.
+/// tiles of 5 m. <see cref="LevelCompiler"/> adds the rest. Enemies are written as in "5W 2R" for five walkers and two runners: each kind has
+/// its <see cref="EnemyKind.planLetter"/>, and G stands for giant runners. Mistakes end in a <see cref="LevelFault"/> that names the line.
 /// </summary>
 internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 {
@@ -34,17 +34,13 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     /// <summary>Used in place of a door: enemies appear all around the player, just outside the screen.</summary>
     private const char Around = 'O';
 
-    private const string Letters = "WRHAG";
+    private const char GiantRunner = 'G';
 
     /// <summary>Distance from the player, in metres, at which such enemies appear first.</summary>
     private const float Ring = 12;
 
     /// <summary>Factors that lengthen the pauses of a repeating wave. The last one stays.</summary>
     private static readonly float[] LongerPauses = [1.5f, 2.5f, 4];
-
-    private static readonly EnemyIds[] Kinds =
-        [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
-        EnemyIds.ENEMY_ZOMBIE_RUNNER];
 
     public readonly int columns = columns, rows = rows;
     public readonly DayTimeConfig time = time;
@@ -286,9 +282,11 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     {
         foreach (string word in words)
         {
-            int kind = Letters.IndexOf(word[^1]);
-            yield return kind >= 0 && int.TryParse(word[..^1], out int count) && count > 0
-                ? new CustomWaveEnemy(Kinds[kind], count, word[^1] == 'G' ? EnemyMode.EliteChase : EnemyMode.Chase)
+            char letter = word[^1];
+            var id = letter == GiantRunner ? EnemyIds.ENEMY_ZOMBIE_RUNNER
+                : Array.Find(Bestiary.All, kind => kind.planLetter == letter)?.first.id;
+            yield return id is { } known && int.TryParse(word[..^1], out int count) && count > 0
+                ? new CustomWaveEnemy(known, count, letter == GiantRunner ? EnemyMode.EliteChase : EnemyMode.Chase)
                 : throw new LevelFault($"\"{word}\" is no group of enemies; \"3W\" is.");
         }
     }
