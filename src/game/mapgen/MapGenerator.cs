@@ -2,7 +2,7 @@ namespace Grimsquad.Mapgen;
 
 /// <summary>
 /// Builds the mission's city when it wakes, all at once: the plan, the places of player and objectives, everything visible and solid,
-/// and last the walkable surface.
+/// and last the walkable surface. Most steps seed the random generator anew, so that a change in one doesn't affect the next.
 /// </summary>
 public sealed class MapGenerator : Component
 {
@@ -14,8 +14,11 @@ public sealed class MapGenerator : Component
 
     public CityMap map { get; private set; } = null!;
 
-    /// <summary>The player's tile, followed by the tiles of the objectives.</summary>
+    /// <summary>The player's start tile, followed by the tiles of the objectives.</summary>
     public IReadOnlyList<Vector2Int> keyPoints { get; private set; } = [];
+
+    /// <summary>Where the player starts.</summary>
+    public Vector3 start => CityMap.ToWorld(keyPoints[0]);
 
     public IReadOnlyList<SceneObject> campaignDropBoxes { get; private set; } = [];
 
@@ -31,7 +34,7 @@ public sealed class MapGenerator : Component
         keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));
         Navigation.Bake(~(1 << Layers.Player));
-        campaignDropBoxes = new CampaignDropBoxesPlacer(map, CityMap.ToWorld(keyPoints[0]))
+        campaignDropBoxes = new CampaignDropBoxesPlacer(map, start)
             .PlaceTiles(order.prefabs.CampaignDropBox, order.CampaignDropBoxes, transform.parent?.sceneObject);
         MapGeneratedCallback?.Invoke();
         order = null;

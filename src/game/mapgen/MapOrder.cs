@@ -15,14 +15,10 @@ public sealed class MapOrder
 
     public IReadOnlyList<MapObjective> objectives { get; init; } = [];
 
-    /// <summary>The player, who is moved to the start tile and switched on.</summary>
-    public SceneObject? player { get; init; }
-
     public int CampaignDropBoxes { get; init; }
 
     /// <summary>The order for the mission that is being played.</summary>
-    public static MapOrder For(
-        MissionRun run, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives) => new()
+    public static MapOrder For(MissionRun run, MapGeneratorPrefabs prefabs, IReadOnlyList<MapObjective> objectives) => new()
     {
         seed = run.seed,
         prefabs = prefabs,
@@ -30,7 +26,6 @@ public sealed class MapOrder
         PlayerGridSpawnPoint = run.mission.PlayerGridSpawnPoint,
         ObjectivesGridSpawnPoints = run.mission.ObjectivesGridSpawnPoints,
         objectives = objectives,
-        player = player,
         CampaignDropBoxes = run.mission.CampaignDropBoxes,
     };
 }

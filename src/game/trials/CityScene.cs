@@ -24,7 +24,7 @@ internal static class CityScene
             generator.order = new MapOrder { seed = seed, prefabs = prefabs };
             generator.MapGeneratedCallback += () =>
             {
-                enter(CityMap.ToWorld(generator.keyPoints[0]));
+                enter(generator.start);
                 if (Scenes.Find<Visitor>() is { } visitor)
                     Outskirts.Surround(generator, visitor.sceneObject);
             };

@@ -44,18 +44,15 @@ public class MapGeneratorTests : WorldTest
     }
 
     [Fact]
-    public void TheCallbackComesWhenThePlayerStandsOnTheMap()
+    public void TheCallbackComesWhenThePlayerCanStandOnTheMap()
     {
-        var player = new SceneObject("Player");
-        player.SetActive(false);
-        bool wasThere = false;
+        bool canStand = false;
         new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
-            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create(), player = player };
-            generator.MapGeneratedCallback += () =>
-                wasThere = player.activeInHierarchy && Navigation.TryNearest(player.transform.position, 0.5f, out _);
+            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create() };
+            generator.MapGeneratedCallback += () => canStand = Navigation.TryNearest(generator.start, 0.5f, out _);
         }));
-        Assert.True(wasThere);
+        Assert.True(canStand);
     }
 
     private static MapGenerator Build(int seed) =>

@@ -21,5 +21,5 @@ public class MapOrderTests : GameTest
         Assert.Equal(0, mission.CampaignDropBoxes);
     }
 
-    private MapOrder Order() => MapOrder.For(game.run, BoxTheme.Create(), new SceneObject("Player"), []);
+    private MapOrder Order() => MapOrder.For(game.run, BoxTheme.Create(), []);
 }

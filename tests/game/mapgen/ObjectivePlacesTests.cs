@@ -60,16 +60,14 @@ public class ObjectivePlacesTests : WorldTest
     [Fact]
     public void TheObjectsOfAMissionStandOnTheirPlaces()
     {
-        SceneObject player = new("Player"), goal = new("Goal"), anywhere = new("Anywhere");
-        player.SetActive(false);
-        Place(new MapOrder
+        SceneObject goal = new("Goal"), anywhere = new("Anywhere");
+        var places = Place(new MapOrder
         {
-            seed = 7, prefabs = BoxTheme.Create(), player = player, PlayerGridSpawnPoint = new(12, 13),
+            seed = 7, prefabs = BoxTheme.Create(), PlayerGridSpawnPoint = new(12, 13),
             ObjectivesGridSpawnPoints = [new(20, 21), new(0, 0)],
             objectives = [new(1, true, [anywhere]), new(1, false, [goal])],
         });
-        Assert.True(player.activeInHierarchy);
-        Assert.Equal(new Vector3(60, 0, 65), player.transform.position);
+        Assert.Equal(new(12, 13), places[0]);
         Assert.Equal(Vector3.Zero, anywhere.transform.position);
         Assert.Equal(new Vector3(100, 0, 105), goal.transform.position);
     }

@@ -12,8 +12,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The scene of the current mission. <see cref="Build"/> creates its objects, and the <see cref="MissionSite"/> its place as soon as they wake.
-/// <see cref="MissionOrder"/> shows what follows.
+/// The scene of the current mission. <see cref="Build()"/> creates its objects, and the <see cref="MissionSite"/> its place as soon as they
+/// wake. <see cref="MissionOrder"/> shows what follows.
 /// </summary>
 internal static class GameScene
 {
@@ -24,8 +24,8 @@ internal static class GameScene
 
     public static void Build() => Build(buildGround: null);
 
-    /// <param name="buildGround">Builds the place and brings the player in; null uses the mission's own city or level.</param>
-    public static void Build(Action<LevelController>? buildGround)
+    /// <param name="buildGround">Builds the place and returns the player's start; null uses the mission's own city or level.</param>
+    public static void Build(Func<LevelController, Vector3>? buildGround)
     {
         if (!StartScenes.HasPlayer())
             return;
@@ -125,7 +125,7 @@ internal static class GameScene
         /// <summary>Null for a generated city.</summary>
         public LevelData? authored;
 
-        public Action<LevelController>? buildGround;
+        public Func<LevelController, Vector3>? buildGround;
 
         private MissionRun run => level.run!;
 
@@ -135,11 +135,10 @@ internal static class GameScene
             ChooseDayTime();
             var player = level.player!;
             SquadLeader.Film(player, blendTime: 0.8f);
-            // Each of these creates the objectives, moves the player to his start and switches him on.
             if (authored != null)
                 BuildLevel(authored, player);
             else if (buildGround != null)
-                buildGround(level);
+                InitPlayer(buildGround(level));
             else
                 BuildCity(player);
             FillBoxes();
@@ -158,10 +157,21 @@ internal static class GameScene
                 sceneObject.Add<RandomThunderbolts>();
         }
 
+        /// <summary>Moves the player to his start and switches him on.</summary>
+        private void InitPlayer(Vector3 place, Quaternion? rotation = null)
+        {
+            var player = level.player!;
+            player.transform.position = place;
+            player.transform.rotation = rotation ?? player.transform.rotation;
+            player.SetActive(true);
+        }
+
         private void BuildLevel(LevelData authored, SceneObject player)
         {
             SquadLeader.FilmArrival();
-            Level.LoadLevel(authored, level);
+            var start = Level.LoadLevel(authored, level).start;
+            SceneObject.Destroy(player.Get<PlayerEnemySpawner>()); // a level has its own enemies
+            InitPlayer(start.position, start.rotation);
             if (run.mission.BringsOwnDead)
                 AddCompany(player, interval: float.PositiveInfinity).SetSpawnerActive(true);
             Districts.ReleaseAllBut(Districts.OldTown);
@@ -183,7 +193,8 @@ internal static class GameScene
                 ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
                 : Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
             level.rain?.depth = district.snow;
-            var map = MapGenerator.Build(MapOrder.For(run, district, player, places));
+            var map = MapGenerator.Build(MapOrder.For(run, district, places));
+            InitPlayer(map.start);
             Districts.ReleaseAllBut(district);
             Outskirts.Surround(map, player);
             LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());

@@ -12,7 +12,8 @@ internal static class BareGround
 {
     private const float HalfSize = 45, BoxesFrom = 12, BoxesApart = 5;
 
-    public static void Build(LevelController level)
+    /// <summary>Returns the player's start.</summary>
+    public static Vector3 Build(LevelController level)
     {
         var mission = level.run!.mission;
         _ = new SceneObject("Floor", static floor =>
@@ -28,6 +29,6 @@ internal static class BareGround
             Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
         Navigation.Bake(~(1 << Layers.Player));
         LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(new Rect(-HalfSize, -HalfSize, 2 * HalfSize, 2 * HalfSize));
-        level.player!.SetActive(true);
+        return Vector3.Zero;
     }
 }

@@ -46,6 +46,9 @@ public sealed class Level : Component
     private Vector2Int _corner;
     private SceneObject _merged = null!, _buildings = null!, _entities = null!;
 
+    /// <summary>Where the player starts.</summary>
+    public Transform start => transform.FindDeepChild(PlayerSpawner)!;
+
     /// <summary>
     /// Reads a level: one of the game's own by its name, or a file if the path contains a "/". If it can't be played, an <see
     /// cref="InvalidDataException"/> or an <see cref="IOException"/> tells why.
@@ -78,14 +81,13 @@ public sealed class Level : Component
         game.setCampaignSession(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.getHighestCompletedLevel(), 0));
     }
 
-    /// <summary>Builds a level in the running scene, gives its objectives to the mission, and puts the player at its start.</summary>
+    /// <summary>Builds a level in the running scene, and gives its objectives to the mission.</summary>
     public static Level LoadLevel(LevelData data, LevelController controller)
     {
         var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin,
             controller.sceneObject).Add<Level>();
         level.Build(data, controller.run!.mission);
         level.InitLevelObjectives(controller);
-        level.InitPlayer(controller.player!);
         return level;
     }
 
@@ -221,17 +223,6 @@ public sealed class Level : Component
             [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
         for (int i = 0; i < found.Count; i++)
             mission.ObjectivesData[i].CreateObjective(controller, found[i].sceneObject);
-    }
-
-    private void InitPlayer(SceneObject player)
-    {
-        var start = transform.FindDeepChild(PlayerSpawner)!;
-        player.transform.position = start.position;
-        player.transform.rotation = start.rotation;
-        if (start.sceneObject.Get<PlayerSpawnerEntity>() == null)
-            player.Add<ParachuteLandingAnimationHandler>();
-        SceneObject.Destroy(player.Get<PlayerEnemySpawner>());
-        player.SetActive(true);
     }
 
     /// <summary>Checks everything that the level uses. Table entries that it doesn't use may be missing.</summary>

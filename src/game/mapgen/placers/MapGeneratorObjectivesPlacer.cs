@@ -15,18 +15,12 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
     /// <summary>
-    /// Moves the player and the objectives' objects to their places. Returns the player's tile, followed by a tile
-    /// for each place of an objective.
+    /// Moves the objectives' objects to their places. Returns the player's start tile, followed by a tile for each place of an objective.
     /// </summary>
     public List<Vector2Int> PlaceTiles(MapOrder order)
     {
         Chance.Seed(map.randomSeed);
         var keyPoints = findAndMarkMissionKeyPoints(order);
-        if (order.player.IsAlive())
-        {
-            order.player.transform.position = CityMap.ToWorld(keyPoints[0]);
-            order.player.SetActive(true);
-        }
         int next = 1;
         foreach (var objective in order.objectives)
         {
