@@ -100,7 +100,8 @@ public sealed class Mission
     {
         int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35),
             two = Weight("TwoChestsWeight", 40);
-        int draw = new Generator(MissionSeed).Range(0, five + four + three + two); // from 0, so the most boxes come in one case more
+        int draw = new Generator(MissionSeed).Range(0, five + four + three + two);
+        // The limits are included. So with weights of 10, 15, 35 and 40, five boxes come in 11 % of the missions and two in 39 %.
         return draw <= five ? 5 : draw <= five + four ? 4 : draw <= five + four + three ? 3 : 2;
 
         static int Weight(string attribute, int value) => SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, value);
