@@ -39,6 +39,18 @@ public sealed class HuntTests : HordeTest
         }
     }
 
+    [Fact]
+    public void ARunnersSignAppearsAgainWhenItComesIntoThePicture()
+    {
+        var runner = Bring(Headings.ToDirection(225) * 22, heading: 45, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Chase); // from below
+        var signs = runner.Get<AIStatusDisplayer>()!;
+        PlayUntil(() => signs.IsStatusActive(AIStatus.CHASE));
+        PlayUntil(() => !signs.IsStatusActive(AIStatus.CHASE));
+        Assert.True(DistanceToPrey(runner) > 10);
+        PlayUntil(() => signs.IsStatusActive(AIStatus.CHASE));
+        Assert.InRange(DistanceToPrey(runner), 7, 10);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(50)]

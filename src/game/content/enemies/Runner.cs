@@ -26,6 +26,8 @@ internal sealed class Runner : EnemyKind
         attack.meleeDelayBetweenAttacks = 1.1f;
         attack.meleeAttackSpeedModifier = 1.25f;
         enemy.Get<ChaseAIAction>()!.plain = PackMovement;
+        // Players took the first one, which came from behind, for a friend.
+        enemy.Add<Warcry>(cry => cry.voice = SpecialSounds.Yelp(enemy));
         // They sprint only after running targets, so it is safe to stand and shoot.
         enemy.Add<SpurtAIAction>(static spurt =>
         {

@@ -12,16 +12,19 @@ internal static class SpecialSounds
         Hooves = new("Stampede", static () => MakeStampede().Trim().At(-17)),
         Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
         Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
+        Bark = new("Yelp", static () => MakeYelp().Trim().At(-18)),
         Splash = new("Poison bursts", static () => Mix(Hits.Burst(1.4f), Hits.Acid().After(0.05f)).Trim().At(-19)),
         Bottle = new("Bottle bursts", static () => Mix(Hits.Glass(), Gear.FlameStart().After(0.04f)).Trim().At(-20)),
         Fire = new("Blaze", static () => Gear.Flame().At(-29).Loop(0.4f)),
         Fumes = new("Poison seethes", static () => Hits.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
 
-    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Splash, Fumes, Bottle, Fire];
+    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Bark, Splash, Fumes, Bottle, Fire];
 
     public static AudioSource Bellow(SceneObject enemy) => Source(enemy, Groups.Fight, Bull);
 
     public static AudioSource Scream(SceneObject enemy) => Source(enemy, Groups.Fight, Shriek);
+
+    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, Groups.Fight, Bark);
 
     public static Action Stampede(SceneObject enemy) => Source(enemy, Groups.Fight, Hooves).Play;
 
@@ -99,6 +102,19 @@ internal static class SpecialSounds
         return Mix(
             Noise(Seconds).BandPass(620, 1.1f).Gain(Beat(4.8f, Seconds, 0.15f, 1.2f)).Gain(1.5f),
             Noise(Seconds).BandPass(1700, 1.6f).Gain(Beat(4.8f, Seconds, 0, 0.9f)).Gain(0.7f));
+    }
+
+    /// <summary>Two hoarse cries, the second higher.</summary>
+    private static Wave MakeYelp()
+    {
+        var throat = new Throat { size = 0.9f, roughness = 0.85f, breath = 0.4f };
+        var cries = new Wave(0.75f);
+        foreach (var (at, pitch, seconds) in ((float, float, float)[])[(0, 300, 0.2f), (0.24f, 390, 0.45f)])
+        {
+            var tune = Course.Through((0, pitch), (seconds * 0.35f, pitch * 1.7f), (seconds, pitch * 0.9f));
+            cries.Add(throat.Voice(seconds, tune, (0, Vowel.Eh), (seconds, Vowel.Ah)).FadeIn(0.02f).FadeOut(seconds * 0.4f), at);
+        }
+        return cries.Drive(1.8f).Room(0.8f, 0.15f);
     }
 
     private static Wave MakeScream()

@@ -1,0 +1,41 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Warns players of a fast enemy that is after them. Once in its life, as it comes into the picture, it cries and wears the sign of a chase.
+/// Of a pack only one cries at a time.
+/// </summary>
+public sealed class Warcry : Component
+{
+    private const float SignSeconds = 2.5f, Gap = 1.5f;
+
+    public AudioSource? voice;
+
+    /// <summary>When any enemy cried last. A time in the future comes from an earlier scene.</summary>
+    private static float _lastCry = -Gap;
+
+    private ChaseAIAction? _chase;
+    private bool _hasCried;
+
+    protected override void Awake()
+    {
+        _chase = Get<ChaseAIAction>();
+        _chase?.PlayerInRangeSetAction += OnChase;
+    }
+
+    protected override void OnEnable() => _hasCried = false;
+
+    protected override void OnDestroy() => _chase?.PlayerInRangeSetAction -= OnChase;
+
+    private void OnChase(bool isChasing)
+    {
+        if (_hasCried || !isChasing || Fight.Instance?.player is not { } player || _chase!.GetTarget() != player
+            || !PictureEdge.Encloses(player.transform.position, transform.position))
+            return;
+        _hasCried = true;
+        Get<AIStatusDisplayer>()?.SetStatus(AIStatus.CHASE, SignSeconds);
+        if (MathF.Abs(Time.now - _lastCry) < Gap)
+            return;
+        _lastCry = Time.now;
+        voice?.Play();
+    }
+}
