@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the texts of lessons in a mission, on a plate above the gear, where it hides no enemies. A button next to the pause button
+/// Shows the texts of lessons in a mission, on a plate at the top, far from the fight around the player. A button next to the pause button
 /// skips all lessons.
 /// </summary>
 public sealed class TalkingPortraits : Component
@@ -27,7 +27,7 @@ public sealed class TalkingPortraits : Component
             canvas.Get<Canvas>()!.takesFocus = false;
             lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                canvas.AddPlate("Text", Place.Bottom(0, 256, 0, 72), plate =>
+                canvas.AddPlate("Text", Place.Top(0, 116, 0, 72), plate =>
                 {
                     added.BottomStripe = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) =
