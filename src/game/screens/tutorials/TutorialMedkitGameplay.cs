@@ -6,7 +6,10 @@ namespace Grimsquad.Screens;
 /// <summary>Explains the health pack when the player first needs it.</summary>
 public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
-    private const float HurtShare = 0.8f, EndingProgress = 0.9f;
+    private const float EndingProgress = 0.9f;
+
+    /// <summary>Share of health below which the lesson begins.</summary>
+    private readonly float _hurtShare = SWRVE.GetResourceAttribute("Lessons", "HealBelow", 0.8f);
 
     /// <summary>Whether the current objective is nearly done. Then the lesson waits.</summary>
     public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;
@@ -21,7 +24,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(
-            waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
+            waitUntil(() => health.getHealth() < _hurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
 
         SWRVE.SendEvent("tutorial.healthpackInfo");
         CancelAiming();
