@@ -59,7 +59,7 @@ public sealed partial class SkillSlot
 
     private Vector3? FindPlace(Activatable item, Vector3 target)
     {
-        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target))
+        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(item, target))
             : item.getSpawnPosition(target, Vector3.Zero);
         foreach (var place in places)
         {
@@ -69,18 +69,14 @@ public sealed partial class SkillSlot
         return null;
     }
 
-    private Vector3 FindThrowTarget(Vector3 target)
+    private Vector3 FindThrowTarget(Activatable item, Vector3 target)
     {
         if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
             return target;
         var thrower = _skillOwner!.transform;
-        var from = thrower.position;
-        if (_skillOwner.Get<Collider>() is { bounds: var body })
-            from = body.center + new Vector3(0, 0, body.size.Z / 2);
-        var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
-            : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true,
-                HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
-        return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();
+        var best = !GetFindsClosestEnemyOnAutoAim() ? null
+            : QuickThrow.FindTarget(thrower.position, GetPlacementRange(), item.Get<SelfExploder>()?.getDamageRadius());
+        return best ?? thrower.position + thrower.forward * GetPlacementRange();
     }
 
     private IEnumerator<Wait?> Bring(bool drops, Vector3 place, SkillInstance use)
