@@ -16,13 +16,16 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// </summary>
     public const byte Beside = 2;
 
+    /// <summary>The bone of posts. They are transparent between the leader and the camera, but they never disappear.</summary>
+    public const byte Post = 3;
+
     /// <summary>The bone of faces that receive no shadows.</summary>
     public const byte Shadeless = 255;
 
     /// <summary>The number of steps of <see cref="toMiddle"/> per metre.</summary>
     private const float Steps = 8;
 
-    public bool makesWay => bone is Canopy;
+    public bool makesWay => bone is Canopy or Post;
 
     /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
     public Vector3 toMiddle
@@ -75,6 +78,8 @@ public sealed class Mesh
         for (int i = 0; i < indices.Length; i += 3)
         {
             var first = vertices[indices[i]];
+            if (first.bone is Vertex.Post)
+                continue;
             var one = vertices[indices[i + 1]].position - first.position;
             var other = vertices[indices[i + 2]].position - first.position;
             float longest = MathF.Max(MathF.Max(one.Length(), other.Length()), Vector3.Distance(one, other));
