@@ -223,7 +223,9 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
-    /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
+    /// <summary>
+    /// Grants the chest that ends every won mission. This is the frame in which the mission was settled, so one save has all its rewards.
+    /// </summary>
     private void FillChest()
     {
         _chest = ChestHaul.Fill([Chests.MissionChest], mostTokens: summary!.isFirstTime ? 0 : 1);
