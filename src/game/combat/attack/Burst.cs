@@ -20,9 +20,15 @@ internal sealed class Burst
     /// <summary>Its start time; -1 if no burst is going on.</summary>
     public float start { get; private set; } = -1;
 
-    public BurstState state => start >= 0
-        ? Time.now < start + _seconds ? BurstState.Firing : BurstState.TimeUp
-        : _hasEnded ? BurstState.Ended : BurstState.None;
+    public BurstState state
+    {
+        get
+        {
+            if (start < 0)
+                return _hasEnded ? BurstState.Ended : BurstState.None;
+            return Time.now < start + _seconds ? BurstState.Firing : BurstState.TimeUp;
+        }
+    }
 
     public void Start(float seconds) => (start, _seconds) = (SteadyRate.Correct(_lastEnd), seconds);
 

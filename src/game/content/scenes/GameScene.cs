@@ -179,6 +179,16 @@ internal static class GameScene
             Navigation.Bake(~(1 << Layers.Player));
         }
 
+        /// <summary>
+        /// Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
+        /// </summary>
+        private MapGeneratorPrefabs ChooseDistrict()
+        {
+            if (!run.kind.looksLikeChapter)
+                return Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed);
+            return Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
+        }
+
         private void BuildCity(SceneObject player)
         {
             List<MapObjective> places = [];
@@ -188,10 +198,7 @@ internal static class GameScene
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
                     entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }
-            // Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
-            var district = !run.kind.looksLikeChapter
-                ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
-                : Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
+            var district = ChooseDistrict();
             level.rain?.depth = district.snow;
             var map = MapGenerator.Build(MapOrder.For(run, district, places));
             InitPlayer(map.start);

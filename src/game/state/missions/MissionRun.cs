@@ -152,11 +152,15 @@ public sealed class MissionRun(GameData game)
     }
 
     /// <summary>Special events get a new seed for each run. A program that was started with a seed uses its own.</summary>
-    private int ChooseSeed(Tournament? tournament) =>
-        Launch.seed is { } asked ? asked + data.activeLevel
-        : tournament == null ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
-        : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
-        : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
+    private int ChooseSeed(Tournament? tournament)
+    {
+        if (Launch.seed is { } asked)
+            return asked + data.activeLevel;
+        if (tournament == null)
+            return data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel;
+        return tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
+            : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
+    }
 
     private float killExperienceFactor
     {

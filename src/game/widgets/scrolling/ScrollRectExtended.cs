@@ -11,9 +11,11 @@ public sealed class ScrollRectExtended : ScrollView
     public override void OnBeginDrag(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.position - pointer.pressPosition);
-        var other = way.X > way.Y
-            ? PreventHorizontalScrolling ? HorizontalScrollingSrollRectReference : null
-            : way.X < way.Y && PreventVerticalScrolling ? VerticalScrollingSrollRectReference : null;
+        ScrollView? other = null;
+        if (way.X > way.Y && PreventHorizontalScrolling)
+            other = HorizontalScrollingSrollRectReference;
+        else if (way.X < way.Y && PreventVerticalScrolling)
+            other = VerticalScrollingSrollRectReference;
         if (other == null)
         {
             base.OnBeginDrag(pointer);

@@ -114,8 +114,9 @@ internal sealed class ModeDisplay : Component
     private float StageProgress()
     {
         int score = _mode.GetScore(), goal = _mode.currentSpecialEventGoal;
-        return !_mode.kind.isTimed ? goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress
-            : score <= goal ? _mode.ObjectiveProgress : 0;
+        if (_mode.kind.isTimed)
+            return score <= goal ? _mode.ObjectiveProgress : 0;
+        return goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress;
     }
 
     private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite sign, Color? color)

@@ -88,8 +88,7 @@ public sealed class ShopStreet : Element
     {
         _parts.Clear();
         float x = DisableWhenInvisibleOnScroll.Margin;
-        bool wasSmall = false;
-        int last = -1;
+        Block? last = null; // the last one with a house
         foreach (var block in _blocks)
         {
             block.open.Clear();
@@ -100,20 +99,19 @@ public sealed class ShopStreet : Element
             }
             while (_parts.Count <= block.part)
                 _parts.Add(float.NaN);
-            bool isThere = block.open.Count > 0, isSmall = isThere && !block.open[0].isTall, isFirst = last < 0,
-                startsPart = isThere && !isFirst && block.part != last;
-            float start = !isThere ? 0 : isFirst ? Lead - DisableWhenInvisibleOnScroll.Margin : startsPart ? Lane - ShopTile.Gap
-                : isSmall && wasSmall ? Air : 0;
-            block.lantern.SetActive(startsPart);
-            float width = isThere ? start + LayHouses(block, start) + ShopTile.Gap : 0;
-            block.ground.SetWidth(width);
-            if (isThere)
+            if (block.open.Count == 0)
             {
-                if (float.IsNaN(_parts[block.part]))
-                    _parts[block.part] = x + start - Lead;
-                (last, wasSmall) = (block.part, isSmall);
+                block.lantern.SetActive(false);
+                block.ground.SetWidth(0);
+                continue;
             }
+            block.lantern.SetActive(last != null && block.part != last.part);
+            float start = FindStart(block, last), width = start + LayHouses(block, start) + ShopTile.Gap;
+            block.ground.SetWidth(width);
+            if (float.IsNaN(_parts[block.part]))
+                _parts[block.part] = x + start - Lead;
             x += width;
+            last = block;
         }
         _row.refreshTiles();
         _row.HideFar();
@@ -260,6 +258,16 @@ public sealed class ShopStreet : Element
         _part = -1;
         _requestedPart = part;
         _shownAt = float.NaN;
+    }
+
+    /// <summary>Returns the room that a block leaves before its first house.</summary>
+    private static float FindStart(Block block, Block? last)
+    {
+        if (last == null)
+            return Lead - DisableWhenInvisibleOnScroll.Margin;
+        if (block.part != last.part)
+            return Lane - ShopTile.Gap;
+        return block.open[0].isTall || last.open[0].isTall ? 0 : Air;
     }
 
     /// <summary>
