@@ -27,6 +27,36 @@ public sealed class ThrownGearTests : GearTest
     }
 
     [Fact]
+    public void AShortPressWithoutAMouseThrowsWhereItHitsMostLivingEnemies()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        HealthHandler nearest = Actor(new(0, 0, -3), 1000), dead = Actor(new(-4, 0, 0)), alsoDead = Actor(new(-4, 0, 1.5f));
+        HealthHandler[] group = [Actor(new(6, 0, 0), 1000), Actor(new(6, 0, 3.2f), 1000)];
+        Hit(dead, 1000);
+        Hit(alsoDead, 1000);
+        RunFrames(5);
+        Click(Key.Digit1);
+        RunSeconds(3);
+        Assert.All(group, static enemy => Assert.True(enemy.hasTakenDamage()));
+        Assert.False(nearest.hasTakenDamage());
+    }
+
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void AShortPressHitsEnemiesWhoComeNearerMeanwhile(float distance)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        health.SetGodMode(true, "Test");
+        SceneObject[] group = [.. Enumerable.Range(-1, 3).Select(side => Hunter(new(side, 0, distance)))];
+        RunSeconds(1);
+        Click(Key.Digit1);
+        RunSeconds(2.5f);
+        Assert.All(group, static enemy => Assert.True(enemy.Get<HealthHandler>()!.hasTakenDamage()));
+    }
+
+    [Fact]
     public void NothingIsThrownFromTheParachute()
     {
         lands = true;

@@ -12,6 +12,9 @@ internal static class QuickThrow
     /// <summary>Radius in metres of gear that doesn't say it, and the share of the radius in which enemies count.</summary>
     private const float UsualRadius = 3, Sure = 0.75f;
 
+    /// <summary>The largest number of enemies that are compared, because each pair is tried.</summary>
+    private const int Enough = 40;
+
     private static readonly List<ObjectInfo> Near = [];
     private static readonly List<Vector3> Places = [];
 
@@ -21,24 +24,30 @@ internal static class QuickThrow
         float radius = (blastRadius ?? UsualRadius) * Sure;
         FindPlaces(from, reach);
         (Vector3? best, int most, float least) = (null, 0, 0);
-        foreach (var place in Places)
+        for (int one = 0; one < Places.Count; one++)
         {
-            var (hit, middle) = Count(place, radius);
-            if (Count(middle, radius).hit == hit)
-                Try(middle, hit);
-            Try(place, hit);
+            for (int other = one; other < Places.Count; other++)
+            {
+                var middle = (Places[one] + Places[other]) / 2;
+                int hit = Count(middle, radius);
+                float distance = Vector3.Distance(from, middle);
+                if (hit > most || hit == most && distance < least)
+                    (best, most, least) = (middle, hit, distance);
+            }
         }
         return best;
-
-        void Try(Vector3 place, int hit)
-        {
-            float distance = Vector3.Distance(from, place);
-            if (hit > most || hit == most && distance < least)
-                (best, most, least) = (place, hit, distance);
-        }
     }
 
-    /// <summary>Finds where the living enemies in sight will be when the gear explodes.</summary>
+    /// <summary>Where an enemy will be when gear explodes that is thrown now.</summary>
+    public static Vector3 Foresee(SceneObject enemy, Vector3 thrower)
+    {
+        var place = enemy.transform.position;
+        var way = (enemy.Get<Agent>()?.velocity ?? Vector3.Zero) * Lead;
+        float room = MathF.Max(0, Vector3.Distance(thrower, place) - ArmsLength);
+        return place + (way.Length() > room ? Ways.Of(way) * room : way);
+    }
+
+    /// <summary>Finds where the living enemies in sight will be.</summary>
     private static void FindPlaces(Vector3 from, float reach)
     {
         Places.Clear();
@@ -46,23 +55,23 @@ internal static class QuickThrow
         foreach (var info in Near)
         {
             var place = info.obj.transform.position;
-            if (info.healthHandler!.isObjective || info.attackTarget is { defaultPriority: < 0 } || !LevelInfo.Instance!.IsInSight(place, from))
+            bool isTarget = !info.healthHandler!.isObjective && info.attackTarget is not { defaultPriority: < 0 };
+            if (!isTarget || !LevelInfo.Instance!.IsInSight(place, from))
                 continue;
-            var way = (info.obj.Get<Agent>()?.velocity ?? Vector3.Zero) * Lead;
-            float room = MathF.Max(0, Vector3.Distance(from, place) - ArmsLength);
-            Places.Add(place + (way.Length() > room ? Ways.Of(way) * room : way));
+            Places.Add(Foresee(info.obj, from));
+            if (Places.Count == Enough)
+                return;
         }
     }
 
-    /// <summary>Counts the enemies around a place, and finds their middle.</summary>
-    private static (int hit, Vector3 middle) Count(Vector3 around, float radius)
+    private static int Count(Vector3 around, float radius)
     {
-        (int hit, var sum) = (0, Vector3.Zero);
+        int count = 0;
         foreach (var place in Places)
         {
             if (Vector3.DistanceSquared(place, around) <= radius * radius)
-                (hit, sum) = (hit + 1, sum + place);
+                count++;
         }
-        return (hit, sum / Math.Max(1, hit));
+        return count;
     }
 }

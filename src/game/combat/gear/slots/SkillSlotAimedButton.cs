@@ -66,13 +66,13 @@ public sealed class SkillSlotAimedButton : Component
         // On a gamepad, a long press with the stick in its middle is a cancelled aim.
         if (!wasAiming && !wasShort && _skillSlot.GetAimable())
             return;
-        Use(wasAiming || TryPointAtEnemy());
+        Use(wasAiming);
         if (_skillSlot.GetAimable())
             TeachToAim(wasAiming);
     }
 
-    /// <summary>Uses the item at the aimed place, or where it fits.</summary>
-    public void Use(bool isAimed) => _skillSlot.activated(isAimed ? aimedPlace : Vector3.Zero);
+    /// <summary>Uses the item at the aimed place, at an enemy under the pointer, or where it fits.</summary>
+    public void Use(bool isAimed) => _skillSlot.activated(isAimed ? aimedPlace : FindPointedEnemy() ?? Vector3.Zero);
 
     public void CancelAiming()
     {
@@ -174,11 +174,12 @@ public sealed class SkillSlotAimedButton : Component
         return true;
     }
 
-    /// <summary>Aims at an enemy under the pointer. If there is none, the throw goes to the nearest one.</summary>
-    private bool TryPointAtEnemy() =>
+    /// <summary>Where an enemy under the pointer will be. If there is none, the throw goes where it hits most.</summary>
+    private Vector3? FindPointedEnemy() =>
         _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
         && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && TryPoint()
-        && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) != null;
+        && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) is { } enemy
+            ? QuickThrow.Foresee(enemy, player.transform.position) : null;
 
     /// <summary>Tells players who have never aimed gear that they can.</summary>
     private void TeachToAim(bool hasAimed)
