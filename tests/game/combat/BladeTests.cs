@@ -52,6 +52,25 @@ public sealed class BladeTests : PlayerTest
         PlayUntil(blade.isFiring);
     }
 
+    [Fact]
+    public void APlayerWhoWalksOnWithHisBladeIsRemindedOnceOfTheGun()
+    {
+        EnterWithBlade();
+        Assert.True(IsPlateShown());
+        var text = level.player!.Get<IngameTextHandler>()!;
+        string advice = string.Format(Localizer.text("PLAYER_STILL_BLADE"), "Q");
+        var enemy = Actor(new(2, 0, 2), Tough);
+        Input.Set(Key.S, true);
+        RunSeconds(1);
+        Assert.False(text.isSaying(advice));
+        PlayUntil(() => text.isSaying(advice), seconds: 12);
+        Assert.True(game.HasLearnt(Lesson.Gun) && !enemy.isDead());
+        Click(Key.Q);
+        Assert.False(IsPlateShown());
+
+        static bool IsPlateShown() => Scenes.Find<WeaponSwitchHandler>()!.meleePlate!.activeSelf;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -16,6 +16,9 @@ public sealed class WeaponSwitchHandler : Component
     public Image switchButtonImage = null!;
     public Sprite shootingWeaponSwitchIcon = null!, meleeWeaponSwitchIcon = null!;
 
+    /// <summary>Shows the melee weapon in place of the magazine while it is in hand.</summary>
+    public SceneObject? meleePlate;
+
     /// <summary>Number of switches in this mission.</summary>
     public int weaponSwitchesCount;
 
@@ -64,6 +67,7 @@ public sealed class WeaponSwitchHandler : Component
             control.SetAttackHandler(current);
         }
         _shootingHandler.ShowMagazine(!meleeWeapon);
+        meleePlate?.SetActive(meleeWeapon);
         if (!silent)
             AudioManager.Instance?.playSound(WeaponConfig.getSpecs(current.weaponId)!.equipSound);
     }

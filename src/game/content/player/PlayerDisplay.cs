@@ -28,7 +28,8 @@ internal static class PlayerDisplay
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));
-        canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch);
+        var change = canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch).Get<WeaponSwitchHandler>()!;
+        change.meleePlate = canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
         AddGear(canvas, level);
         canvas.AddRect("Message", Place.Bottom(0, 152, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
@@ -129,9 +130,24 @@ internal static class PlayerDisplay
         plate.SetActive(false);
     }
 
+    /// <summary>Shows the melee weapon, and the key that takes the gun again.</summary>
+    private static void AddMelee(SceneObject plate, WeaponSwitchHandler change)
+    {
+        const float Aside = 200;
+        FadeOverPeople(AddBackground(plate));
+        var weapon = GameData.Instance.getActiveMeleeWeapon();
+        plate.AddPortrait(Pictures.Of(weapon), Place.TopLeft(12, 4, 168, 84));
+        plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody, Place.TopLeft(Aside, 26));
+        var cap = plate.AddKeyCap(change.key, Place.TopLeft(Aside, 46), change.padButton);
+        plate.AddText(Localizer.text("WEAPON_GUN"), Lettering.StrongBody,
+            Place.TopLeft(Aside + ((RectTransform)cap.transform).size.X + 12, 64), Look.Lamp);
+        plate.SetActive(false);
+    }
+
     private static void AddSwitch(SceneObject plate)
     {
         var handler = plate.Add<WeaponSwitchHandler>();
+        plate.Add<GunReminder>();
         handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
         handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
         handler.shootingWeaponSwitchIcon = Icons.Ammo.line;

@@ -91,7 +91,7 @@ public sealed class SkillCardHandler : Component
 
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
-        card.IsEarnedByRank() ? Localizer.text(RankLadder.hasUnclaimed ? "CARD_CLAIM" : "RANK_EARNED")
+        card.IsEarnedByRank() ? Localizer.text(RankLadder.hasUnclaimed ? "CARD_CLAIM" : "CARD_AFTER_LESSONS")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 

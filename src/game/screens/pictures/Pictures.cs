@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Progression;
@@ -20,6 +21,10 @@ public static class Pictures
         GetOrTake("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
+
+    /// <summary>A melee weapon from its side, twice as wide as high.</summary>
+    public static Sprite Of(WeaponSpecs melee) => GetOrTake($"{melee.id}", new Shot(262, 24, 0.72f, new Vector3(0, 0, 0.46f)),
+        hand => melee.model!.Create(parent: hand), width: Size, height: Size / 2);
 
     /// <summary>Head and shoulders of an enemy.</summary>
     public static Sprite Of(EnemyIds id) =>
