@@ -114,9 +114,11 @@ public sealed class LessonTests : WholeGameTest
             LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
-    /// <summary>The player holds the key, aims and releases it, while the game is slowed down.</summary>
-    [Fact]
-    public void TheGrenadeIsAimedInItsLesson()
+    /// <summary>While the game is slowed down, the player holds the key, aims and releases it, or only presses it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGrenadeIsAimedInItsLessonOrHitsWithoutThat(bool isAimed)
     {
         Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
         var (supplies, giant) = (objectives[0], objectives[1]);
@@ -136,11 +138,21 @@ public sealed class LessonTests : WholeGameTest
         RunUntil(static () => Time.scale < 1);
 
         var slot = SlotOf(EquipmentIds.GRENADE);
-        Input.MovePointer(new Vector2(900, 500));
-        Input.Set(slot.face!.key, true);
-        PlayUntil(slot.Get<SkillSlotAimedButton>()!.GetIsAiming);
-        Input.Set(slot.face!.key, false);
-        PlayUntil(static () => game.HasLearnt(Lesson.Grenade));
+        if (isAimed)
+        {
+            Input.MovePointer(new Vector2(900, 500));
+            Input.Set(slot.face!.key, true);
+            PlayUntil(slot.Get<SkillSlotAimedButton>()!.GetIsAiming);
+            Input.Set(slot.face!.key, false);
+            PlayUntil(static () => game.HasLearnt(Lesson.Grenade));
+            return;
+        }
+        HealthHandler[] group = [.. LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, 8, HealthType.TYPE_HOSTILE)
+            .Select(static info => info.healthHandler!)];
+        Press(slot.face!.key);
+        RunSeconds(2.5f);
+        int hit = group.Count(static enemy => enemy.isDead() || enemy.hasTakenDamage());
+        Assert.True(hit > 0 && hit > group.Length / 2, $"The grenade hit {hit} of {group.Length}.");
 
         static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.isSkillActive(gear));
     }

@@ -176,13 +176,25 @@ public sealed class GameplayTutorialManager : Component
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
         MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
 
+    /// <summary>Spawns a group of walkers ahead of the player or, if there is no room for any, to another side.</summary>
+    public void SpawnTargets(int numEnemies, float distanceToPlayer, float radius)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[0, 45, -45, 90, -90, 135, -135, 180])
+        {
+            SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius, side);
+            if (positionsCheckZombies.Count > 0)
+                return;
+        }
+    }
+
     /// <summary>Spawns a group of walkers ahead of the player, as far as there is room.</summary>
+    /// <param name="side">Degrees by which the group stands further to the right.</param>
     /// <returns>Whether there was room for all of them.</returns>
-    public bool SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
+    public bool SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, float side = 0)
     {
         positionsCheckZombies.Clear();
         int placed = 0;
-        var middle = player.transform.position + player.transform.forward * distanceToPlayer;
+        var middle = player.transform.position + Headings.ToDirection(player.transform.heading + side) * distanceToPlayer;
         for (int i = 0; i < SpawnAttempts && placed < numEnemies; i++)
         {
             var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);

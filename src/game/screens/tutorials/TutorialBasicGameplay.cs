@@ -71,7 +71,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE,
             TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE",
             "tutorial.granadeInfo",
-            "tutorial.granadeTap", () => tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2)));
+            "tutorial.granadeTap", () => tutorial.SpawnTargets(5, GrenadeDistance, 2)));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
