@@ -16,7 +16,7 @@ public abstract partial class Fight
     public void populatePlayerSkills(SkillSlot[] slots)
     {
         _slots = slots;
-        var gear = GameData.Instance.getActiveSkills();
+        var gear = GameData.Instance.Player.equippedActiveSkills;
         foreach (var slot in slots)
         {
             var specs = slot.skillIndex < gear.Length && gear[slot.skillIndex] != EquipmentIds.NONE

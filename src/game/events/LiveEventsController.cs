@@ -45,9 +45,9 @@ public sealed class LiveEventsController : Component
             2, "NOTIFICATION_EVENTS_1");
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE,
             3, "NOTIFICATION_EVENTS_2");
-        game.tutorialLiveEventsPart1Completed = true; // players who find their way here don't need the tutorial
+        game.EditPlayer().tutorialLiveEventsPart1Completed = true; // players who find their way here don't need the tutorial
         if (!tournament.isSpecialTournament)
-            game.setTournamentMapLayout(new()); // an old profile's map layout may be outdated
+            game.EditPlayer().tournamentMapLayout = new(); // an old profile's map layout may be outdated
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
         SceneChange.Ask(SceneNames.Game);
@@ -62,15 +62,16 @@ public sealed class LiveEventsController : Component
         _processedWeek = EventCalendar.week;
         SpecialEvent.Begin();
         long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
-        bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = game.getTournamentEndTimestamp() is > 0 and var last && now >= last;
+        bool isNew = now >= game.Player.liveEventEndTimestamp;
+        bool isOver = game.Player.tournamentEndTimestamp is > 0 and var last && now >= last;
         if (isNew)
             game.resetLiveEventChestLevel();
         if (isOver)
-            game.clearTournamentsProgress();
-        if (game.getLiveEventEndTimestamp() == end && game.getTournamentEndTimestamp() == end)
+            game.EditPlayer().tournamentProgress.Clear();
+        if (game.Player.liveEventEndTimestamp == end && game.Player.tournamentEndTimestamp == end)
             return;
-        game.setLiveEventEndTimestamp(end);
-        game.setTournamentEndTimestamp(end);
+        game.EditPlayer().liveEventEndTimestamp = end;
+        game.EditPlayer().tournamentEndTimestamp = end;
         game.savePlayerData(isSync: true);
         if (isNew)
             onEventStartedAction?.Invoke();
@@ -88,7 +89,7 @@ public sealed class LiveEventsController : Component
     protected override void Update()
     {
         if (GameData.FindLoaded() is { } game
-            && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
+            && (_processedWeek != EventCalendar.week || game.Player.liveEventEndTimestamp <= 0))
             ProcessLiveEvents();
     }
 

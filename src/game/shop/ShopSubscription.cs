@@ -17,7 +17,7 @@ public static class ShopSubscription
     private static GameData game => GameData.Instance;
 
     /// <summary>What the profile knows. To change it, call <see cref="GameData.EditPlayer"/>, which saves it.</summary>
-    private static SubscriptionData data => game.GetClaimSubscriptionData();
+    private static SubscriptionData data => game.Player.subscriptionData;
 
     /// <summary>The publisher's answer about the subscription; null until it arrives.</summary>
     public static FennickServer.SubscriptionState? state => ShopManager.Instance?.subscription;
@@ -32,7 +32,7 @@ public static class ShopSubscription
 
     /// <summary>Seconds until the offer of bonus gems ends.</summary>
     public static long GetBuyNowAndGetRemainingTime() =>
-        Math.Max(0, game.GetFirstGameOpenTimestamp() + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
+        Math.Max(0, game.Player.firstGameOpenTimestamp + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
 
     /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
@@ -73,7 +73,7 @@ public static class ShopSubscription
         kept.isOpened = false;
         long from = Math.Max(kept.paidUntil, Utils.getSystemTimestamp());
         kept.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
-        game.setSelectedCharacterId(CharacterIds.CHARACTER_BLACK_MALE);
+        game.loadout.Select(CharacterIds.CHARACTER_BLACK_MALE);
         Ask();
     }
 

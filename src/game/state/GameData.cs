@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// The state of the game: the player's profile and the current mission. The methods pass on to the classes that do the work. A single
-/// instance lives from the first scene to the end of the run.
+/// The state of the game: the player's profile, the current mission, and the small classes that change them. What concerns several of
+/// these is a method here. A single instance lives from the first scene to the end of the program.
 /// </summary>
 [Order(1000)]
 public sealed partial class GameData : Component
@@ -10,29 +10,21 @@ public sealed partial class GameData : Component
     public const int SAVE_VERSION = 3;
 
     private readonly ProfileStore _profile;
-    private readonly Loadout _loadout;
-    private readonly Experience _experience;
     private readonly RankTables _ranks = new();
-    private readonly PurchaseRecord _purchases;
-    private readonly OfferRecord _offers;
-    private readonly MissionRecord _missions;
-    private readonly StarRecord _stars;
-    private readonly EventRecord _events;
-    private readonly Lessons _lessons;
 
     public GameData()
     {
         _profile = new(GameSession);
         purse = new(_profile, this);
         cards = new(_profile);
-        _loadout = new(_profile, cards);
-        _experience = new(_profile);
-        _purchases = new(_profile);
-        _offers = new(_profile);
-        _missions = new(_profile, getCampaign);
-        _stars = new(_profile, getCampaign);
-        _events = new(_profile);
-        _lessons = new(_profile);
+        loadout = new(_profile, cards);
+        experience = new(_profile);
+        purchases = new(_profile);
+        offers = new(_profile);
+        missions = new(_profile, getCampaign);
+        stars = new(_profile, getCampaign);
+        events = new(_profile);
+        lessons = new(_profile);
         run = new(this);
     }
 
@@ -49,6 +41,24 @@ public sealed partial class GameData : Component
     /// <summary>Also null until the profile is loaded.</summary>
     public static GameData? FindLoaded() => _instance is { Player: not null } ? _instance : null;
 
+    // The small classes, which each keep one subject
+
+    /// <summary>Everything that the player can spend.</summary>
+    public Purse purse { get; }
+
+    public CardBook cards { get; }
+    public Loadout loadout { get; }
+    public Experience experience { get; }
+    public PurchaseRecord purchases { get; }
+    public OfferRecord offers { get; }
+    public MissionRecord missions { get; }
+    public StarRecord stars { get; }
+    public EventRecord events { get; }
+    public Lessons lessons { get; }
+
+    /// <summary>The mission that was chosen last. After its end it keeps its results until the next one is chosen.</summary>
+    public MissionRun run { get; private set; }
+
     // The profile. Its changes are saved together at the end of the frame.
 
     public event Action? OnResetPlayerProgress { add => _profile.Reset += value; remove => _profile.Reset -= value; }
@@ -59,18 +69,11 @@ public sealed partial class GameData : Component
     /// <summary>Returns the profile for a change, which is saved at the end of this frame.</summary>
     public PlayerData EditPlayer() => _profile.Edit();
 
-    public static int getSaveVersion() => SAVE_VERSION;
-    public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
-    public long GetFirstGameOpenTimestamp() => Player.firstGameOpenTimestamp;
     public long GetApplicationRunningTime() => _profile.runningTime;
     public void savePlayerData(bool isSync) => _profile.Save(isSync);
     public void finalSavePlayerData() => _profile.Write();
     public void TryToSave() => _profile.TryToSave();
     public bool TakeSaveFailure() => _profile.TakeSaveFailure();
-    public void createPlayerData() => _profile.Create();
-    public void loadPlayerData(bool createPlayerDataIfLoadFail) => _profile.Load(createPlayerDataIfLoadFail);
-    public void LoadPlayerBloodDefaultVisibility() => _profile.ResetBlood();
-    public void ClearPlayerData() => _profile.Clear();
     public void resetPlayerProgress() => _profile.ResetProgress();
     public string getPlayerDataAsBase64() => _profile.Export();
     public void setPlayerDataFromBase64(string profileString) => _profile.Import(profileString);
@@ -81,24 +84,16 @@ public sealed partial class GameData : Component
     // The publisher's copy of the profile
 
     public void SyncLoad() => _profile.publisher.Load();
-    public void SyncDataFromServer(Action onSuccess, Action<string> onFail, Action onError) =>
-        _profile.publisher.Exchange(onSuccess, onFail, onError);
-    public void ApplyPlayerData(PlayerData data) => _profile.Replace(data);
     public void PlayWithoutServer() => _profile.publisher.GoOnWithout();
-    public void SyncSave() => _profile.publisher.Upload();
-    public void SyncDataToServer(Action onSuccess, Action<string> onFail) => _profile.publisher.Upload(onSuccess, onFail);
 
     // Numbers that the profile keeps by id
 
-    public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id) => list.FindItem(id);
-    public static int getPlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id) => list.ValueOf(id);
-    public static void addPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id, int value) => list.AddItem(id, value);
     public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount) => list.Increase(id, amount);
 
     /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
     public void updateVariables(Scene from, Scene to)
     {
-        _experience.ReadSettings();
+        experience.ReadSettings();
         _ranks.Forget();
     }
 
@@ -107,7 +102,7 @@ public sealed partial class GameData : Component
         if (!this.StaysUnless(_instance))
             return;
         _instance = this;
-        PoolConfig.level = getSessionLevel;
+        PoolConfig.level = () => run.data.activeLevel;
         SyncLoad();
     }
 
@@ -140,5 +135,5 @@ public sealed partial class GameData : Component
             _instance = null;
     }
 
-    private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();
+    private void OnActiveSceneChanged(Scene from, Scene to) => purchases.UpdatePayerType();
 }

@@ -19,12 +19,12 @@ internal static class CampaignScene
     private static void Show(GameData game)
     {
         int won = Launch.count ?? 12;
-        game.skipExtraTutorial();
+        game.lessons.SkipExtras();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
         game.Player.celebratedChapters = 0; // shows the celebration if a chapter was just won
-        game.AddHunterPoints(Math.Min(won, 15) * 15);
-        game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, game.getPlayerLevel() - 3));
-        game.Learn(Lesson.Ranks);
+        game.purse.hunterPoints.Add(Math.Min(won, 15) * 15);
+        game.EditPlayer().progressionClaimedRankNumber = Math.Max(1, game.Player.level - 3);
+        game.lessons.Learn(Lesson.Ranks);
         game.LastMissionStarsObtained = Math.Min(won, 2); // shown flying into the chest
         MenuStateManager.Build();
     }

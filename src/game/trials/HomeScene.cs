@@ -17,12 +17,12 @@ internal static class HomeScene
         int rank = Launch.seed ?? 14;
         Recruit.Bring(rank, game =>
         {
-            game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, rank - Unclaimed));
+            game.EditPlayer().progressionClaimedRankNumber = Math.Max(1, rank - Unclaimed);
             game.completeTutorialWithoutUltraBossAnimation();
-            game.skipExtraTutorial();
+            game.lessons.SkipExtras();
             Recruit.Advance(game, rank * 3 / 2);
-            game.addCoins(rank * 600, "");
-            game.addGems(rank * 12, "");
+            game.purse.coins.Add(rank * 600, "");
+            game.purse.gems.Add(rank * 12, "");
             Recruit.Train(game, rank);
             for (int level = 0; level <= rank / RanksALevel && BattlePassManager.GetCurrentSlotIndex() >= 0; level++)
                 BattlePassManager.AddLevelValueAtIndex(level,

@@ -25,20 +25,20 @@ internal sealed partial class MomentsScene : Component
         ("full-cards", 6, [(0, static () =>
         {
             foreach (var card in VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()))
-                game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax());
+                game.cards.Add(card.Id, card.GetAmountOfTokensNeededToMax());
             ChestOpeningPanelHandler.Open([Chests.MediumChest], gemsPaid: 80);
         }), (1, Enter)]),
         ("rank-up", 8, [(0, static () => RankUp(3)), (3, Enter), (6, Enter)]),
         ("event-card", 3, [(0, static () =>
         {
-            game.SetSpecialEventCustomReward(new CustomReward("SKILL_CHARACTER_SANTA"));
+            game.run.data.specialEventCustomReward = new CustomReward("SKILL_CHARACTER_SANTA");
             SpecialEventRewardPanel.ShowIfDue(static () => { });
         })]),
         ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),
         ("upgrade", 4, [(0, static () => MenuStateManager.Instance!.Show<EquipmentPanelHandler>()), (0.5f, static () =>
         {
-            game.addCoins(500_000, "");
-            game.addTokens(VantorSkills.HealthPack.Id, VantorSkills.HealthPack.GetMissingTokensForCurrentLevel());
+            game.purse.coins.Add(500_000, "");
+            game.cards.Add(VantorSkills.HealthPack.Id, VantorSkills.HealthPack.GetMissingTokensForCurrentLevel());
             var panel = Scenes.Find<EquipmentPanelHandler>()!;
             panel.selectSkillById(VantorSkills.HealthPack.Id);
         }), (1, static () => Scenes.Find<EquipmentPanelHandler>()!.upgradeButton.Click())]),
@@ -50,7 +50,7 @@ internal sealed partial class MomentsScene : Component
         ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas =>
             XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60)),
             (3.7f, static () => SceneObject.Destroy(Scenes.Find<XpLevelProgressHandler>()?.sceneObject))]),
-        ("purse", 5, [(0, static () => game.addCoins(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
+        ("purse", 5, [(0, static () => game.purse.coins.Add(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
         ("stars", 5, [(0, static () =>
         {
             game.LastMissionStarsObtained = 3;
@@ -59,13 +59,13 @@ internal sealed partial class MomentsScene : Component
         })]),
         ("hunter-points", 4, [(0, static () =>
         {
-            game.AddHunterPoints(200);
+            game.purse.hunterPoints.Add(200);
             GameScreen.Open<HunterPointsPopup>(order: 30);
         }), (1, Enter)]),
         ("chapter", 6, [(0, static () => ChapterWonScreen.Show(4, static () => { }))]),
         ("free-chest", 5, [(0, static () =>
         {
-            game.GetFreeChests()[0].openTimestamp = Utils.getSystemTimestamp() + 3;
+            game.Player.freeChests[0].openTimestamp = Utils.getSystemTimestamp() + 3;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(1);
         })]),
@@ -111,7 +111,7 @@ internal sealed partial class MomentsScene : Component
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
         ("lack", 3, [(0, static () =>
         {
-            game.spendGems(game.getGems());
+            game.purse.gems.Spend(game.purse.gems.amount);
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
         }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
@@ -121,7 +121,7 @@ internal sealed partial class MomentsScene : Component
                 static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
         ("friends", 8, [(0, static () =>
         {
-            game.AddSuccessfulInvites(2);
+            game.EditPlayer().totalSuccessfullyInvitedFriends += 2;
             ProfileScreen.ShowFriends();
         }), (0.5f, TakeFriendsReward), (3, TakeFriendsReward), (5, Enter), (6, Enter), (7, Enter)]),
         ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
@@ -239,7 +239,7 @@ internal sealed partial class MomentsScene : Component
     private static void FindCards()
     {
         game.setSessionBoxObtained(0);
-        game.setSessionCardsSkill(VantorSkills.Turret);
+        game.run.data.tally.cardKind = VantorSkills.Turret;
         game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
     }
 
@@ -305,7 +305,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void RankUp(int ranks)
     {
-        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel() - ranks);
+        game.EditPlayer().progressionClaimedRankNumber = game.Player.level - ranks;
         RankUpPanelHandler.Show(static () => { });
     }
 }

@@ -28,17 +28,17 @@ internal sealed class Recruit : Component
         {
             int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, rank / 2 - i++ % 4 - (int)card.UpgradePrices));
             if (!card.IsLocked())
-                game.AddBoughtSkillId(card.Id);
-            game.increaseSkillLevel(card.Id, level - game.getSkillLevel(card.Id));
-            game.addTokens(card.Id,
-                card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
+                game.cards.Buy(card.Id);
+            game.cards.Upgrade(card.Id, level - game.cards.LevelOf(card.Id));
+            game.cards.Add(card.Id, card.IsLocked() ? 0
+                : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
         }
     }
 
     /// <summary>Marks missions as won, and the ends of their chapters as seen.</summary>
     public static void Advance(GameData game, int missions)
     {
-        game.setCompletedLevels(missions);
+        game.missions.WinFirst(missions);
         game.Player.celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
     }
 
@@ -49,7 +49,7 @@ internal sealed class Recruit : Component
         for (int mission = 0; mission < missions; mission++)
         {
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)
-                game.setMissionStar(mission, star);
+                game.stars.Win(mission, star);
         }
     }
 
@@ -58,9 +58,9 @@ internal sealed class Recruit : Component
         if (GameData.FindLoaded() is not { } game)
             return;
         SceneObject.Destroy(sceneObject);
-        game.skipBasicTutorial();
-        game.setPlayerLevelDebug(_rank);
-        game.setPlayerProgressionClaimedLevelNumber(_rank);
+        game.lessons.SkipBasics();
+        game.experience.SetLevel(_rank);
+        game.EditPlayer().progressionClaimedRankNumber = _rank;
         _then(game);
     }
 }

@@ -15,11 +15,11 @@ internal static class SampleMenu
     /// <summary>Creates the player for menu and missions.</summary>
     public static void BringPlayer(Action<GameData> then) => Recruit.Bring(rank, game =>
     {
-        game.skipExtraTutorial();
+        game.lessons.SkipExtras();
         game.setPlayerName("Juno Marsh");
-        game.addXp(rank == Rank ? 9870 - game.getPlayerXp() : 0);
-        game.addCoins(24350 * rank / Rank - game.getCoins(), "");
-        game.addGems(186 * rank / Rank - game.getGems(), "");
+        game.experience.Add(rank == Rank ? 9870 - game.Player.xpRest : 0);
+        game.purse.coins.Add(24350 * rank / Rank - game.purse.coins.amount, "");
+        game.purse.gems.Add(186 * rank / Rank - game.purse.gems.amount, "");
         then(game);
     });
 
@@ -39,8 +39,8 @@ internal static class SampleMenu
         {
             Recruit.Train(game, rank);
             Recruit.Win(game, 20, hasAllStars: false);
-            game.SetClaimedCampaignChestsAmount(13);
-            game.AddHunterPoints(12);
+            game.EditPlayer().ClaimedCampaignChestsAmount = 13;
+            game.purse.hunterPoints.Add(12);
             MenuStateManager.Build();
             MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.count ?? 1, 1, pages.Length) - 1]);
         });

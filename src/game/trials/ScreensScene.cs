@@ -93,7 +93,7 @@ internal sealed class ScreensScene : Component
             "ABSENCE", "500 COINS,SMALLCHEST")),
         ("rank-up", static () =>
         {
-            game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel() - 2);
+            game.EditPlayer().progressionClaimedRankNumber = game.Player.level - 2;
             RankUpPanelHandler.Show(static () => { });
         }),
         ("coins-film", static () => game.notEnoughCoinsForPurchase(15_000)),
@@ -160,7 +160,7 @@ internal sealed class ScreensScene : Component
         {
             Recruit.Train(game, SampleMenu.rank);
             Recruit.Win(game, SampleMenu.rank * 10 / 7, hasAllStars: false);
-            game.AddUsableRevives(2);
+            game.purse.AddRevives(2);
             game.completeTutorialWithoutUltraBossAnimation();
             new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
         });

@@ -128,7 +128,7 @@ public sealed class XpLevelProgressHandler : Component
             nextText.text = RankLadder.TellNext(_shownNextLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
-        int needed = game.GetExperienceToLevel(level + 1);
+        int needed = game.experience.Needed(level + 1, -1);
         if (_written != (level, rest))
         {
             _written = (level, rest);

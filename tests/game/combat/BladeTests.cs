@@ -64,7 +64,7 @@ public sealed class BladeTests : PlayerTest
         RunSeconds(1);
         Assert.False(text.isSaying(advice));
         PlayUntil(() => text.isSaying(advice), seconds: 12);
-        Assert.True(game.HasLearnt(Lesson.Gun) && !enemy.isDead());
+        Assert.True(game.lessons.HasLearnt(Lesson.Gun) && !enemy.isDead());
         Click(Key.Q);
         Assert.False(IsPlateShown());
 

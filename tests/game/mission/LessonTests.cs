@@ -41,20 +41,20 @@ public sealed class LessonTests : WholeGameTest
         TryAgain();
         WalkTo(510);
         WalkTo(515);
-        Assert.True(game.HasLearnt(Lesson.Move));
+        Assert.True(game.lessons.HasLearnt(Lesson.Move));
         PlayUntil(static () => Time.scale < 1);
         string asked = Scenes.Find<TalkingPortraits>()!.BottomFadeText.text;
         leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
         PlayUntil(() => Scenes.Find<TalkingPortraits>()!.BottomFadeText.text != asked);
-        Assert.True(Time.scale < 1 && !game.HasLearnt(Lesson.Shoot));
+        Assert.True(Time.scale < 1 && !game.lessons.HasLearnt(Lesson.Shoot));
         Press(Key.Escape, 30);
         Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
         Press(Key.Escape, 60);
         Assert.True(LevelController.Instance!.gameRunning && Time.scale is > 0 and < 1); // the lesson still waits
 
         Shoot();
-        Assert.True(game.HasLearnt(Lesson.Shoot));
-        Assert.False(game.HasLearnt(Lesson.Turret | Lesson.Grenade));
+        Assert.True(game.lessons.HasLearnt(Lesson.Shoot));
+        Assert.False(game.lessons.HasLearnt(Lesson.Turret | Lesson.Grenade));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class LessonTests : WholeGameTest
     {
         TryAgain();
         WalkTo(leader.transform.position.Z + 3.5f);
-        Assert.True(game.HasLearnt(Lesson.Move));
+        Assert.True(game.lessons.HasLearnt(Lesson.Move));
         var text = leader.Get<IngameTextHandler>()!;
         RunSeconds(3);
         Assert.False(text.isSaying(GameplayTutorial.followText));
@@ -99,9 +99,9 @@ public sealed class LessonTests : WholeGameTest
     {
         Assert.Equal([false, false, false], Shown());
         foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
-            game.Learn(lesson);
-        game.Learn(Lesson.Turret);
-        game.Learn(Lesson.Grenade);
+            game.lessons.Learn(lesson);
+        game.lessons.Learn(Lesson.Turret);
+        game.lessons.Learn(Lesson.Grenade);
         TryAgain();
         RunSeconds(1);
         Assert.Equal([true, true, false], Shown());
@@ -131,7 +131,7 @@ public sealed class LessonTests : WholeGameTest
         leader.transform.position = beside;
         RunUntil(static () => Time.scale < 1);
         Press(SlotOf(EquipmentIds.TURRET).face!.key);
-        RunUntil(static () => game.HasLearnt(Lesson.Turret));
+        RunUntil(static () => game.lessons.HasLearnt(Lesson.Turret));
         supplies.DebugFinish();
         RunSeconds(1);
         leader.transform.position = giant.transform.position - new Vector3(0, 0, 25);
@@ -144,7 +144,7 @@ public sealed class LessonTests : WholeGameTest
             Input.Set(slot.face!.key, true);
             PlayUntil(slot.Get<SkillSlotAimedButton>()!.GetIsAiming);
             Input.Set(slot.face!.key, false);
-            PlayUntil(static () => game.HasLearnt(Lesson.Grenade));
+            PlayUntil(static () => game.lessons.HasLearnt(Lesson.Grenade));
             return;
         }
         HealthHandler[] group = [.. LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, 8, HealthType.TYPE_HOSTILE)
@@ -166,7 +166,7 @@ public sealed class LessonTests : WholeGameTest
         for (int i = 0; i < 12; i++)
             SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2,
                 EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
-        RunUntil(static () => game.HasLearnt(Lesson.Throng));
+        RunUntil(static () => game.lessons.HasLearnt(Lesson.Throng));
         Assert.StartsWith("Surrounded?", leader.Get<IngameTextHandler>()!.targetText!.text);
     }
 
@@ -182,8 +182,8 @@ public sealed class LessonTests : WholeGameTest
         Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, framesAfter: 30);
-        Assert.Equal((1, true, false), (Time.scale, game.isTutorialCompleted(), game.hasLessonsInMissions));
-        game.RepeatLessons(true);
+        Assert.Equal((1, true, false), (Time.scale, game.isTutorialCompleted(), game.lessons.areInMissions));
+        game.lessons.Repeat(true);
         Scenes.Load(SceneNames.Game);
         RunUntil(() => LevelController.Instance is { gameRunning: true });
         Assert.NotNull(Scenes.Find<GameplayTutorialManager>());

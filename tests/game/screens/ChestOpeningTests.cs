@@ -70,7 +70,7 @@ public sealed class ChestOpeningTests : GameTest
     public void AHandShowsNewPlayersTheContinueButton(bool isNew)
     {
         player.tutorialDailyRewardsCompleted = !isNew;
-        game.Learn(Lesson.Chest);
+        game.lessons.Learn(Lesson.Chest);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         opening.TapToOpenClicked();
         PlayUntil(() => opening.continueButton.sceneObject.activeInHierarchy);

@@ -183,7 +183,7 @@ public sealed class GiftCodeTests : MenuTest
         OpenMenu(missionsWon: 7);
         int gems = player.gems, coins = player.coins;
         InviteLadder.Claim(); // no friend was invited yet
-        game.AddSuccessfulInvites(3);
+        game.EditPlayer().totalSuccessfullyInvitedFriends += 3;
         for (int i = 0; i < 4; i++)
             InviteLadder.Claim();
         Assert.Equal((gems + 10, coins + 100, 0, 3),

@@ -46,7 +46,7 @@ public abstract partial class AttackHandler
     {
         var specs = getSpecs()!;
         float damage = damageIncreaseSkill == null ? specs.damage
-            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+            : GameData.Instance.cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
         return damage * specs.damageMultiplier;
     }
 }

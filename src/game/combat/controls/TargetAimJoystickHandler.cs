@@ -46,10 +46,10 @@ public sealed partial class TargetAimJoystickHandler : Component
     private bool isMagEmpty => !isMelee && _gun.isMagEmpty();
 
     /// <summary>Whether the control scheme fires at all targets in range.</summary>
-    private static bool hasAutomaticFire => game.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+    private static bool hasAutomaticFire => game.Player.controlsType != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
 
     /// <summary>Whether the mouse walks instead of aiming.</summary>
-    private static bool isTapping => game.getControlsType() == ControlsType.CONTROLS_TAP;
+    private static bool isTapping => game.Player.controlsType == ControlsType.CONTROLS_TAP;
 
     protected override void Awake()
     {
@@ -179,7 +179,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return;
         }
         _clickCount++;
-        game.countAttackButtonUse();
+        game.run.data.attackButtonUse++;
         _weapon.SetIsAutoAim(!isAimed);
         if (isAimed)
             _weapon.setTarget(_aim.FindTarget(_weapon.GetSpecs()!));

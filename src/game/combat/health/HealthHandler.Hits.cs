@@ -23,7 +23,7 @@ public partial class HealthHandler
             return;
         var (player, attacker, damage) = (level?.player, hit.from, hit.damage);
         if (sceneObject == player && damage > 0)
-            game.increaseSessionPlayerGotHitCount();
+            game.run.data.tally.hitsTaken++;
 
         onHitAction?.Invoke(attacker, ref damage);
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);

@@ -142,7 +142,7 @@ public partial class HealthHandler : Component, IResetable
     {
         float difficulty = healthScalesWithDifficulty ? game.getHealthDifficultyMultiplier() : 1;
         float armour = healthIncreaseSkill == null ? healthBase
-            : game.getSkillValue(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
+            : game.cards.ValueOf(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
         return (int)MathF.Round(difficulty * armour);
     }
 

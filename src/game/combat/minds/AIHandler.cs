@@ -61,7 +61,7 @@ public class AIHandler : Component, IResetable
         if (!recordDeath)
         {
             recordKillEvent(isCounted: false);
-            game.DecreaseEnemySpawnCount();
+            game.run.data.enemySpawnCount--;
         }
         currentAnimator?.SetBool(IsDeath, true);
         if (playDeathSound)

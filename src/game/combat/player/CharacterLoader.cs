@@ -23,7 +23,7 @@ public sealed class CharacterLoader : Component
     }
 
     // Runs before other components look up the limbs.
-    protected override void Awake() => loadCharacter(CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId())!);
+    protected override void Awake() => loadCharacter(CharacterConfig.getSpecs(GameData.Instance.Player.selectedCharacterId)!);
 
     private static void PutOn(SceneObject wearer, CharacterAttachment worn, CharacterIds id)
     {

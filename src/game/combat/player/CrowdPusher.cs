@@ -119,7 +119,7 @@ public sealed class CrowdPusher : Component
 
     private void LookAround()
     {
-        if (Time.now < _nextLook || game.HasLearnt(Lesson.Throng))
+        if (Time.now < _nextLook || game.lessons.HasLearnt(Lesson.Throng))
             return;
         _nextLook = Time.now + LookPause;
         _surrounded = CountNear() < Many ? 0 : _surrounded + LookPause;
@@ -133,7 +133,7 @@ public sealed class CrowdPusher : Component
     /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
     private void Advise()
     {
-        bool isNeeded = _advice == "" && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !game.HasLearnt(Lesson.Throng);
+        bool isNeeded = _advice == "" && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !game.lessons.HasLearnt(Lesson.Throng);
         if (!isNeeded || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
         _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
@@ -151,7 +151,7 @@ public sealed class CrowdPusher : Component
         if (isTaken && _banner!.isSaying(_advice))
             _banner.hideText();
         if (isTaken || isRead)
-            game.Learn(Lesson.Throng);
+            game.lessons.Learn(Lesson.Throng);
         _advice = "";
     }
 

@@ -70,7 +70,7 @@ public sealed class DecoHandler : Component
 
     protected override void Start()
     {
-        currentType = GetConfiguredType(GameData.Instance.getSelectedCharacterId());
+        currentType = GetConfiguredType(GameData.Instance.Player.selectedCharacterId);
         Redecorate();
     }
 

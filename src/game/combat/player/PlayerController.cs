@@ -56,7 +56,7 @@ public sealed partial class PlayerController : Component
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center,
             true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
-    public void switchControls() => game.setControlsType((ControlsType)(((int)game.getControlsType() + 1) % 3));
+    public void switchControls() => game.setControlsType((ControlsType)(((int)game.Player.controlsType + 1) % 3));
 
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freezers.Count > 0;

@@ -48,14 +48,14 @@ public sealed class PlayerHealthHandler : HealthHandler
     private static GameData game => GameData.Instance;
 
     public override int getInitialHealth() =>
-        (int)(game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
+        (int)(game.loadout.ValueOf(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
 
     /// <summary>Takes damage. The source isn't passed on, because it only counts for kills of enemies.</summary>
     public override void getHit(Hit hit)
     {
         if (!enabled)
             return;
-        if (hit.damage > 0 && health > 0 && game.GetPlayerBloodVisible())
+        if (hit.damage > 0 && health > 0 && game.Player.PlayerBloodVisible)
         {
             hitBloodEffect?.Play();
             _bloodEnds = Time.realNow + BloodSeconds;
@@ -103,7 +103,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     {
         float share = getHealthPercentage();
         if (game.run.data.lowestPlayerHealthPercentage > share)
-            game.setLowestHealthPercentage(share);
+            game.run.data.lowestPlayerHealthPercentage = share;
     }
 
     protected override void Awake()
@@ -111,8 +111,8 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.Awake();
         fatalDamage = 2 * getMaxHealth();
         _healTimestamp = Time.now;
-        _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
-        _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(SkillUpgradeType.LifeLeechUpgrade) / 100;
+        _passiveHealthRegenPercentage = game.loadout.ValueOf(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
+        _passiveLifeLeechValue = game.loadout.ValueOf(SkillUpgradeType.LifeLeechUpgrade) / 100;
         if (_passiveLifeLeechValue > 0 && level != null)
             level.onEnemyDeath += activateLifeLeech;
     }
@@ -141,7 +141,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     private void Bleed()
     {
         healthBarRoot?.SetActive(false);
-        if (!isBloodDeathEffectVisible || !game.GetPlayerBloodVisible() || _setBloodOnce)
+        if (!isBloodDeathEffectVisible || !game.Player.PlayerBloodVisible || _setBloodOnce)
             return;
         if (_puddleDue == double.MaxValue)
         {

@@ -30,7 +30,7 @@ public partial class TapToMove
     private float _lastTap = -1;
     private Vector2 _lastTapLocation;
 
-    private static bool isTapping => game.getControlsType() == ControlsType.CONTROLS_TAP;
+    private static bool isTapping => game.Player.controlsType == ControlsType.CONTROLS_TAP;
 
     public void switchControls() => sprintRequiresDoubleTap = !sprintRequiresDoubleTap;
 

@@ -82,7 +82,7 @@ public partial class TapToMove : MovementHandler
         _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
-        _controller.setMovementSpeed(game.getSelectedCharacterSkillValue(SkillUpgradeType.MovementSpeedUpgrade));
+        _controller.setMovementSpeed(game.loadout.ValueOf(SkillUpgradeType.MovementSpeedUpgrade));
         if (game.run.data.mission is { } mission)
             joystickMoveAngle = mission.JoystickMoveAngle;
     }

@@ -15,13 +15,13 @@ public sealed class FreezingAuraHandler : Component
 
     protected override void Start()
     {
-        _freezingAuraChancePercentage = game.getSelectedCharacterSkillValue(SkillUpgradeType.FreezeAuraUpgrade) / 100;
+        _freezingAuraChancePercentage = game.loadout.ValueOf(SkillUpgradeType.FreezeAuraUpgrade) / 100;
         if (_freezingAuraChancePercentage <= 0)
         {
             SceneObject.Destroy(this);
             return;
         }
-        _freezingAuraDps = game.getSelectedCharacterSkillValue(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade);
+        _freezingAuraDps = game.loadout.ValueOf(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade);
         Get<HealthHandler>()!.onHitAction += Answer;
     }
 

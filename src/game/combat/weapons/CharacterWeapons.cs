@@ -10,7 +10,7 @@ public static class CharacterWeapons
         public WeaponSpecs getActiveWeapon() => WeaponConfig.getSpecs(game.character.WeaponIds)!;
         public WeaponSpecs getActiveMeleeWeapon() => WeaponConfig.getSpecs(game.character.MeleeWeaponIds)!;
 
-        private CharacterSpecs character => CharacterConfig.getSpecs(game.getSelectedCharacterId())!;
+        private CharacterSpecs character => CharacterConfig.getSpecs(game.Player.selectedCharacterId)!;
     }
 
     extension(Skill card)

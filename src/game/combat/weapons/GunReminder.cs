@@ -15,7 +15,7 @@ public sealed class GunReminder : Component
 
     protected override void Update()
     {
-        if (Time.now < _nextLook || GameData.Instance.HasLearnt(Lesson.Gun) || Fight.Instance is not { gameRunning: true, player: { } player })
+        if (Time.now < _nextLook || GameData.Instance.lessons.HasLearnt(Lesson.Gun) || Fight.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextLook = Time.now + LookPause;
         var place = player.transform.position;
@@ -29,6 +29,6 @@ public sealed class GunReminder : Component
             return;
         string advice = string.Format(Localizer.text("PLAYER_STILL_BLADE"), KeyCap.NameOf(change.key, change.padButton));
         if (player.Get<IngameTextHandler>()?.showAside(advice, AdviceSeconds, most: 1) == true)
-            GameData.Instance.Learn(Lesson.Gun);
+            GameData.Instance.lessons.Learn(Lesson.Gun);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         if (_weapon != null && specs.id == weaponId)
             return;
         var own = specs.copy();
-        var card = GameData.Instance.getSelectedCharacterSkill();
+        var card = GameData.Instance.loadout.character;
         own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;

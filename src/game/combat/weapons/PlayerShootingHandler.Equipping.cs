@@ -34,7 +34,7 @@ public sealed partial class PlayerShootingHandler
     {
         TakeModel(record);
         _animator?.SetInt(WeaponType, (int)record.id);
-        isTrial = game.getSelectedCharacterSkill().IsLocked();
+        isTrial = game.loadout.character.IsLocked();
         bool isOwn = _isMatesGun || record.id == game.getActiveWeapon().id;
         var weapon = record.copy();
         SetStrength(weapon, isOwn);
@@ -67,7 +67,7 @@ public sealed partial class PlayerShootingHandler
             weapon.damage = ValueOf(SkillUpgradeType.WeaponDamage, weapon.damage) * _weaponDamageModifier;
             weapon.range = ValueOf(SkillUpgradeType.WeaponRange, weapon.range);
             if (!weapon.unlimitedAmmo)
-                weapon.initialAmmo = (int)game.getSelectedCharacterSkill().GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
+                weapon.initialAmmo = (int)game.loadout.character.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         }
         else
         {
@@ -83,7 +83,7 @@ public sealed partial class PlayerShootingHandler
     /// <summary>The stat on the leader's card. A squad-mate's gun keeps its own value, which grows in proportion to the card.</summary>
     private float ValueOf(SkillUpgradeType stat, float ofGun)
     {
-        var card = game.getSelectedCharacterSkill();
+        var card = game.loadout.character;
         float value = card.GetSkillValue(stat);
         return _isMatesGun ? ofGun * value / card.GetSkillValue(stat, 0) : value;
     }

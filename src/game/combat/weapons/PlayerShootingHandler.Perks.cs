@@ -15,12 +15,12 @@ public sealed partial class PlayerShootingHandler
     private void TakePerks()
     {
         passiveLowHealthDamageIncreaseValue =
-            game.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
+            game.loadout.ValueOf(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
         updateBerserkAuraStatus();
         _cooldownReductionForKillingTime =
-            game.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
+            game.loadout.ValueOf(SkillUpgradeType.CooldownReductionForKillingUpgrade);
         if (!_isMatesGun && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }

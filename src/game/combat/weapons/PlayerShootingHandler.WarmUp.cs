@@ -30,7 +30,7 @@ public sealed partial class PlayerShootingHandler
     {
         AmmoHandler?.GetRootObject()?.SetActive(false);
         machineGunWarmUpBar?.sceneObject.SetActive(true);
-        _machineGunWarmUpTime = game.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
+        _machineGunWarmUpTime = game.loadout.ValueOf(_specs!.warmUpUpgrade!);
         if (_specs.warmthIcon is { } icon && machineGunWarmUpBar is { } bar && bar.ammoIconImage?.sprite != icon)
         {
             bar.SetAmmoIcon(icon);

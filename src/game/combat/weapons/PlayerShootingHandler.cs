@@ -47,7 +47,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         weaponId = game.getActiveWeapon().id;
         base.Awake();
-        if (game.run.data.mission is { } mission && mission.preferedCharacter == game.getSelectedCharacterId())
+        if (game.run.data.mission is { } mission && mission.preferedCharacter == game.Player.selectedCharacterId)
             _weaponDamageModifier = 2;
     }
 

@@ -149,7 +149,7 @@ public partial class ShootingHandler : AttackHandler
 
     /// <summary>Factor on the damage for characters whose bursts get stronger until the magazine is empty.</summary>
     private float powerOfBurst => _magazine.burstNumber is > 0 and var burst
-        ? 1 + burst * GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100 : 1;
+        ? 1 + burst * GameData.Instance.loadout.ValueOf(SkillUpgradeType.PowerShotUpgrade) / 100 : 1;
 
     /// <summary>Starts a bullet that has been placed at the muzzle.</summary>
     public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)

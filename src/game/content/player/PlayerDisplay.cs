@@ -84,7 +84,7 @@ internal static class PlayerDisplay
     {
         var background = AddBackground(plate);
         FadeOverPeople(background);
-        string name = GameData.Instance.getSelectedCharacterSkill().GetName();
+        string name = GameData.Instance.loadout.character.GetName();
         plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
         var number = plate.AddText("", Number, Place.TopRight(20, 26));
         plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickWell, 6);

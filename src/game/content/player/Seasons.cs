@@ -33,7 +33,7 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        id == GameData.FindLoaded()?.getSelectedCharacterId()
+        id == GameData.FindLoaded()?.Player.selectedCharacterId
             ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
             : null;
 

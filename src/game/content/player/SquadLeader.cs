@@ -193,7 +193,7 @@ public static class SquadLeader
             if (lands)
                 Land(player);
             player.SetActive(true);
-            game.ClearAllMultipliersBesidesFirstOne();
+            game.run.difficulty.KeepOnlyMission();
             level.gameRunning = true;
             SceneObject.Destroy(sceneObject);
         }

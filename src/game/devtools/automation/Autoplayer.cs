@@ -167,7 +167,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         var game = GameData.Instance;
         int cards = Skill.All.Values.Count(static card => !card.IsLocked());
         road.Add(new RoadEntry(report.mission, report.result, report.seconds,
-            game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens], _hurtBy));
+            game.purse.coins.amount, game.stars.count, game.Player.level, cards, [.. _screens], _hurtBy));
         _screens.Clear();
         _arrivedAt = Time.realNow;
     }

@@ -47,7 +47,7 @@ public sealed record MissionReport(int mission, string result, float seconds,
     {
         var (a, b, c, d) = Chance.state;
         ulong hash = 14695981039346656037;
-        Add(a, b, c, d, (uint)game.run.data.tally.kills, (uint)game.GetExperience(),
+        Add(a, b, c, d, (uint)game.run.data.tally.kills, (uint)game.experience.total,
             BitConverter.SingleToUInt32Bits(game.run.seconds));
         if (LevelController.Instance?.player is { } player)
         {

@@ -24,7 +24,7 @@ public static class PaperCampaign
         for (int index = game.missionsWon; index < number - 1; index++)
             Win(index);
         game.Player.highestCompletedLevelIndex = number - 2;
-        game.tutorialFirstGameplayCompleted = number > 1;
+        game.EditPlayer().tutorialFirstGameplayCompleted = number > 1;
     }
 
     /// <summary>Wins a mission.</summary>
@@ -45,12 +45,12 @@ public static class PaperCampaign
         SceneObject.Destroy(enemy);
         float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
         for (int i = 0; i < 3; i++)
-            game.recordObjectiveComplete((int)(400 * lesson), -1);
-        game.addXp(game.run.data.tally.experience + game.run.data.mandatoryObjectivesXpAmount);
+            game.run.CompleteObjective((int)(400 * lesson), -1);
+        game.experience.Add(game.run.data.tally.experience + game.run.data.mandatoryObjectivesXpAmount);
 
         var drops = game.getCoinsValueFrequencies();
         float worth = (drops.SmallCoinFrequency + 5 * drops.MediumCoinFrequency + 10 * drops.LargeCoinFrequency) / 100;
-        game.addCoins((int)((kills * 0.6f + 30) * worth), "");
+        game.purse.coins.Add((int)((kills * 0.6f + 30) * worth), "");
         ChestHaul.Grant(Chests.MissionChest);
         ChestHaul.Grant(Chests.FreeChest);
         if (index % 4 != 0)

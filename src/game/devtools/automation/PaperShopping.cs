@@ -28,10 +28,10 @@ internal static class PaperShopping
     {
         while (ChapterChestRewardUIHandler.canChestBeClaimed)
         {
-            int claimed = game.GetClaimedCampaignChestsAmount();
+            int claimed = game.Player.ClaimedCampaignChestsAmount;
             var ladder = game.getCampaign().ChestRewards;
             ChestHaul.Grant(ladder[Math.Min(claimed, ladder.Count - 1)].ChestReward);
-            game.SetClaimedCampaignChestsAmount(claimed + 1);
+            game.EditPlayer().ClaimedCampaignChestsAmount = claimed + 1;
         }
         for (int slot = 0; slot < FreeChests.Count; slot++)
         {
@@ -56,6 +56,6 @@ internal static class PaperShopping
         return best?.upgradePrice.canBePaid == true ? best : null;
     }
 
-    private static int Rank(Skill card) => card == game.getSelectedCharacterSkill() ? 0
-        : Enum.TryParse<EquipmentIds>(card.Id, out var gear) && game.isSkillActive(gear) >= 0 ? 1 : 2;
+    private static int Rank(Skill card) => card == game.loadout.character ? 0
+        : Enum.TryParse<EquipmentIds>(card.Id, out var gear) && game.loadout.SlotOf(gear) >= 0 ? 1 : 2;
 }

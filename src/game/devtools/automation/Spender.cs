@@ -25,7 +25,7 @@ internal static class Spender
     private static IEnumerable<ShopOffer?> Wishes() =>
     [
         ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetWelcomeShopOffer(), ShopSubscription.GetOffer(),
-        GameData.Instance.GetBattlePassVip() ? null : ShopOffers.BattlePass, ShopOffersManager.GetCustomShopOffer(),
+        GameData.Instance.Player.BattlePassVip ? null : ShopOffers.BattlePass, ShopOffersManager.GetCustomShopOffer(),
         ShopOffersManager.GetSpecialOffer(), ShopOffers.GemPacks[2],
     ];
 }

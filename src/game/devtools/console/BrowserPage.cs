@@ -174,7 +174,7 @@ internal sealed class ProfileView : BrowserPage
         float size = game.getPlayerDataAsBase64().Length / 1024f;
         return
         [
-            new($"Profile Timestamp: {game.getProfileCreationTimestamp()}"),
+            new($"Profile Timestamp: {game.Player.profileCreationTimestamp}"),
             new(FormattableString.Invariant($"Profile Size: {size:N3} kB")),
             new("Save it now", () => console.Run("addInvs")),
             ProfileBackup.exists ? new("Undo all that the console changed", () => console.Run("restoreProfile"))

@@ -47,7 +47,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
             Begin(player);
         (Time.scale, Time.physicsStep) = (isOfCampaign ? CampaignTimeScale : EventTimeScale, CoarseStep);
         _dueKills += (isOfCampaign ? habits.killsPerSecond
-            : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, game.getPlayerLevel() / GrownAt))) * Time.delta;
+            : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, game.Player.level / GrownAt))) * Time.delta;
         KillEnemies(player);
         PickUp();
         if (Time.now < _endsAt || _isOver)
@@ -106,7 +106,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     /// <summary>Kills with gun or gear, unless the pass's challenge forbids it.</summary>
     private void Kill(SceneObject enemy, SceneObject player)
     {
-        var gear = game.getActiveSkills();
+        var gear = game.Player.equippedActiveSkills;
         int slot = luck.Range(0, gear.Length);
         bool isByGear = gear[slot] != EquipmentIds.NONE && luck.value < GearShare && _challenge != BPC_FINISH_MISSION_WITHOUT_USING_GEAR;
         if (isByGear)

@@ -10,8 +10,8 @@ internal readonly record struct Wealth(int coins, int gems, int tickets,
     {
         var game = GameData.Instance;
         return new(player.coins, player.gems, player.specialEventTickets, player.keysA + player.keysB + player.keysC,
-            VantorSkills.SkillsDictionary.Values.Sum(card => game.getTokenCount(card.Id)),
-            VantorSkills.SkillsDictionary.Values.Sum(card => game.getSkillLevel(card.Id)),
-            game.getPlayerLevel(), game.getPlayerXp(), game.getStarsCount());
+            VantorSkills.SkillsDictionary.Values.Sum(card => game.cards.CountOf(card.Id)),
+            VantorSkills.SkillsDictionary.Values.Sum(card => game.cards.LevelOf(card.Id)),
+            game.Player.level, game.Player.xpRest, game.stars.count);
     }
 }

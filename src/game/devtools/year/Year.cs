@@ -211,7 +211,7 @@ public sealed class Year : IDisposable
         foreach (string difference in _ledger.FindDifferences(player))
             Fault(difference);
         foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns),
-            ("DailySign", day), ("PlayerLevelUp", game.getPlayerLevel()) })
+            ("DailySign", day), ("PlayerLevelUp", game.Player.level) })
         {
             if (_ledger.CountMost(source) is var times && times > most)
                 Fault($"{source} gave {times} times, where {most} times is all that can be");
@@ -245,7 +245,7 @@ public sealed class Year : IDisposable
         if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !game.AreEventsUnlocked())
             return Outing.NextMission;
         bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
-            && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && game.getSpecialEventTickets() > ManyTickets);
+            && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && game.purse.tickets.amount > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
@@ -284,7 +284,7 @@ public sealed class Year : IDisposable
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
         _isOnPaper = isEvent || run != null && run.data.activeLevel >= FirstChapter && run.data.levelFilePath == ""
-            && game.getTotalMissionNo() % RealMissionEvery != 0;
+            && game.Player.totalMissionNo % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);
         else

@@ -17,10 +17,10 @@ public sealed record YearEntry(int day, int mission, int rank, int people,
         var game = GameData.Instance;
         var cards = VantorSkills.SkillsDictionary.Values;
         int Owned(SkillCategory category) => cards.Count(card => card.Category == category && !card.IsLocked());
-        return new(0, game.missionsWon, game.getPlayerLevel(), Owned(SkillCategory.CharacterSkill), Owned(SkillCategory.ActiveSkill),
-            (float)cards.Sum(card => game.getSkillLevel(card.Id)) / cards.Sum(static card => card.Levels - 1),
+        return new(0, game.missionsWon, game.Player.level, Owned(SkillCategory.CharacterSkill), Owned(SkillCategory.ActiveSkill),
+            (float)cards.Sum(card => game.cards.LevelOf(card.Id)) / cards.Sum(static card => card.Levels - 1),
             player.coins, player.gems, player.totalCoins, player.totalGems,
-            player.specialEventTickets, game.getStarsCount(), League.division,
+            player.specialEventTickets, game.stars.count, League.division,
             Math.Max(0, BattlePassManager.GetCurrentSlotIndex()), ladders);
     }
 }

@@ -39,7 +39,7 @@ public sealed class CityEnemySpawner : Component
 
     protected override void Awake()
     {
-        if (!game.run.kind.hasResidents || game.getHighestCompletedLevel() < 0 || game.run.data.levelFilePath != "")
+        if (!game.run.kind.hasResidents || game.missions.highest < 0 || game.run.data.levelFilePath != "")
             enabled = false;
     }
 

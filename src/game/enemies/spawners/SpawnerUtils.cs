@@ -34,7 +34,7 @@ public static partial class SpawnerUtils
         if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
             return null;
         EnemiesSpawnedCount++;
-        GameData.Instance.IncreaseEnemySpawnCount();
+        GameData.Instance.run.data.enemySpawnCount++;
         Place(enemy, position);
 
         var watcher = killIfFarFromPlayer ? enemy.GetOrAdd<SpawnedEnemyHandler>() : enemy.Get<SpawnedEnemyHandler>();

@@ -18,7 +18,7 @@ public static class KeyChest
 
     private static GameData game => GameData.Instance;
 
-    public static int level => game.getLiveEventChestLevel();
+    public static int level => game.Player.liveEventChestLevel;
 
     public static bool isReady => keysToGo == 0;
 
@@ -29,7 +29,7 @@ public static class KeyChest
         {
             int missing = 0;
             foreach (var kind in Kinds)
-                missing += Math.Max(0, Required(kind) - game.getKeys(kind));
+                missing += Math.Max(0, Required(kind) - game.purse.KeysOf(kind).amount);
             return missing;
         }
     }
@@ -86,7 +86,7 @@ public static class KeyChest
             if (Required(kind) is > 0 and var keys)
                 game.spendKeys(kind, keys);
         }
-        game.increaseLiveEventChestLevel();
+        game.EditPlayer().liveEventChestLevel++;
         game.savePlayerData(isSync: true);
         return chest;
     }

@@ -34,7 +34,7 @@ public static class League
     public static bool isPractice => inst is { isBuiltIn: true };
 
     /// <summary>The player's division, from 0.</summary>
-    public static int division => game.getTournamentLeagueIndex(EventCalendar.Modes[0]);
+    public static int division => game.events.LeagueIn(EventCalendar.Modes[0]);
 
     /// <summary>The top of the league, and the player's own row.</summary>
     public static IReadOnlyList<LeaderboardItem> board => _board.leaderboard;
@@ -91,7 +91,7 @@ public static class League
             }
             (_info, _askedAt) = (info.data, Time.realNow);
             if (last.place is >= 1 and <= 3)
-                game.RegisterAchievementForOffer("AchievementOfferEventTop3");
+                game.offers.Queue("AchievementOfferEventTop3");
             Enter(info.data.league);
             server.GetLeaderboard(10, ranks =>
             {
@@ -198,12 +198,12 @@ public static class League
     private static void Enter(int league)
     {
         league = Math.Min(league, Leagues.Divisions.Length - 1);
-        if (league >= 0 && EventCalendar.Modes.Any(mode => game.getTournamentLeagueIndex(mode) != league))
+        if (league >= 0 && EventCalendar.Modes.Any(mode => game.events.LeagueIn(mode) != league))
         {
             foreach (var mode in EventCalendar.Modes)
-                game.setTournamentLeagueIndex(mode, league);
+                game.events.SetLeague(mode, league);
             if (league > 0)
-                game.RegisterAchievementForOffer($"AchievementOfferEventRank{league + 1}");
+                game.offers.Queue($"AchievementOfferEventRank{league + 1}");
         }
         LeagueChallenges.CountLeagues();
     }

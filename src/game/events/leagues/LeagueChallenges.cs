@@ -19,7 +19,7 @@ public static class LeagueChallenges
             CountDay(day.Key, [.. day.Where(static result => result.place == 1)
                 .Select(static result => EventCalendar.ModeOf(result.leaguetype)).OfType<EventMode>()]);
         if (BattlePassManager.IsEnabled())
-            game.TellOfBattlePass();
+            game.events.TellOfPass();
     }
 
     /// <summary>Counts the leagues that the player has reached.</summary>
@@ -30,7 +30,7 @@ public static class LeagueChallenges
         bool isCounted = false;
         for (int league = Leagues.Divisions.Length - 1; league > 0; league--)
         {
-            int tournaments = EventCalendar.Modes.Count(mode => game.getTournamentLeagueIndex(mode) >= league);
+            int tournaments = EventCalendar.Modes.Count(mode => game.events.LeagueIn(mode) >= league);
             BattlePassChallengeParameters[] reached = [BattlePassChallengeParameters.League(Leagues.Divisions[league].name)];
             if (tournaments == 0)
                 continue;
@@ -45,9 +45,9 @@ public static class LeagueChallenges
     private static void CountDay(long end, List<EventMode> won)
     {
         // The days in a row are counted even while the battle pass doesn't ask for them.
-        bool goesOn = game.GetConsequentDailyEventWinLastDateCheck() == end - Utils.DAY_IN_SECONDS;
-        int days = won.Count == 0 ? 0 : goesOn ? game.GetConsequentDailyEventWinCount() + 1 : 1;
-        game.SetConsequentDailyEventWinCount(days);
+        bool goesOn = game.Player.consequentDailyEventWinLastDateCheck == end - Utils.DAY_IN_SECONDS;
+        int days = won.Count == 0 ? 0 : goesOn ? game.Player.consequentDailyEventWinCount + 1 : 1;
+        game.EditPlayer().consequentDailyEventWinCount = days;
         game.SetConsequentDailyEventWinLastDateCheck(end);
         if (!BattlePassManager.IsEnabled())
             return;

@@ -13,8 +13,8 @@ internal sealed class LeagueCommands : CommandSet
         {
             int league = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, HighestLeague);
             foreach (var mode in EventCalendar.Modes)
-                game.setTournamentLeagueIndex(mode, league);
+                game.events.SetLeague(mode, league);
             return $"You are in league {league}";
-        }) { savesProfile = true, present = static () => $"{game.getHighestTournamentLeagueIndex()}" },
+        }) { savesProfile = true, present = static () => $"{game.events.highestLeague}" },
     ];
 }

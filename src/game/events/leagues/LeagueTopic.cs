@@ -88,7 +88,7 @@ internal sealed class LeagueTopic : PublisherTopic
         int place;
         if (request.board == "campaign")
         {
-            (others, score) = (CampaignBoard.At(now), game.getStarsCount());
+            (others, score) = (CampaignBoard.At(now), game.stars.count);
             place = 1 + others.Count(squad => squad.score > score);
         }
         else if (EventCalendar.ModeOf(request.leaguetype) is { id: var mode })
@@ -112,7 +112,7 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private static LeaderboardItem OwnRow(string playerId, int score, int order)
     {
-        var row = Row(game.getPlayerName(), score, order);
+        var row = Row(game.Player.playerName, score, order);
         row.playerid = playerId;
         return row;
     }

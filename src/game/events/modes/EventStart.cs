@@ -13,10 +13,10 @@ public static class EventStart
     public static void Play(TournamentGameMode mode)
     {
         var game = GameData.Instance;
-        if (!game.isTutorialCompleted())
+        if (!game.lessons.areBasicsDone)
         {
             game.completeTutorialWithoutUltraBossAnimation();
-            game.AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
+            game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
             game.HandOutFirstGear();
         }
         var events = LiveEventsController.Instance!;

@@ -107,7 +107,7 @@ public sealed class EventSummary : RunSummary
             EnterWaves(horde);
         if (isEntered)
         {
-            game.addXp(experience = ShopSubscription.Boost(game.run.experience));
+            game.experience.Add(experience = ShopSubscription.Boost(game.run.experience));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         game.savePlayerData(isSync: true);
@@ -122,8 +122,8 @@ public sealed class EventSummary : RunSummary
         previousBest = Math.Max(0, game.getTournamentHighScore(_tournament.tournamentId));
         isNewBest = LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
         if (isNewBest)
-            game.setTournamentHighScore(_tournament.tournamentId, score);
-        game.setTournamentProgress(_tournament.tournamentId, 1);
+            game.events.Edit(_tournament.tournamentId).highscore = score;
+        game.events.Edit(_tournament.tournamentId).progress = 1;
     }
 
     private void EnterWaves(HordeLiveEvent horde)
@@ -135,13 +135,13 @@ public sealed class EventSummary : RunSummary
 
     private void EnterStage(GameData game)
     {
-        previousBest = game.GetSpecialEventCurrentHighscore();
+        previousBest = game.Player.currentSpecialEventScore;
         isNewBest = !(mode.kind.isTimed && hasFallen)
             && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)
-            game.SetSpecialEventCurrentHighscore(score);
+            game.EditPlayer().currentSpecialEventScore = score;
     }
 
     private void WinStage(GameData game)
@@ -151,7 +151,7 @@ public sealed class EventSummary : RunSummary
         if (stageReward is PlayerRewardSC coins)
             stageReward = new PlayerRewardSC(ShopSubscription.Boost(coins.SCAmount));
         if (prize.rewardType == RewardType.REWARD_SKILL)
-            game.SetSpecialEventCustomReward(prize);
+            game.run.data.specialEventCustomReward = prize;
         if (stageReward != null)
             // no screen opens them here.
             PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest));

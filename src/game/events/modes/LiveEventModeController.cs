@@ -61,7 +61,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>Ends the run, unless the player revives.</summary>
     public void PlayerDied()
     {
-        game.recordDeath();
+        game.Player.totalDeaths++;
         var tournament = mode!.tournament;
         bool counts = !mode.kind.isTimed && (tournament.isSpecialTournament
             ? IsScoreBetterOrEqual(tournament.gameMode, GetScore(), mode.currentSpecialEventGoal) : GetScore() >= 1);
@@ -107,14 +107,14 @@ public sealed class LiveEventModeController : Component
         var level = LevelController.Instance!;
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied += PlayerDied;
-        game.setLowestHealthPercentage(1);
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.getPlayerLevel()), 0);
+        game.run.data.lowestPlayerHealthPercentage = 1;
+        game.run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
         SWRVE.SendEvent("liveEvent.start",
             new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}")
-                .AddParam("playerLevel", game.getPlayerLevel()));
+                .AddParam("playerLevel", game.Player.level));
     }
 
     /// <summary>

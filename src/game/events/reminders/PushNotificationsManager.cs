@@ -31,7 +31,7 @@ public sealed class PushNotificationsManager : Component
         get => GameData.FindLoaded() is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
         set
         {
-            (game.allowedNotifications, game.iosLocalPushNotificationsPopupApproved) = (value, value);
+            (game.Player.allowedNotifications, game.Player.iosLocalPushNotificationsPopupApproved) = (value, value);
             Preferences.SetInt(AskedKey, 1);
             if (value)
                 Instance?.Plan();

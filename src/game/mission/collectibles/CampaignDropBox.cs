@@ -61,7 +61,7 @@ public sealed class CampaignDropBox : Component, IEntity
         var run = game.run;
         _boxIndex = index;
         _loot = coinItem;
-        if (run.kind.remembersBoxes && game.isBoxObtained(run.data.activeLevel, index, saveProfileAutomatically: true))
+        if (run.kind.remembersBoxes && game.stars.HasBox(run.data.activeLevel, index, uploadsNew: true))
         {
             isOpen = true;
             game.setSessionBoxObtained(index);
@@ -140,7 +140,7 @@ public sealed class CampaignDropBox : Component, IEntity
         isOpen = true;
         game.setSessionBoxObtained(_boxIndex);
         if (_card != null)
-            game.setSessionCardsSkill(_card);
+            game.run.data.tally.cardKind = _card;
         var currency = dropBoxItem.DropBoxItemType switch
         {
             DropBoxItemType.Coin => GameCurrency.COINS,

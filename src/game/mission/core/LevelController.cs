@@ -83,14 +83,14 @@ public partial class LevelController : Fight
         switch (run!.data.activeLevel)
         {
             case 0:
-                game.tutorialFirstGameplayCompleted = true;
+                game.EditPlayer().tutorialFirstGameplayCompleted = true;
                 break;
             case 1:
-                game.tutorialAbilityUpgradeCompleted = true;
+                game.EditPlayer().tutorialAbilityUpgradeCompleted = true;
                 break;
             case 2:
-                game.tutorialGearUpgradeCompleted = game.tutorialMedkitGameplayCompleted = true;
-                game.RepeatLessons(false);
+                game.EditPlayer().tutorialGearUpgradeCompleted = game.EditPlayer().tutorialMedkitGameplayCompleted = true;
+                game.lessons.Repeat(false);
                 break;
         }
     }
@@ -117,7 +117,7 @@ public partial class LevelController : Fight
         if (run == null)
             return;
         if (player?.Get<EnemySpawner>() is { } spawner)
-            spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
+            spawner.SetSpawnerActive(game.missions.highest >= 0 || GameData.swrveSkipBasicTutorial);
         run.difficulty.KeepOnlyMission();
 
         EnemyConfig.initialize(run.mission);
@@ -125,7 +125,7 @@ public partial class LevelController : Fight
         EnemyConfig.createPools();
         WeaponConfig.createPools();
         PoolConfig.createPools();
-        EquipmentConfig.createPools(game.getActiveSkills());
+        EquipmentConfig.createPools(game.Player.equippedActiveSkills);
         gameRunning = true;
         Time.scale = 1;
         run.BeginPlay();

@@ -209,7 +209,7 @@ public sealed class MissionController : Component
             if (!entry.isOptional)
             {
                 SWRVE.SendEvent("mission.objMainStart", new SWRVE.EventBuilder()
-                    .AddParam("objName", entry.Objective.ObjectiveName).AddParam("missionId", game.getTotalMissionNo()));
+                    .AddParam("objName", entry.Objective.ObjectiveName).AddParam("missionId", game.Player.totalMissionNo));
             }
         }
         if (AreAllMandatoryObjectivesCompleted())
@@ -256,9 +256,9 @@ public sealed class MissionController : Component
 
     /// <summary>Describes the state at the completion, before the rewards may raise the player's level.</summary>
     private static SWRVE.EventBuilder Describe(Objective objective) => new SWRVE.EventBuilder()
-        .AddParam("playerLevel", game.getPlayerLevel())
+        .AddParam("playerLevel", game.Player.level)
         .AddParam("objective name", objective.ObjectiveName)
-        .AddParam("missionId", game.getTotalMissionNo());
+        .AddParam("missionId", game.Player.totalMissionNo);
 
     private static void Report(string happened, SWRVE.EventBuilder report)
     {

@@ -47,7 +47,7 @@ public sealed class MissionSummary : RunSummary
     {
         (_game, _run) = (game, run);
         (kills, seconds) = (run.data.tally.kills, wonAfter ?? run.seconds);
-        _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
+        _passBefore = game.Player.BattlePassData.ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
     /// <summary>
@@ -72,7 +72,7 @@ public sealed class MissionSummary : RunSummary
     {
         int more = (int)(coins * factor);
         coins += more;
-        _game.addCoins(more, "GameplayAds", saveProfileAutomatically: true);
+        _game.purse.coins.Add(more, "GameplayAds", uploads: true);
     }
 
     private void Grant(LevelController level)
@@ -84,14 +84,14 @@ public sealed class MissionSummary : RunSummary
         var tally = _run.data.tally;
         (coins, gems, tickets, cards) = (tally.coins, tally.gems, tally.tickets, tally.cardsByKind);
         (experience, hunterPoints) = (_run.experience, _game.GetMissionHunterPointsReward(_run.mission, _run.data.difficultyLevel));
-        _game.addCoins(coins, "Gameplay");
+        _game.purse.coins.Add(coins, "Gameplay");
         AddExtras();
-        _game.addGems(gems, "GameplayDropBox");
-        _game.addSpecialEventTickets(tickets, "GameplayDropBox");
+        _game.purse.gems.Add(gems, "GameplayDropBox");
+        _game.purse.tickets.Add(tickets, "GameplayDropBox");
         foreach (var (card, count) in cards)
-            _game.addTokens(card.Id, count);
-        _game.addXp(experience);
-        _game.AddHunterPoints(hunterPoints, "Gameplay");
+            _game.cards.Add(card.Id, count);
+        _game.experience.Add(experience);
+        _game.purse.hunterPoints.Add(hunterPoints);
     }
 
     /// <summary>Records the victory and the completed optional objectives.</summary>
@@ -105,9 +105,9 @@ public sealed class MissionSummary : RunSummary
             if (!optional[i].Objective.IsObjectiveCompleted)
                 continue;
             if (isOnCityMap)
-                _game.setOptionalObjectiveOnMissionAsCompleted(mission, i);
+                _game.missions.Finish(mission, i);
             else
-                _game.setOptionalObjectiveOnMissionAsCompleted(level, i);
+                _game.missions.Finish(level, i);
         }
         _game.levelCompleted();
     }
@@ -119,14 +119,14 @@ public sealed class MissionSummary : RunSummary
         if (ShopSubscription.isRunning)
         {
             (coins, experience) = (ShopSubscription.Boost(coins), ShopSubscription.Boost(experience));
-            _game.addCoins(coins - found, "GameplaySubscriptionBoost");
+            _game.purse.coins.Add(coins - found, "GameplaySubscriptionBoost");
             hasWatch = true;
         }
         if (!CoinsDoublerController.IsDoubling())
             return;
         (coinsFactor, coinsOnce) = (CoinsDoublerController.GetMultiplier(), coins);
         coins *= coinsFactor;
-        _game.addCoins(coins - coinsOnce, "GameplayBoost");
+        _game.purse.coins.Add(coins - coinsOnce, "GameplayBoost");
     }
 
     private void GrantStars(LevelController level)
@@ -140,7 +140,7 @@ public sealed class MissionSummary : RunSummary
         int chapter = _run.chapter;
         if (isFirstTime && _game.getCampaign().GetChapterFirstPlanetNumber(chapter + 1) == _run.number + 1
             && ChaptersWithOffer.Contains(chapter) && stars.Any(static star => star.wasObtained || star.isWonNow))
-            _game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
+            _game.offers.Queue($"AchievementOfferChapter{chapter + 1}");
     }
 
     private void FindBoxes()
@@ -150,9 +150,9 @@ public sealed class MissionSummary : RunSummary
         boxes = new (bool, bool)[Math.Min(8, _run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (areRemembered && _game.isBoxObtained(level, i, saveProfileAutomatically: false), _run.data.HasBox(i));
+            boxes[i] = (areRemembered && _game.stars.HasBox(level, i, uploadsNew: false), _run.data.HasBox(i));
             if (areRemembered && boxes[i].now)
-                _game.setBoxObtained(level, i);
+                _game.stars.OpenBox(level, i);
         }
     }
 }

@@ -6,10 +6,10 @@ public abstract class RunSummary(GameData game, bool isWon)
     public bool isWon { get; } = isWon;
 
     /// <summary>The player's rank and experience before those of the run were added.</summary>
-    public int rank { get; } = game.getPlayerLevel();
+    public int rank { get; } = game.Player.level;
 
     /// <inheritdoc cref="rank"/>
-    public int rankExperience { get; } = game.getPlayerXp();
+    public int rankExperience { get; } = game.Player.xpRest;
 
     public int experience { get; protected set; }
 

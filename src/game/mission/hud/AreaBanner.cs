@@ -112,7 +112,7 @@ public sealed class AreaBanner : Element
         float highest = screen.Y - Top;
         if (_list.IsAlive())
             highest = Lower(highest, _list.screenRect.bottom / scale - List, ListEdge - x);
-        if (GameData.Instance.hasLessonsInMissions)
+        if (GameData.Instance.lessons.areInMissions)
             highest = Lower(highest, screen.Y - BelowLessons, x - (screen.X - LessonsEdge));
         if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
             highest = Math.Min(highest, done.screenRect.bottom / scale - BelowDone); // so that the message comes first

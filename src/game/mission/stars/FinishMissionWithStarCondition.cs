@@ -42,7 +42,7 @@ public sealed class FinishMissionWithGearStarCondition : FinishMissionWithStarCo
 {
     protected override bool IsInUse(Skill card) =>
         Array.Find(Combat.EquipmentConfig.getSpecsList(), gear => gear.Skill == card) is { } gear
-            && GameData.Instance.isSkillActive(gear.id) >= 0;
+            && GameData.Instance.loadout.SlotOf(gear.id) >= 0;
 }
 
 /// <summary>Win the mission as one of the characters.</summary>

@@ -27,13 +27,13 @@ public sealed class MissionStars : Component
         {
             if (!star.isWonNow)
                 continue;
-            game.setMissionStar(_run.data.activeLevel, star.index);
+            game.stars.Win(_run.data.activeLevel, star.index);
             won++;
         }
         if (_stars.Length == 0)
             return 0;
         if (won == 3)
-            game.IncreaseConsequentThreeStarsMissionsCount();
+            game.EditPlayer().consequentThreeStarsMissionsCount++;
         else
             game.ResetConsequentThreeStarsMissionsCount();
         return game.LastMissionStarsObtained = won;
@@ -45,12 +45,12 @@ public sealed class MissionStars : Component
             return;
         _run = run;
         _stars = [.. run.mission.StarsConditionsList.Take(3)
-            .Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(run.data.activeLevel, index)))];
+            .Select((star, index) => new MissionStar(index, star.Create(), game.stars.Has(run.data.activeLevel, index)))];
         foreach (var star in _stars)
         {
             if (star.wasObtained)
                 continue;
-            star.condition.onSuccess += game.increaseEarnedStars;
+            star.condition.onSuccess += () => run.data.earnedStars++;
             star.condition.init();
         }
     }

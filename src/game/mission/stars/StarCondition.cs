@@ -73,7 +73,7 @@ public abstract class StarConditionScript
     /// <summary>Loses the star unless the player uses a card of at least a level.</summary>
     protected void Require(Skill card, int level, bool isInUse)
     {
-        int own = card.IsLocked() ? 0 : GameData.Instance.getSkillLevel(card.Id) + 1; // levels are shown from 1
+        int own = card.IsLocked() ? 0 : GameData.Instance.cards.LevelOf(card.Id) + 1; // levels are shown from 1
         if (isInUse && own >= level)
             return;
         lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own) : Localizer.text("STAR_LACKS_CARD");

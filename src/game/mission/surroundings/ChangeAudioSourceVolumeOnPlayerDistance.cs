@@ -15,7 +15,7 @@ public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
     {
         if (!AudioSourceToAlterVolume.isPlaying || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
-        if (!GameData.Instance.isSoundEnabled())
+        if (!GameData.Instance.Player.soundEnabled)
         {
             AudioSourceToAlterVolume.volume = 0; // it fades in when the sound is switched on again
             return;

@@ -9,7 +9,7 @@ internal sealed class CampaignCommands : CommandSet
     private const int MostMissions = 2000;
 
     private static GameData game => GameData.Instance;
-    private static string stars => $"You have {game.getStarsCount()} stars";
+    private static string stars => $"You have {game.stars.count} stars";
 
     public override Command[] commands =>
     [
@@ -22,24 +22,24 @@ internal sealed class CampaignCommands : CommandSet
         {
             AddStars(ConsoleManager.getIntFromArgs(args));
             return stars;
-        }) { savesProfile = true, present = static () => $"{game.getStarsCount()}" },
+        }) { savesProfile = true, present = static () => $"{game.stars.count}" },
         new("setStarsOnMissionCmd", "Stars for one mission", [new("stars", "1 to 3"), new("mission", "its number")], SetStars)
         {
             savesProfile = true,
         },
         new("sumAllObtainedStars", "How many stars the missions add up to", [],
-            static _ => $"The missions hold {game.sumAllObtainedStars()} stars, the profile counts {game.getStarsCount()}"),
+            static _ => $"The missions hold {game.stars.sum} stars, the profile counts {game.stars.count}"),
         new("changeStage", "The stage of the special event", [Argument.Count], static args =>
         {
             game.SetSpecialEventCurrentStage(Math.Max(0, ConsoleManager.getStrictIntFromArgs(args)));
-            return $"The special event is at stage {game.GetSpecialEventCurrentStage()}";
-        }) { savesProfile = true, present = static () => $"{game.GetSpecialEventCurrentStage()}" },
+            return $"The special event is at stage {game.Player.specialEventCurrentStage}";
+        }) { savesProfile = true, present = static () => $"{game.Player.specialEventCurrentStage}" },
     ];
 
     internal static string UnlockLevels(int count)
     {
-        game.setCompletedLevels(Math.Min(game.getHighestCompletedLevel() + Math.Min(count, MostMissions) + 1, MostMissions));
-        if (game.missionsWon > 2 && !game.isTutorialCompleted())
+        game.missions.WinFirst(Math.Min(game.missions.highest + Math.Min(count, MostMissions) + 1, MostMissions));
+        if (game.missionsWon > 2 && !game.lessons.areBasicsDone)
             game.completeTutorialWithoutUltraBossAnimation(); // the first three missions are tutorials
         game.EditPlayer().RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
@@ -73,9 +73,9 @@ internal sealed class CampaignCommands : CommandSet
         int lit = 0;
         for (int star = 0; star < upTo && lit < most; star++)
         {
-            if (game.isMissionStarObtained(mission, star))
+            if (game.stars.Has(mission, star))
                 continue;
-            game.setMissionStar(mission, star);
+            game.stars.Win(mission, star);
             lit++;
         }
         return lit;

@@ -23,7 +23,7 @@ public sealed class Chapter
         int number = game.GetChapterNumber(this);
         RankNeededToUnlock = SWRVE.GetResourceAttribute("Campaign", $"ZoneRank{number}", RankNeededToUnlock);
         return number > 0 && game.missionsWon < game.getCampaign().GetChapterFirstPlanetNumber(number)
-            && game.getPlayerProgressionClaimedLevelNumber() < RankNeededToUnlock;
+            && game.Player.progressionClaimedRankNumber < RankNeededToUnlock;
     }
 
     /// <summary>The missions of the city map, column by column.</summary>

@@ -96,7 +96,7 @@ public sealed partial class GalaxyCampaign
     /// <summary>The number of chapters on the map: the defined ones, or one more than the player has reached.</summary>
     public int GetChaptersAmount()
     {
-        int next = game.getHighestCompletedLevel() + 2;
+        int next = game.missions.highest + 2;
         return next >= firstBeyond ? GetMissionChapterNumber(next) + 1 : Chapters.Count;
     }
 
@@ -106,7 +106,7 @@ public sealed partial class GalaxyCampaign
         int done = game.missionsWon;
         int chapter = GetMissionChapterNumber(done + 1);
         int rankNeeded = chapter <= Chapters.Count ? Chapters[chapter - 1].RankNeededToUnlock : 0;
-        int next = rankNeeded > game.getPlayerProgressionClaimedLevelNumber() ? done : done + 1;
+        int next = rankNeeded > game.Player.progressionClaimedRankNumber ? done : done + 1;
         return Math.Min(next, GetChapterFirstPlanetNumber(GetChaptersAmount() + 1) - 1);
     }
 }

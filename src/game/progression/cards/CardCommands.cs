@@ -26,7 +26,7 @@ internal sealed class CardCommands : CommandSet
             "Each gets so many tokens, but no more than it needs to its last level." },
         new("addRandTokensCmd", $"0 to {MostRandom} tokens for every card you have", [], static _ => AddTokens(static card =>
         {
-            int room = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(card.Levels - 2) - game.getTokenCount(card.Id);
+            int room = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(card.Levels - 2) - game.cards.CountOf(card.Id);
             return Math.Clamp(Chance.Sparkle.Range(0, MostRandom + 1), 0, Math.Max(0, room));
         })) { savesProfile = true },
         new("unlockActiveSkillsCmd", "Every piece of gear is yours", [], static _ =>
@@ -34,7 +34,7 @@ internal sealed class CardCommands : CommandSet
             foreach (var card in all)
             {
                 if (card.IsLocked() && Enum.TryParse<EquipmentIds>(card.Id, out var _))
-                    game.AddBoughtSkillId(card.Id);
+                    game.cards.Buy(card.Id);
             }
             game.savePlayerData(isSync: true);
             return owned;
@@ -43,17 +43,17 @@ internal sealed class CardCommands : CommandSet
         new("setSelectedCharacter", "Whom you play in the next mission", [new("number", $"0 to {Characters.Length - 1}")], static args =>
         {
             var chosen = Characters[Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, Characters.Length - 1)];
-            game.setSelectedCharacterId(chosen);
-            return $"{game.getSelectedCharacterSkill().GetName()} leads the squad";
+            game.loadout.Select(chosen);
+            return $"{game.loadout.character.GetName()} leads the squad";
         })
         {
             savesProfile = true,
-            present = static () => game.getSelectedCharacterSkill().GetName(),
+            present = static () => game.loadout.character.GetName(),
             manual = string.Join(", ", Characters.Select(static (id, index) =>
                 $"{index} {id.ToString()["CHARACTER_".Length..].Replace('_', ' ').ToLowerInvariant()}")),
         },
         new("getSelectedCharacter", "Who leads the squad", [],
-            static _ => $"{game.getSelectedCharacterId()}: {game.getSelectedCharacterSkill().GetName()}"),
+            static _ => $"{game.Player.selectedCharacterId}: {game.loadout.character.GetName()}"),
     ];
 
     private static string AddTokens(Func<Skill, int> count)
@@ -63,10 +63,10 @@ internal sealed class CardCommands : CommandSet
         {
             if (card.IsLocked() || count(card) is not (> 0 and var added))
                 continue;
-            game.addTokens(card.Id, added);
+            game.cards.Add(card.Id, added);
             sum += added;
         }
-        game.SendSkillStatusEvent();
+        game.cards.Report();
         game.savePlayerData(isSync: true);
         return $"{Utils.FormatCount(sum)} tokens were added";
     }
@@ -74,19 +74,20 @@ internal sealed class CardCommands : CommandSet
     private static string UnlockMost()
     {
         const int Riches = 999_999_999;
-        game.addCoins(Riches, "Debug");
-        game.addGems(Riches, "Debug");
+        game.purse.coins.Add(Riches, "Debug");
+        game.purse.gems.Add(Riches, "Debug");
         CampaignCommands.UnlockLevels(10);
         CampaignCommands.AddStars(14);
         foreach (var card in all)
         {
-            game.addTokens(card.Id, PlentyOfTokens);
+            game.cards.Add(card.Id, PlentyOfTokens);
             if (!card.IsLocked())
                 continue;
-            game.AddBoughtSkillId(card.Id);
-            game.AddBoughtBeforeUnlockSkillId(card.Id);
+            game.cards.Buy(card.Id);
+            game.cards.BuyBeforeUnlock(card.Id);
         }
         game.savePlayerData(isSync: true);
-        return $"You have {Utils.FormatCount(game.getCoins())} coins, {Utils.FormatCount(game.getGems())} gems, {game.getStarsCount()} stars and every card";
+        string coins = Utils.FormatCount(game.purse.coins.amount), gems = Utils.FormatCount(game.purse.gems.amount);
+        return $"You have {coins} coins, {gems} gems, {game.stars.count} stars and every card";
     }
 }

@@ -20,17 +20,17 @@ public sealed partial class Skill
     /// </summary>
     public void Join()
     {
-        if (game.GetBoughtSkillsIds().Contains(Id))
+        if (game.Player.boughtSkillsIds.Contains(Id))
             return;
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
         float best = squad.Select(static other => other.GetGrowth(other.level)).DefaultIfEmpty(1).Max();
-        game.AddBoughtSkillId(Id);
+        game.cards.Buy(Id);
         if (Category != SkillCategory.CharacterSkill)
             return;
         int learnt = level;
         while (learnt < masteryFrom - 1 && GetGrowth(learnt + 1) <= best)
             learnt++;
         if (learnt > level)
-            game.increaseSkillLevel(Id, learnt - level);
+            game.cards.Upgrade(Id, learnt - level);
     }
 }

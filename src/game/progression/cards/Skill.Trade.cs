@@ -33,10 +33,10 @@ public sealed partial class Skill
         int cards = rarity.getRequiredTokensAtLevel(level), experience = upgradeExperience;
         if (!price.TryPay())
             return 0;
-        game.addTokens(Id, -cards);
-        game.increaseSkillLevel(Id, 1);
+        game.cards.Add(Id, -cards);
+        game.cards.Upgrade(Id, 1);
         Report(cards, price.amount, experience);
-        game.addXp(experience);
+        game.experience.Add(experience);
         return experience;
     }
 
@@ -49,7 +49,7 @@ public sealed partial class Skill
         if (!canBeBought || !price.TryPay())
             return false;
         Join();
-        game.AddBoughtBeforeUnlockSkillId(Id);
+        game.cards.BuyBeforeUnlock(Id);
         return true;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class Skill
             .AddParam("topMission", game.missionsWon).AddParam("receivedXP", experience);
         SWRVE.SendEvent(isCharacter ? "characters.upgrade" : "gear.upgrade", report);
         SWRVE.SendUserAttributes(sendIAPProperties: false);
-        game.SendSkillStatusEvent();
+        game.cards.Report();
         SWRVE.SendPurchase($"{name}_{Id}", SWRVE.Currency.SC, price, 1);
     }
 }

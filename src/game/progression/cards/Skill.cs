@@ -107,22 +107,22 @@ public sealed partial class Skill
     }
 
     /// <summary>Whether the player has reached the rank that unlocks it, claimed or not.</summary>
-    public bool IsEarnedByRank() => UnlockedByProfileLevel && game.getPlayerLevel() >= GetRequiredRankNumber();
+    public bool IsEarnedByRank() => UnlockedByProfileLevel && game.Player.level >= GetRequiredRankNumber();
 
     /// <summary>Whether it is locked. Claiming the rank's reward unlocks it, not reaching the rank.</summary>
     public bool IsLocked()
     {
-        if (game.GetBoughtSkillsIds().Contains(Id))
+        if (game.Player.boughtSkillsIds.Contains(Id))
             return false;
-        return !UnlockedByProfileLevel || game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+        return !UnlockedByProfileLevel || game.Player.progressionClaimedRankNumber < GetRequiredRankNumber();
     }
 
-    public bool IsBoughtBeforeUnlock() => game.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
+    public bool IsBoughtBeforeUnlock() => game.Player.boughtBeforeUnlockSkillsIds.Contains(Id);
 
     /// <summary>Whether the player got the card before the rank that would unlock it, for example as a gift.</summary>
     public bool isOwnedBeforeItsRank =>
-        game.GetBoughtSkillsIds().Contains(Id)
-            && game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+        game.Player.boughtSkillsIds.Contains(Id)
+            && game.Player.progressionClaimedRankNumber < GetRequiredRankNumber();
 
     /// <summary>Whether the current special event offers it as a reward.</summary>
     public bool IsOnInProgressLiveEventNow() =>
@@ -148,8 +148,8 @@ public sealed partial class Skill
     [GeneratedRegex("(?<!^)(?=[A-Z])")]
     private static partial Regex InnerCapital();
 
-    private int level => game.getSkillLevel(Id);
-    private int tokens => game.getTokenCount(Id);
+    private int level => game.cards.LevelOf(Id);
+    private int tokens => game.cards.CountOf(Id);
     private RaritySpecs rarity => RarityConfig.getSpecs(UpgradePrices)!;
 
     private bool IsThis(CustomReward reward) => reward.rewardType == RewardType.REWARD_SKILL && reward.rewardName == $"SKILL_{Id}";

@@ -76,7 +76,7 @@ public sealed class ChestHaul
     {
         Spread(Draw(chest));
         coins = chest.CoinsAmount;
-        game.addCoins(coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+        game.purse.coins.Add(coins, chest.ChestName, tellsWhen: whenToTell, uploads: true);
         GrantRefunds(whenToTell);
     }
 
@@ -84,9 +84,9 @@ public sealed class ChestHaul
     {
         const string Source = "ChestRefund";
         if (refundedCoins > 0)
-            game.addCoins((int)MathF.Ceiling(refundedCoins), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            game.purse.coins.Add((int)MathF.Ceiling(refundedCoins), Source, tellsWhen: whenToTell, uploads: true);
         if (refundedGems > 0)
-            game.addGems((int)MathF.Ceiling(refundedGems), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            game.purse.gems.Add((int)MathF.Ceiling(refundedGems), Source, tellsWhen: whenToTell, uploads: true);
     }
 
     /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>
@@ -119,10 +119,10 @@ public sealed class ChestHaul
     /// <summary>The card that the tutorial needs next.</summary>
     private static Skill? FirstLesson()
     {
-        if (game.isTutorialCompleted())
+        if (game.lessons.areBasicsDone)
             return null;
         return Array.Find([Skill.All[nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE)], Skill.All[nameof(EquipmentIds.HEALTH_PACK)]],
-            card => game.getTokenCount(card.Id) == 0 && game.getSkillLevel(card.Id) == 0);
+            card => game.cards.CountOf(card.Id) == 0 && game.cards.LevelOf(card.Id) == 0);
     }
 
     private void Spread(List<Skill> drawn)
@@ -132,7 +132,7 @@ public sealed class ChestHaul
         for (int i = 0; i < drawn.Count; i++)
         {
             if (amounts[i] > 0)
-                game.addTokens(drawn[i].Id, 1);
+                game.cards.Add(drawn[i].Id, 1);
         }
 
         float[] rarities = Weights(chest);
@@ -152,7 +152,7 @@ public sealed class ChestHaul
             else if (mostTokens == 0 || amounts[i] < mostTokens)
             {
                 amounts[i]++;
-                game.addTokens(drawn[i].Id, 1);
+                game.cards.Add(drawn[i].Id, 1);
             }
         }
         for (int i = 0; i < drawn.Count; i++)

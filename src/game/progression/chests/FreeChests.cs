@@ -21,7 +21,7 @@ public static class FreeChests
     {
         get
         {
-            var kept = game.GetFreeChests();
+            var kept = game.Player.freeChests;
             if (kept.Count < Count)
             {
                 kept.Clear();
@@ -94,9 +94,9 @@ public static class FreeChests
 
     private static FreeChestData Create()
     {
-        int wait = FreeChestData.GetTimeInterval(game.GetTotalFreeChests());
+        int wait = FreeChestData.GetTimeInterval(game.Player.totalFreeChests);
         var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + wait };
-        game.IncreaseTotalFreeChests();
+        game.EditPlayer().totalFreeChests++;
         return chest;
     }
 }

@@ -53,8 +53,8 @@ public sealed class TokenCurrencyChest(string name)
     {
         var game = GameData.Instance;
         bool isInMission = Scenes.active.name == SceneNames.Game && RewardsScalling[0].PlanetNumber > 0;
-        int reached = !isInMission ? game.getPlayerLevel()
-            : game.run.data.startedByCityMap ? game.GetCompleteMissionCount()
+        int reached = !isInMission ? game.Player.level
+            : game.run.data.startedByCityMap ? game.missions.wonOnCityMaps
             : game.run.data.activeLevel + 1;
         int index = 0;
         while (index + 1 < RewardsScalling.Count && reached >= Threshold(RewardsScalling[index + 1], isInMission))

@@ -34,7 +34,7 @@ public static class SpecialEvent
 
     public static int stagesCount => ListOf("Stages").Length;
 
-    public static int stage => game.GetSpecialEventCurrentStage();
+    public static int stage => game.Player.specialEventCurrentStage;
 
     /// <summary>The configured look; null if there is no such look.</summary>
     public static SpecialLiveEventScheme? scheme =>
@@ -57,7 +57,7 @@ public static class SpecialEvent
     public static List<CustomReward> alternativeRewards => [.. CustomReward.ConvertToCustomRewards(SettingOf("AlternativeRewards"))];
 
     /// <summary>The rewards of this round. They change after the first one.</summary>
-    public static List<CustomReward> rewards => game.SpecialEventDoneAlreadyOnce() ? alternativeRewards : mainRewards;
+    public static List<CustomReward> rewards => game.Player.currentEventDoneAlreadyOnce ? alternativeRewards : mainRewards;
 
     public static int ModeNumberOf(int stage) => NumberOf("Stages", stage, 0);
 
@@ -86,7 +86,7 @@ public static class SpecialEvent
     /// <summary>Starts the current event once, at its first stage and with some tickets. An event that is over is reset.</summary>
     public static void Begin()
     {
-        if (now > end && (stage > 1 || game.SpecialEventDoneAlreadyOnce()))
+        if (now > end && (stage > 1 || game.Player.currentEventDoneAlreadyOnce))
         {
             game.SetSpecialEventCurrentStage(1);
             game.SetSpecialEventDoneAlreadyOnce(false);
@@ -98,12 +98,12 @@ public static class SpecialEvent
         if (now <= known && known <= end + MostAhead)
             return;
         game.SetSpecialEventCurrentStage(1);
-        game.SetSpecialEventCurrentHighscore(0);
+        game.EditPlayer().currentSpecialEventScore = 0;
         game.SetSpecialEventDoneAlreadyOnce(false);
         game.SetLastSpecialEventEndTimestamp(end);
-        int missing = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10) - game.getSpecialEventTickets();
+        int missing = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10) - game.purse.tickets.amount;
         if (missing > 0)
-            game.addSpecialEventTickets(missing, "InitialTokens");
+            game.purse.tickets.Add(missing, "InitialTokens");
         game.savePlayerData(isSync: true);
     }
 
@@ -114,7 +114,7 @@ public static class SpecialEvent
         var reward = rewards.ElementAtOrDefault(stage - 1) ?? new CustomReward();
         bool isLast = stage >= stagesCount;
         game.SetSpecialEventCurrentStage(isLast ? 1 : stage + 1);
-        game.SetSpecialEventCurrentHighscore(0);
+        game.EditPlayer().currentSpecialEventScore = 0;
         if (isLast)
             game.SetSpecialEventDoneAlreadyOnce(true);
         return reward;
@@ -148,7 +148,7 @@ public static class SpecialEvent
             && game.areAllSpecialEventSwrveStagesAvailable() && game.areAllSpecialEventSwrveRewardsAvailable();
 
         /// <summary>Whether the shop sells event tickets.</summary>
-        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.isTutorialCompleted();
+        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.lessons.areBasicsDone;
     }
 
     extension(MissionKind kind)

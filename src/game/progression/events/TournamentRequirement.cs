@@ -32,7 +32,7 @@ public sealed class TournamentRequirement
     public Skill? skill => MustFulfillRequirement ? Skill.All.GetValueOrDefault(RequirementSkillId) : null;
 
     public bool IsRequirementFulfilled() =>
-        skill is not { } asked || !asked.IsLocked() && game.getSkillLevel(asked.Id) + 1 >= RequiredLevel;
+        skill is not { } asked || !asked.IsLocked() && game.cards.LevelOf(asked.Id) + 1 >= RequiredLevel;
 
     public bool IsPlayerLevelRequirementFulfilled() => !PlayerLevelRequirement || game.AreEventsUnlocked();
 }

@@ -17,7 +17,7 @@ public static class BattlePassManager
 
     /// <summary>The player's progress in a level.</summary>
     public static SavedBattlePassData GetChallengeData(int idx) =>
-        game.GetBattlePassData().GetValueOrDefault(idx) ?? new SavedBattlePassData();
+        game.Player.BattlePassData.GetValueOrDefault(idx) ?? new SavedBattlePassData();
 
     /// <summary>The index of the current level; -1 if all are complete.</summary>
     public static int GetCurrentSlotIndex()
@@ -43,9 +43,9 @@ public static class BattlePassManager
 
     /// <summary>The number of rewards that the player can claim now.</summary>
     public static int CountClaimable() =>
-        GetReadyToClaimChallengesCount(vip: false) + (game.GetBattlePassVip() ? GetReadyToClaimChallengesCount(vip: true) : 0);
+        GetReadyToClaimChallengesCount(vip: false) + (game.Player.BattlePassVip ? GetReadyToClaimChallengesCount(vip: true) : 0);
 
-    public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
+    public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.Player.BattlePassVip);
 
     /// <summary>
     /// The number of pass rewards that the player loses by claiming this one without owning the pass, since the last free
@@ -53,7 +53,7 @@ public static class BattlePassManager
     /// </summary>
     public static int CountLostBy(int idx, bool isVip)
     {
-        bool isLast = !isVip && !game.GetBattlePassVip()
+        bool isLast = !isVip && !game.Player.BattlePassVip
             && Enumerable.Range(0, ladder.AllLevels.Count).All(i => i == idx || GetChallengeData(i).Claimed);
         return isLast ? GetReadyToClaimChallengesCount(vip: true) : 0;
     }
@@ -82,7 +82,7 @@ public static class BattlePassManager
         else
             level.Claimed = true;
         var levels = Enumerable.Range(0, ladder.AllLevels.Count).Select(GetChallengeData);
-        if (levels.All(static done => done.Claimed && (done.ClaimedVip || !game.GetBattlePassVip())))
+        if (levels.All(static done => done.Claimed && (done.ClaimedVip || !game.Player.BattlePassVip)))
             Begin(ladderIndex + 1);
         SaveToProfile();
         return chests;
@@ -97,7 +97,7 @@ public static class BattlePassManager
             return;
         var kind = game.run.kind == MissionKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
         if (success && game.run.kind != MissionKind.LiveEvent)
-            AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(),
+            AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,
                 [kind], setInsteadOfAdd: true);
 
         AddLevelValue(BPC_KILL_X_ENEMIES, game.run.data.tally.kills, [kind]);
@@ -151,8 +151,8 @@ public static class BattlePassManager
     /// <summary>Starts a series from its first level; beyond the last series, the last one. The player keeps the pass.</summary>
     public static void Begin(int ladder)
     {
-        game.SetBattlePassDataIndex(Math.Clamp(ladder, 0, ladders.Length - 1));
-        game.ClearBattlePassData();
+        game.EditPlayer().BattlePassDataIndex = Math.Clamp(ladder, 0, ladders.Length - 1);
+        game.EditPlayer().BattlePassData.Clear();
     }
 
     /// <summary>Saves the progress and updates the screens. The profile stores all levels, including those to come.</summary>
@@ -160,17 +160,17 @@ public static class BattlePassManager
     {
         if (!IsEnabled())
             return;
-        game.SetBattlePassDataIndex(ladderIndex);
+        game.EditPlayer().BattlePassDataIndex = ladderIndex;
         for (int i = 0; i < ladder.AllLevels.Count; i++)
             Find(i);
         game.savePlayerData(isSync: true);
-        game.TellOfBattlePass();
+        game.events.TellOfPass();
     }
 
     private static GameData game => GameData.Instance;
     private static bool hasUsedGear => game.run.data.gearUses.Any(static uses => uses > 0);
     private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
-    private static int ladderIndex => game.GetBattlePassDataIndex() is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;
+    private static int ladderIndex => game.Player.BattlePassDataIndex is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;
     private static BattlePassLevels ladder => ladders[ladderIndex];
 
     private static bool IsReady(SavedBattlePassData level, bool isVip) => level.Completed && !(isVip ? level.ClaimedVip : level.Claimed);

@@ -32,9 +32,9 @@ internal sealed class PassCommands : CommandSet
                     : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
             { savesProfile = true, present = Describe },
         new("CmdVip", "Gives you the pass, or takes it away", [Argument.Switch], static args => Change(() =>
-            game.SetBattlePassVip(args == "" ? !game.GetBattlePassVip()
+            game.events.SetPassVip(args == "" ? !game.Player.BattlePassVip
                 : args is "1" || args.Equals("true", StringComparison.OrdinalIgnoreCase))))
-            { savesProfile = true, present = static () => game.GetBattlePassVip() ? "yours" : "not bought" },
+            { savesProfile = true, present = static () => game.Player.BattlePassVip ? "yours" : "not bought" },
     ];
 
     private static string Change(Action change)
@@ -56,8 +56,10 @@ internal sealed class PassCommands : CommandSet
     private static string Describe()
     {
         int current = BattlePassManager.GetCurrentSlotIndex();
-        string pass = game.GetBattlePassVip() ? "with the pass" : "without the pass";
-        return current < 0 ? $"All levels are done, {pass}"
-            : $"Level {current} is at {BattlePassManager.GetChallengeData(current).CurrentLevelValue} of {BattlePassManager.GetChallengesData()[current].TargetValue}, {pass}";
+        string pass = game.Player.BattlePassVip ? "with the pass" : "without the pass";
+        if (current < 0)
+            return $"All levels are done, {pass}";
+        int reached = BattlePassManager.GetChallengeData(current).CurrentLevelValue;
+        return $"Level {current} is at {reached} of {BattlePassManager.GetChallengesData()[current].TargetValue}, {pass}";
     }
 }

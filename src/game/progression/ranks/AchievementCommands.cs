@@ -13,7 +13,7 @@ internal sealed class AchievementCommands : CommandSet
                 if (index < 0)
                     throw new CommandFault("There is no this type of achievement");
                 var game = GameData.Instance;
-                game.setPlayerLevelDebug(Math.Max(game.getPlayerLevel(), Achievements.RankOf(index)));
+                game.experience.SetLevel(Math.Max(game.Player.level, Achievements.RankOf(index)));
                 game.savePlayerData(isSync: true);
                 return $"You are {Achievements.NameOf(index)}";
             }) { savesProfile = true, present = static () => $"{Achievements.earned} of {Achievements.Count}" },

@@ -8,7 +8,7 @@ public static class Achievements
     private const int Step = 5;
     private const string SeenKey = "Achievements.Seen";
 
-    public static int earned => Math.Min(Count, GameData.Instance.getPlayerLevel() / Step);
+    public static int earned => Math.Min(Count, GameData.Instance.Player.level / Step);
 
     /// <summary>The number of achievements that the player has looked at.</summary>
     public static int seen

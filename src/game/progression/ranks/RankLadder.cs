@@ -11,8 +11,8 @@ public static class RankLadder
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
     public static bool hasUnclaimed =>
-        GameData.Instance is var game && game.isTutorialCompleted()
-            && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
+        GameData.Instance is var game && game.lessons.areBasicsDone
+            && game.Player.progressionClaimedRankNumber < game.Player.level;
 
     /// <summary>
     /// The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.
@@ -52,14 +52,14 @@ public static class RankLadder
     /// <summary>Grants the next unclaimed rank's reward and saves the claim. Returns the chests to open in this frame.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {
-        int rank = game.getPlayerProgressionClaimedLevelNumber() + 1;
-        if (rank > game.getPlayerLevel())
+        int rank = game.Player.progressionClaimedRankNumber + 1;
+        if (rank > game.Player.level)
             return [];
         var reward = RewardOf(rank)?.given;
-        game.increasePlayerProgressionClaimedLevelNumber();
+        game.EditPlayer().progressionClaimedRankNumber++;
         var chests = PlayerReward.GrantAll(reward == null ? [] : [reward], "PlayerLevelUp");
         SWRVE.SendEvent("player.levelUp", new SWRVE.EventBuilder().AddParam("reward", reward?.reportName ?? "").AddParam("level", rank)
-            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("topMission", game.missionsWon));
+            .AddParam("playerLevel", game.Player.level).AddParam("topMission", game.missionsWon));
         return chests;
     }
 }

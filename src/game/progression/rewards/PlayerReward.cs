@@ -182,7 +182,7 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
     {
         Skill.Join();
         if (isAheadOfRank)
-            game.AddBoughtBeforeUnlockSkillId(Skill.Id);
+            game.cards.BuyBeforeUnlock(Skill.Id);
     }
 }
 
@@ -206,5 +206,5 @@ public sealed class PlayerRewardPreregistration : PlayerReward
     public override string GetName() => Localizer.text("PREREGISTRATION_TITLE");
 
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
-        game.setPreregistartionRewardPending(true);
+        game.EditPlayer().pendingRewardForPreregistration = true;
 }

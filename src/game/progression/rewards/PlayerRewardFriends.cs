@@ -8,5 +8,6 @@ public sealed class PlayerRewardFriends(int count) : PlayerReward
 
     public override string GetName() => Localizer.text("CODE_FRIEND");
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.AddSuccessfulInvites(Count);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
+        game.EditPlayer().totalSuccessfullyInvitedFriends += Count;
 }

@@ -22,9 +22,9 @@ public static class CharacterTrial
         var chance = Chance.Sparkle; // leaves the mission's own generator alone
         int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 10);
         bool isTooSoon = mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart;
-        if (isTooSoon || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (isTooSoon || !game.lessons.areBasicsDone || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
-        var owned = game.GetBoughtSkillsIds();
+        var owned = game.Player.boughtSkillsIds;
         var candidates = Array.FindAll(Volunteers, id =>
             CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id));
         if (candidates.Length == 0)

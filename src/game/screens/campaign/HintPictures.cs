@@ -79,7 +79,8 @@ internal static class HintPictures
     private static void AddLeader(SceneObject scene, CharacterIds who,
         float right, float back, float heading) => scene.AddChild("Leader", leader =>
     {
-        var specs = Combat.CharacterConfig.getSpecs(who == CharacterIds.CHARACTER_NONE ? GameData.Instance.getSelectedCharacterId() : who)!;
+        var specs = Combat.CharacterConfig.getSpecs(
+            who == CharacterIds.CHARACTER_NONE ? GameData.Instance.Player.selectedCharacterId : who)!;
         leader.transform.localPosition = Place(right, back);
         leader.transform.localRotation = Headings.ToRotation(heading + 225);
         Cast.Portray(leader, specs.id, Palette.Leader);

@@ -62,7 +62,7 @@ public sealed class LeaderAtHome : Element
     protected override void Update()
     {
         var screen = canvas!;
-        var wanted = new View(GameData.Instance.getSelectedCharacterId(),
+        var wanted = new View(GameData.Instance.Player.selectedCharacterId,
             Math.Clamp(((RectTransform)screen.transform).size.Y / 1080, 1, MostSize),
             screen.scale);
         if (wanted != _shown)

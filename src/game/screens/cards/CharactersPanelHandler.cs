@@ -17,7 +17,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override string countId => "SQUAD_COUNT";
     protected override float cardWidth => 204;
     protected override float cardStep => 232;
-    protected override Skill defaultSkill => game.getSelectedCharacterSkill();
+    protected override Skill defaultSkill => game.loadout.character;
 
     /// <summary>Ordered by the rank at which they join, followed by those that are only sold.</summary>
     protected override IEnumerable<Skill> getOrderedSkills() =>
@@ -26,7 +26,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    protected override bool isSkillEquipped(Skill card) => card == game.getSelectedCharacterSkill();
+    protected override bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
     /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>
@@ -35,15 +35,15 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>The most upgraded member. The leader wins a tie.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (card.GetGrowth(game.getSkillLevel(card.Id)), card == game.getSelectedCharacterSkill(), card.UpgradePrices));
+        .MaxBy(static card => (card.GetGrowth(game.cards.LevelOf(card.Id)), card == game.loadout.character, card.UpgradePrices));
 
     /// <summary>
     /// Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.
     /// </summary>
     private static bool IsOutshone(Skill card)
     {
-        var leader = game.getSelectedCharacterSkill();
-        int level = game.getSkillLevel(card.Id), leaders = game.getSkillLevel(leader.Id);
+        var leader = game.loadout.character;
+        int level = game.cards.LevelOf(card.Id), leaders = game.cards.LevelOf(leader.Id);
         return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders)
             > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
             && leader.GetDamagePerSecond(leaders) > card.GetDamagePerSecond(level);
@@ -59,11 +59,11 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override void Use()
     {
         var who = Exhibits.CharacterOf(selectedSkill)!;
-        game.setSelectedCharacterId(who.id);
+        game.loadout.Select(who.id);
         game.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
-        if (game.isSoundEnabled())
+        if (game.Player.soundEnabled)
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
         preview.Salute();

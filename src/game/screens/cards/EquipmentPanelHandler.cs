@@ -25,10 +25,10 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 
-    protected override bool isSkillEquipped(Skill card) => game.isSkillActive(IdOf(card)) >= 0;
+    protected override bool isSkillEquipped(Skill card) => game.loadout.SlotOf(IdOf(card)) >= 0;
 
     protected override string UseOf(Skill card) =>
-        game.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
+        game.loadout.SlotOf(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
@@ -36,7 +36,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         button.SetState(!isCarried);
         face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
         for (int i = 0; i < _pockets.Count; i++)
-            _pockets[i].Show(game.getActiveSkills()[i]);
+            _pockets[i].Show(game.Player.equippedActiveSkills[i]);
     }
 
     protected override void Use() => PopupSelectEquipSlot.Show(selectedSkill, refresh);
@@ -71,7 +71,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     /// <summary>Explains the gear in a pocket.</summary>
     private void DisplayHelpBox(int slot)
     {
-        var card = EquipmentConfig.getSpecs(game.getActiveSkills()[slot])?.Skill;
+        var card = EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
         HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
         ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition =
             _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);

@@ -30,12 +30,12 @@ public sealed class PopupSelectEquipSlot : GameScreen
             pockets[i] = AddPocket(panel, i);
         // Enter chooses an empty pocket, or else the one with the weakest card.
         var usual = pockets.Index().MinBy(static pocket =>
-            InPocket(pocket.Index) is { } carried ? game.getSkillLevel(carried.Id) : -1).Item.sceneObject;
+            InPocket(pocket.Index) is { } carried ? game.cards.LevelOf(carried.Id) : -1).Item.sceneObject;
         usual.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         usual.AddKeyCap(Key.Enter, Place.TopRight(16, 16), PadButton.South, color: Look.Bone);
     }, Close);
 
-    private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(game.getActiveSkills()[slot])?.Skill;
+    private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
 
     private Button AddPocket(SceneObject panel, int slot)
     {
@@ -58,7 +58,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
 
     private void equipSkill(int slot)
     {
-        game.setActiveSkill(slot, EquipmentPanelHandler.IdOf(_gear));
+        game.loadout.Equip(slot, EquipmentPanelHandler.IdOf(_gear));
         game.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         Close();

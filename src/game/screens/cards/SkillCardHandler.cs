@@ -69,7 +69,7 @@ public sealed class SkillCardHandler : Component
     public static CardContent Describe(Skill card)
     {
         var game = GameData.Instance;
-        int level = game.getSkillLevel(card.Id), held = game.getTokenCount(card.Id),
+        int level = game.cards.LevelOf(card.Id), held = game.cards.CountOf(card.Id),
             needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
         bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded();
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };

@@ -46,7 +46,7 @@ public sealed class SkillDetailsHandler : Component
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
         _rarity.text = isLocked ? card.GetRarity()
-            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
+            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.cards.LevelOf(card.Id) + 1);
         _about.text = card.GetDescription();
 
         var stats = card.GetSkillUpgrades();
@@ -132,7 +132,7 @@ public sealed class SkillDetailsHandler : Component
     private void Celebrate()
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        int level = GameData.Instance.getSkillLevel(selectedSkill.Id), grown = 0;
+        int level = GameData.Instance.cards.LevelOf(selectedSkill.Id), grown = 0;
         for (int i = 0; i < Math.Min(stats.Count, SkillUpgradeStats.Count); i++)
         {
             if (selectedSkill.GetSkillValue(stats[i].UpgradeType, level) != selectedSkill.GetSkillValue(stats[i].UpgradeType, level - 1))

@@ -16,7 +16,7 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, bool displayUpgradeBonuses)
     {
-        int level = GameData.Instance.getSkillLevel(skill.Id);
+        int level = GameData.Instance.cards.LevelOf(skill.Id);
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
         _icon.sprite = SignOf(upgradeType).line;

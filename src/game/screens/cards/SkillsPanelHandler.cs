@@ -101,10 +101,10 @@ public abstract class SkillsPanelHandler : MenuPanel
             button.Refresh();
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        game.TokensAdded += TokensAdded; // gifts and daily supplies can be opened over the panel
+        game.cards.Added += TokensAdded; // gifts and daily supplies can be opened over the panel
     }
 
-    protected override void OnDisable() => game.TokensAdded -= TokensAdded;
+    protected override void OnDisable() => game.cards.Added -= TokensAdded;
 
     /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(RefreshCards);

@@ -23,7 +23,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     /// <param name="showLocationInfo">Whether to say where such chests are found, with a button that leads there.</param>
     public static void Show(TokenCurrencyChest chest, bool showBuyButton = false, bool showLocationInfo = false)
     {
-        if (game.isTutorialCompleted())
+        if (game.lessons.areBasicsDone)
             Open<ChestContentPopupHandler>(order: 40,
                 popup =>
                 {
@@ -36,7 +36,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     /// <summary>Shows a free chest, which can be opened from the popup. If there is none, the chest is sold.</summary>
     public static void Show(TokenCurrencyChest chest, FreeChest? freeChest)
     {
-        if (game.isTutorialCompleted())
+        if (game.lessons.areBasicsDone)
             Open<ChestContentPopupHandler>(order: 40,
                 popup =>
                 {

@@ -26,13 +26,13 @@ public sealed partial class ChestOpeningPanelHandler
         AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
         {
             OpenAgain(last);
-            game.RecordRewardedVideoWatch();
+            game.purchases.NoteWatchedFilm();
         });
     }
 
     public void AnotherChestClickedByGems()
     {
-        Debug.LogInfo($"AnotherChestClickedByGems {game.getGems()} {_gemsPrice.amount}");
+        Debug.LogInfo($"AnotherChestClickedByGems {game.purse.gems.amount} {_gemsPrice.amount}");
         if (!_gemsPrice.TryPay())
             return;
         Debug.LogInfo("AnotherChestClickedByGems");
@@ -68,7 +68,7 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void OfferExtraChest()
     {
-        _isOffered = game.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
+        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
         UpdateExtraChest();
@@ -94,7 +94,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;
-        game.RecordPotencialRewardedVideo();
+        game.purchases.NoteOfferedFilm();
     }
 
     /// <summary>Uses up the offer and grants the refunds once more.</summary>

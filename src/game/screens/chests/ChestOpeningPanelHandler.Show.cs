@@ -179,7 +179,7 @@ public sealed partial class ChestOpeningPanelHandler
         }
         cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
-        game.SendSkillStatusEvent();
+        game.cards.Report();
     }
 
     private SceneObject AddCard(Place place, Skill card, int amount)
@@ -248,7 +248,7 @@ public sealed partial class ChestOpeningPanelHandler
         GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         bool isTaught = TutorialChestOpening.isDue;
-        _hand.sceneObject.SetActive(!game.isTutorialCompleted() && !MenuTutorial.isRunning && !isTaught);
+        _hand.sceneObject.SetActive(!game.lessons.areBasicsDone && !MenuTutorial.isRunning && !isTaught);
         if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();

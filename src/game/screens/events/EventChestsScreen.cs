@@ -140,7 +140,7 @@ public sealed class EventChestsScreen : GameScreen
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {
-            int held = GameData.Instance.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
+            int held = GameData.Instance.purse.KeysOf(KeyChest.Kinds[i]).amount, required = KeyChest.Required(KeyChest.Kinds[i]);
             var tournament = tournaments[i];
             var tile = house.AddBox(Place.TopLeft(32 + i * 261, 338, 246, 306), Look.Tile, 12).sceneObject;
             tile.AddIcon(Pictures.Key(i), Place.Top(0, 8, 160, 160));

@@ -51,7 +51,7 @@ internal static class EventTexts
     {
         string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
             .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
-        return game.SpecialEventDoneAlreadyOnce() ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
+        return game.Player.currentEventDoneAlreadyOnce ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }
 

@@ -197,7 +197,7 @@ public sealed class EventsMap : EventsPage
         _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)
         {
-            int held = game.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
+            int held = game.purse.KeysOf(KeyChest.Kinds[i]).amount, required = KeyChest.Required(KeyChest.Kinds[i]);
             _keys[i].text = required > 0 ? $"{held} / {required}" : "";
             _keys[i].color = held >= required ? Look.Lamp : Look.Bone;
         }

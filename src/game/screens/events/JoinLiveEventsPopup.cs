@@ -19,7 +19,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
+        int won = game.missions.highest, often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
         bool canPlay = game.AreEventsUnlocked() && !MenuStateManager.isBetweenLessons;
         if (!isRightMission || !canPlay || Preferences.Has(DeclinedKey) || HasPlayed())

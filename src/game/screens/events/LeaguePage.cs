@@ -148,7 +148,7 @@ public sealed class LeaguePage : EventsPage
         float x = 104;
         if (isOwn)
         {
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait),
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, Shot.Portrait),
                 Place.Left(96, 0, 50, 50));
             x = 166;
         }

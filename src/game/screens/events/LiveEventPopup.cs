@@ -30,7 +30,7 @@ public sealed class LiveEventPopup : GameScreen
 
     /// <summary>Whether a film has to be watched before playing. Players who have switched films off just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
-        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && game.isTutorialCompleted()
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && game.lessons.areBasicsDone
         && AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>

@@ -73,9 +73,9 @@ public sealed class LiveEventsPanel : MenuPanel
             events.onEventStartedAction += League.Ask;
         }
         League.Ask();
-        if (game.tutorialLiveEventsPart1Completed)
-            game.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
-        if (game.FirstLiveEventsEntryTimeInThisSession < 0 && game.getSessionCount() > 0 && SpecialEvent.leader != null)
+        if (game.Player.tutorialLiveEventsPart1Completed)
+            game.EditPlayer().tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
+        if (game.FirstLiveEventsEntryTimeInThisSession < 0 && game.Player.sessionCount > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
         if (_comesBack)
         {

@@ -176,7 +176,7 @@ internal sealed class ScoreBoard : Component
         float x = 96;
         if (isOwn)
         {
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait),
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, Shot.Portrait),
                 Place.Left(x - 8, 0, 46, 46));
             x += 54;
         }

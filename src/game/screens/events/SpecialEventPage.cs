@@ -74,13 +74,13 @@ public sealed class SpecialEventPage : EventsPage
         _sinceReturn = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : ReturnSeconds;
         session.PlayedStage = 0;
         base.OnEnable();
-        game.SpecialEventTicketsAmountChanged += ShowTickets;
+        game.purse.tickets.Changed += ShowTickets;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        GameData.Find()?.SpecialEventTicketsAmountChanged -= ShowTickets;
+        GameData.Find()?.purse.tickets.Changed -= ShowTickets;
     }
 
     protected override void Update()
@@ -224,7 +224,7 @@ public sealed class SpecialEventPage : EventsPage
 
     private void ShowTickets(int change)
     {
-        int held = game.getSpecialEventTickets();
+        int held = game.purse.tickets.amount;
         _tickets.text = Localizer.count("REWARD_TICKETS", held);
         _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
         TicketFilm.NoteOffer();
@@ -270,7 +270,7 @@ public sealed class SpecialEventPage : EventsPage
             EventTexts.Write(mode, SpecialEvent.GoalOf(stage)),
             LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
-        int best = game.GetSpecialEventCurrentHighscore();
+        int best = game.Player.currentSpecialEventScore;
         _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best))
             : Localizer.text("EVENT_NOT_PLAYED");
         SceneObject.Destroy(_arrow?.sceneObject);

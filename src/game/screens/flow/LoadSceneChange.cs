@@ -129,7 +129,7 @@ public sealed class LoadSceneChange : GameScreen
         {
             Events.EventStart.Play(mode);
         }
-        else if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
+        else if (game.missions.highest >= 0 || game.lessons.areBasicsDone)
         {
             TransitionManager.Instance!.activeScene = SceneNames.Menu;
             Scenes.Load(SceneNames.Menu);

@@ -66,15 +66,15 @@ public sealed class Deeplink : Component
         if (!_executeBundle)
             return;
         _executeBundle = false;
-        if (game.getCoins() < _bundlePriceCoins || game.getGems() < _bundlePriceGems)
+        if (game.purse.coins.amount < _bundlePriceCoins || game.purse.gems.amount < _bundlePriceGems)
             return;
         if (_bundleIAP != "")
         {
             SellForMoney(_bundleIAP, _bundleDeeplink, _bundlePriceCoins, _bundlePriceGems);
             return;
         }
-        game.spendCoins(_bundlePriceCoins);
-        game.spendGems(_bundlePriceGems);
+        game.purse.coins.Spend(_bundlePriceCoins);
+        game.purse.gems.Spend(_bundlePriceGems);
         execute(_bundleDeeplink, executeBundle: true);
     }
 
@@ -116,9 +116,9 @@ public sealed class Deeplink : Component
             ShopItems = generateShopItemsFromDeeplink(deeplink) };
         PaymentSheet.Open(offer, () =>
         {
-            game.spendCoins(Math.Min(coins, game.getCoins()));
-            game.spendGems(Math.Min(gems, game.getGems()));
-            game.addXp(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp")
+            game.purse.coins.Spend(Math.Min(coins, game.purse.coins.amount));
+            game.purse.gems.Spend(Math.Min(gems, game.purse.gems.amount));
+            game.experience.Add(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp")
                 .Sum(static command => command.number));
             game.savePlayerData(isSync: true);
         });
@@ -154,23 +154,23 @@ public sealed class Deeplink : Component
         switch (command.verb)
         {
             case "addcoins":
-                game.addCoins(command.number, Source, saveProfileAutomatically: true);
+                game.purse.coins.Add(command.number, Source, uploads: true);
                 break;
             case "addgems":
-                game.addGems(command.number, Source, saveProfileAutomatically: true);
+                game.purse.gems.Add(command.number, Source, uploads: true);
                 break;
             case "addxp":
-                game.addXp(command.number);
+                game.experience.Add(command.number);
                 break;
             case "addtoken":
                 if (command.length > 1)
-                    game.addTokens(command[1].ToUpperInvariant(), command.length > 2 ? command.NumberAt(2) : 1);
-                game.SendSkillStatusEvent();
+                    game.cards.Add(command[1].ToUpperInvariant(), command.length > 2 ? command.NumberAt(2) : 1);
+                game.cards.Report();
                 break;
             case "addcharacter" when command.length > 1:
                 string id = $"CHARACTER_{command[1].ToUpperInvariant()}";
-                game.AddBoughtSkillId(id);
-                game.AddBoughtBeforeUnlockSkillId(id);
+                game.cards.Buy(id);
+                game.cards.BuyBeforeUnlock(id);
                 break;
             case "addchest" when FindChest(command[1]) is { } chest:
                 chests.Add(chest);

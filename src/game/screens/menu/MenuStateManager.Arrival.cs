@@ -37,7 +37,7 @@ public sealed partial class MenuStateManager
     private bool _hasShownAny;
 
     /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
-    internal static bool isBetweenLessons => !game.isTutorialCompleted() && game.tutorialAbilityUpgradeCompleted;
+    internal static bool isBetweenLessons => !game.lessons.areBasicsDone && game.Player.tutorialAbilityUpgradeCompleted;
 
     /// <summary>Shows the next popup that is due, if any. Each popup calls this again when it closes.</summary>
     public void checkForTutorialsAndPopups()
@@ -54,15 +54,15 @@ public sealed partial class MenuStateManager
         game.NotEnoughCoins += NotEnoughCoins;
         game.NotEnoughGems += NotEnoughGems;
         game.TutorialCompleted += TutorialCompleted;
-        game.SetMenuEntrancesCounterOffer1(game.GetMenuEntrancesCounterOffer1() + 1);
-        game.SetMenuEntrancesCounterOffer2(game.GetMenuEntrancesCounterOffer2() + 1);
+        game.EditPlayer().MenuEntrancesCounterOffer1 = game.GetMenuEntrancesCounterOffer1() + 1;
+        game.EditPlayer().MenuEntrancesCounterOffer2 = game.Player.MenuEntrancesCounterOffer2 + 1;
         ShopManager.Instance?.NewsCame += ShowShopNews;
     }
 
     protected override void Start()
     {
         if (game.GameSession.LastHighestCompletedLevel < 0)
-            game.GameSession.LastHighestCompletedLevel = game.getHighestCompletedLevel();
+            game.GameSession.LastHighestCompletedLevel = game.missions.highest;
         League.Ask();
         if (game.run.kind == MissionKind.LiveEvent)
         {
@@ -106,7 +106,7 @@ public sealed partial class MenuStateManager
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (!game.isTutorialCompleted()
+        if (!game.lessons.areBasicsDone
             || Utils.VersionStringToLong(own)
                 >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
@@ -159,7 +159,7 @@ public sealed partial class MenuStateManager
     /// <summary>Rewards players who return after a long absence. For all others it only notes the visit.</summary>
     private static bool ShowLongAbsenceReward()
     {
-        long seen = game.getLastSeenInMenuTimestamp(), now = Utils.getServerToLocalTimestamp();
+        long seen = game.Player.lastSeenInMenuTimestamp, now = Utils.getServerToLocalTimestamp();
         if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
         {
             if (isBetweenLessons)
@@ -167,14 +167,14 @@ public sealed partial class MenuStateManager
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
             return true;
         }
-        game.setLastSeenInMenuTimestamp(now);
+        game.EditPlayer().lastSeenInMenuTimestamp = now;
         game.savePlayerData(true);
         return false;
     }
 
     private static bool ShowPreregistrationReward()
     {
-        if (!game.getPreregistrationRewardPending())
+        if (!game.Player.pendingRewardForPreregistration)
             return false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
         return true;
@@ -196,7 +196,7 @@ public sealed partial class MenuStateManager
     /// <summary>Asks once whether the player wants reminders, if the system can show them.</summary>
     private static bool AskAboutReminders()
     {
-        if (!Notices.areShown || !PushNotificationsManager.isUndecided || game.getHighestCompletedLevel() < ReminderMission)
+        if (!Notices.areShown || !PushNotificationsManager.isUndecided || game.missions.highest < ReminderMission)
             return false;
         MessagePopup.Show(Localizer.text("REMINDERS_ASK"), Localizer.text("REMINDERS_ASK_MESSAGE"),
             (Localizer.text("REMINDERS_YES"), static () => Answer(true)), (Localizer.text("REMINDERS_NO"), static () => Answer(false)));

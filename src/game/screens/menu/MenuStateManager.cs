@@ -116,7 +116,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>
     public static void WatchConnection()
     {
-        if (game.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+        if (game.lessons.areBasicsDone && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             OfflineNotice.Create();
     }
 

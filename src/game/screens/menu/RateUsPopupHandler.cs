@@ -10,7 +10,7 @@ public sealed class RateUsPopupHandler : GameScreen
     {
         bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
             && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
-        if (GamePage.address == "" || !isHappy || game.SawRateUsPopup)
+        if (GamePage.address == "" || !isHappy || game.Player.SawRateUsPopup)
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;
@@ -19,7 +19,7 @@ public sealed class RateUsPopupHandler : GameScreen
     /// <summary>Closes the popup for good: players are asked only once.</summary>
     public override void Close()
     {
-        game.SawRateUsPopup = true;
+        game.EditPlayer().SawRateUsPopup = true;
         game.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
         MenuStateManager.Instance?.checkForTutorialsAndPopups();

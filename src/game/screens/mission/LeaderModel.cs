@@ -15,7 +15,7 @@ internal static class LeaderModel
     {
         Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         body.Add<CharacterLoader>(loader => loader.models = [body.Get<Figure>()!]);
-        Seasons.PutHatOn(body, game.getSelectedCharacterId());
+        Seasons.PutHatOn(body, game.Player.selectedCharacterId);
         var carried = game.getActiveWeapon().id;
         body.Get<Animator>()!.SetFloat("WeaponType", (int)carried);
         Cast.Arm(body, carried);

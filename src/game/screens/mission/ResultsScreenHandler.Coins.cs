@@ -39,12 +39,12 @@ public sealed partial class ResultsScreenHandler
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;
-        GameData.Instance.RecordPotencialRewardedVideo();
+        GameData.Instance.purchases.NoteOfferedFilm();
     }
 
     private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
-        GameData.Instance.RecordRewardedVideoWatch();
+        GameData.Instance.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
     });
 

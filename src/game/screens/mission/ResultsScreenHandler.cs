@@ -211,7 +211,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, ButtonsHeight),
             continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
-        if (!GameData.Instance.isTutorialCompleted())
+        if (!GameData.Instance.lessons.areBasicsDone)
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
             AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, ButtonsHeight));
@@ -221,7 +221,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     }
 
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
-    private static bool hasExtras => GameData.Instance.isTutorialCompleted();
+    private static bool hasExtras => GameData.Instance.lessons.areBasicsDone;
 
     /// <summary>
     /// Grants the chest that ends every won mission. This is the frame in which the mission was settled, so one save has all its rewards.

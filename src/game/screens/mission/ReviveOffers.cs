@@ -17,10 +17,10 @@ internal static class ReviveOffers
         : SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
     /// <summary>New players revive for free.</summary>
-    public static bool isFree => !game.isTutorialCompleted();
+    public static bool isFree => !game.lessons.areBasicsDone;
 
     /// <summary>Whether a film can revive the player on the failure screen, where nothing else does.</summary>
-    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && game.getUsableRevives() == 0 && hasLoadedFilm;
+    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && game.purse.revives == 0 && hasLoadedFilm;
 
     private static bool offersFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false);
 
@@ -32,7 +32,7 @@ internal static class ReviveOffers
     /// <summary>Live events offer only the best way to get up.</summary>
     private static bool offersBestAlone => game.run.kind == MissionKind.LiveEvent;
 
-    public static bool areThere => isFree || game.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
+    public static bool areThere => isFree || game.purse.revives > 0 || hasFilm || gems.canBePaid;
 
     private static bool hasLoadedFilm => AdsManager.HasFilm(AdsPos.Revive);
 
@@ -42,9 +42,9 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        var gems = isLimited || offersBestAlone && (game.getUsableRevives() > 0 || hasFilm) ? null
+        var gems = isLimited || offersBestAlone && (game.purse.revives > 0 || hasFilm) ? null
             : CurrencyDisplayHandler.AddGems(plates).Get<CurrencyDisplayHandler>();
-        if (game.getUsableRevives() > 0)
+        if (game.purse.revives > 0)
             UsableRevivesGameplayHandler.Add(plates, gems);
     }
 
@@ -61,7 +61,7 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        if (game.getUsableRevives() > 0)
+        if (game.purse.revives > 0)
         {
             UsableRevivesGameplayHandler.Add(plates, null);
             return;
@@ -69,7 +69,7 @@ internal static class ReviveOffers
         if (!hasFilm)
             CurrencyDisplayHandler.AddGems(plates);
         if (hasFilm || offersFilmAtEnd)
-            game.RecordPotencialRewardedVideo();
+            game.purchases.NoteOfferedFilm();
     }
 
     /// <summary>Adds the best way as the main button and the others below. Returns their total height.</summary>
@@ -83,7 +83,7 @@ internal static class ReviveOffers
         {
             offers.Add((Icons.Heart, 0, Key.Enter, () => onPaid(false)));
         }
-        else if (offersBestAlone && game.getUsableRevives() > 0)
+        else if (offersBestAlone && game.purse.revives > 0)
         {
             offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
         }
@@ -91,10 +91,10 @@ internal static class ReviveOffers
         {
             if (!isLimited && (offersBestAlone ? hasLoadedFilm : hasFilm))
             {
-                game.RecordPotencialRewardedVideo();
+                game.purchases.NoteOfferedFilm();
                 offers.Add((Icons.Video, 0, Key.V, () => WatchFilm(onPaid, film!)));
             }
-            if (game.getUsableRevives() > 0)
+            if (game.purse.revives > 0)
                 offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
@@ -123,7 +123,7 @@ internal static class ReviveOffers
         if (prefersGems && !gems.canBePaid)
             return false;
         if (!isAgain && !prefersGems)
-            game.RecordPotencialRewardedVideo();
+            game.purchases.NoteOfferedFilm();
         if (prefersGems && hasLoadedFilm)
         {
             SceneObject film = null!;
@@ -163,7 +163,7 @@ internal static class ReviveOffers
     /// <param name="button">Hidden if no film is available after all.</param>
     private static void WatchFilm(Action<bool> onPaid, SceneObject button) => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
     {
-        game.RecordRewardedVideoWatch();
+        game.purchases.NoteWatchedFilm();
         onPaid(true);
     }, onNoAds: () => button.SetActive(false));
 
@@ -175,7 +175,7 @@ internal static class ReviveOffers
 
     private static void UseRevive(Action<bool> onPaid)
     {
-        game.SpendUsableRevive();
+        game.purse.SpendRevive();
         game.savePlayerData(isSync: true);
         onPaid(false);
     }

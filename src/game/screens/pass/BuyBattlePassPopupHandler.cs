@@ -21,7 +21,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
     /// <summary>Closes the popup once the pass is bought and the payment sheet is closed.</summary>
     protected override void Update()
     {
-        if (GameData.Instance.GetBattlePassVip() && Scenes.Find<PaymentSheet>() == null)
+        if (GameData.Instance.Player.BattlePassVip && Scenes.Find<PaymentSheet>() == null)
             CloseButtonPressed();
     }
 

@@ -47,12 +47,12 @@ public sealed class ChallengesPanelHandler : Component
 
     protected override void OnEnable()
     {
-        game.BattlePassDataRefreshed += DataChangeRefresh;
+        game.events.PassChanged += DataChangeRefresh;
         _done = int.MaxValue;
         DataChangeRefresh();
     }
 
-    protected override void OnDisable() => GameData.Find()?.BattlePassDataRefreshed -= DataChangeRefresh;
+    protected override void OnDisable() => GameData.Find()?.events.PassChanged -= DataChangeRefresh;
 
     private void LayHead(SceneObject panel)
     {
@@ -125,7 +125,7 @@ public sealed class ChallengesPanelHandler : Component
         _done = done;
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
-        bool hasPass = game.GetBattlePassVip();
+        bool hasPass = game.Player.BattlePassVip;
         BuyButton.SetActive(!hasPass);
         ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
         if (isNew || !BattlePassManager.CanClaim(_chosen.idx, _chosen.isVip))
@@ -221,7 +221,7 @@ public sealed class ChallengesPanelHandler : Component
         _picture.sprite = RewardTile.Of(reward).picture;
         _name.text = string.Format(Localizer.text("PASS_REWARD"), reward.GetName(), idx + 1);
         _about.text = !BattlePassManager.GetChallengeData(idx).Completed ? level.GetDescription()
-            : isVip && !game.GetBattlePassVip() ? Localizer.text("PASS_WAITS")
+            : isVip && !game.Player.BattlePassVip ? Localizer.text("PASS_WAITS")
             : level.GetPraise();
         bool isReady = BattlePassManager.CanClaim(idx, isVip);
         _claim.sceneObject.SetActive(isReady);

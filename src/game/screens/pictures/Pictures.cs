@@ -62,7 +62,7 @@ public static class Pictures
     public static RenderTarget Photograph(Posture posture, int width, int height) =>
         Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
     {
-        Cast.Portray(soldier, GameData.Instance.getSelectedCharacterId(), Palette.Leader);
+        Cast.Portray(soldier, GameData.Instance.Player.selectedCharacterId, Palette.Leader);
         Postures.Take(soldier, posture);
     });
 

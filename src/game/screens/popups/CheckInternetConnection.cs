@@ -17,7 +17,7 @@ public static class CheckInternetConnection
     /// <summary>Runs an action now, or after the player has answered the notice. New players aren't asked.</summary>
     public static void Hold(Action start)
     {
-        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted()
+        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.lessons.areBasicsDone
             || SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             start();
         else if (!isShown)

@@ -19,7 +19,7 @@ public sealed class AchievementsPage : ProfilePage
 
     private static void LayStreet(SceneObject street)
     {
-        int rank = GameData.Instance.getPlayerLevel(), seen = Achievements.seen;
+        int rank = GameData.Instance.Player.level, seen = Achievements.seen;
         street.AddBox(Place.Fill(), Color.Hex("1C1F2C"), 12).endColor = Color.Hex("4A4058");
         street.AddBox(Place.AlongBottom(0, 100), Look.Tile, 12);
         street.AddBox(Place.AlongBottom(88, 12), Look.Face, 0);

@@ -17,7 +17,7 @@ public sealed class FriendsPage : ProfilePage
     private static GameData game => GameData.Instance;
 
     public override string note =>
-        game.getInviteRewardsCollected() + game.getSuccessfulInvitesCount() == 0
+        game.Player.inviteRewardsCollected + game.Player.totalSuccessfullyInvitedFriends == 0
             ? Localizer.text("FRIENDS_NONE")
             : "";
 
@@ -27,13 +27,13 @@ public sealed class FriendsPage : ProfilePage
         int rank = InviteLadder.requiredRank;
         AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
         AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
-            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.GetExperienceOnLevel(rank))),
+            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.TotalAt(rank))),
                 Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
         if (invitation.thanks == "")
             AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
-        else if (game.getPlayerLevel() < rank)
+        else if (game.Player.level < rank)
             AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_LATER"), rank))
-                .AddWindows(rank, game.getPlayerLevel(), Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
+                .AddWindows(rank, game.Player.level, Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
         else
             AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
                 .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks),
@@ -64,7 +64,7 @@ public sealed class FriendsPage : ProfilePage
             SceneObject.Destroy(_ladder);
         _ladder = sceneObject.AddRect("Ladder", Place.AlongTop(0, 208));
         var rewards = InviteLadder.rewards;
-        int current = InviteLadder.current, taken = game.getInviteRewardsCollected();
+        int current = InviteLadder.current, taken = game.Player.inviteRewardsCollected;
         for (int i = 0; i < rewards.Count; i++)
         {
             bool isCurrent = i == current, isTaken = i < taken && !isCurrent, isReady = isCurrent && InviteLadder.isReady;
@@ -76,7 +76,7 @@ public sealed class FriendsPage : ProfilePage
                 (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
             if (isTaken)
                 tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
-            if (isCurrent && game.getSuccessfulInvitesCount() is > 0 and var friends)
+            if (isCurrent && game.Player.totalSuccessfullyInvitedFriends is > 0 and var friends)
                 tile.AddTag(Utils.FormatCount(friends), Place.TopRight(8, 8), Look.Brick);
             if (isReady)
                 tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary,

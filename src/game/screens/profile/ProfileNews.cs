@@ -29,9 +29,9 @@ public sealed class ProfileNews : Component
         Refresh();
     }
 
-    protected override void OnEnable() => GameData.Instance.PlayerLevelChanged += Refresh;
+    protected override void OnEnable() => GameData.Instance.experience.LevelChanged += Refresh;
 
-    protected override void OnDisable() => GameData.Find()?.PlayerLevelChanged -= Refresh;
+    protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= Refresh;
 
     protected override void OnDestroy()
     {

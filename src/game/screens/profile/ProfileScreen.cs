@@ -102,7 +102,7 @@ public sealed class ProfileScreen : GameScreen
     {
         base.OnEnable();
         game.PlayerNameChanged += ShowName;
-        ShowName(game.getPlayerName());
+        ShowName(game.Player.playerName);
     }
 
     protected override void OnDisable()
@@ -124,11 +124,11 @@ public sealed class ProfileScreen : GameScreen
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [
-            ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)),
+            ("RANK", Utils.FormatCount(game.Player.level)), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)),
             ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
             ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)),
             ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
-            ("PROFILE_REVIVES", Utils.FormatCount(game.getUsableRevives())),
+            ("PROFILE_REVIVES", Utils.FormatCount(game.purse.revives)),
         ];
         for (int i = 0; i < figures.Length; i++)
         {
@@ -140,7 +140,7 @@ public sealed class ProfileScreen : GameScreen
     /// <summary>Shows the leader, and below the members who can take over. Dragging the picture chooses the next one.</summary>
     private static void LayLeader(SceneObject room)
     {
-        var leader = game.getSelectedCharacterSkill();
+        var leader = game.loadout.character;
         Skill[] squad = [leader,
             .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
         var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 92));
@@ -155,9 +155,9 @@ public sealed class ProfileScreen : GameScreen
         browser.OnActivateElement = (index, id) =>
         {
             portrait.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (people[index].picture, portrait));
-            if (Enum.Parse<CharacterIds>(id) is var chosen && chosen == game.getSelectedCharacterId())
+            if (Enum.Parse<CharacterIds>(id) is var chosen && chosen == game.Player.selectedCharacterId)
                 return;
-            game.setSelectedCharacterId(chosen);
+            game.loadout.Select(chosen);
         };
         browser.SetBrowsableElements(people);
         portrait.takesPointer = true;

@@ -47,7 +47,7 @@ internal static class PublisherGoods
         if (cards.ElementAtOrDefault(reward.type) is not { } card)
             return [];
         var more = new PlayerRewardTokens(card, count);
-        return GameData.Instance.getTokenCount(card.Id) < 1 ? [new PlayerRewardSkill(card) { isAheadOfRank = true }, more] : [more];
+        return GameData.Instance.cards.CountOf(card.Id) < 1 ? [new PlayerRewardSkill(card) { isAheadOfRank = true }, more] : [more];
     }
 
     private static IEnumerable<PlayerReward> Translate(FennickServer.ExchangeProduct product)

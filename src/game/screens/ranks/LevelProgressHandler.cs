@@ -35,12 +35,12 @@ public sealed class LevelProgressHandler : Graphic
         var game = GameData.Instance;
         rank = number;
         sceneObject.name = $"RankProgress {number}";
-        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed
-            : number <= game.getPlayerLevel() ? Standing.Ready
+        _standing = number <= game.Player.progressionClaimedRankNumber ? Standing.Claimed
+            : number <= game.Player.level ? Standing.Ready
                 : Standing.Locked;
         reward = isStart && _standing == Standing.Claimed ? null : RankLadder.RewardOf(number)?.given;
         _number = NumberToStringPool.Get[number];
-        _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
+        _experience = number < 2 ? "" : Utils.FormatCount(game.experience.TotalAt(number));
         _name = reward?.GetName() ?? "";
         _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : "RANK_EARNED");
         _rarity = reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;

@@ -59,7 +59,7 @@ public sealed class RankUpPanelHandler : Celebration
     /// <summary>Shows the old rank, lights the windows, then shows the new rank and its reward.</summary>
     private void ShowRankup()
     {
-        int current = game.getPlayerProgressionClaimedLevelNumber(), left = game.getPlayerLevel() - current - 1;
+        int current = game.Player.progressionClaimedRankNumber, left = game.Player.level - current - 1;
         var reward = RankLadder.RewardOf(current + 1)?.given;
         HideReward();
         _skip.SetActive(true);

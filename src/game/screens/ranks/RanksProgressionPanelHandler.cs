@@ -45,7 +45,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
     private static int unclaimedRanks =>
-        RankLadder.hasUnclaimed ? game.getPlayerLevel() - game.getPlayerProgressionClaimedLevelNumber() : 0;
+        RankLadder.hasUnclaimed ? game.Player.level - game.Player.progressionClaimedRankNumber : 0;
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
 
     private static bool hasChallenges => BattlePassManager.IsEnabled();
@@ -84,7 +84,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
-        game.BattlePassDataRefreshed += ShowNews;
+        game.events.PassChanged += ShowNews;
         ShowPage(rankToShow == null && unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
@@ -93,7 +93,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     protected override void OnDisable()
     {
         rankToShow = null;
-        GameData.Find()?.BattlePassDataRefreshed -= ShowNews;
+        GameData.Find()?.events.PassChanged -= ShowNews;
     }
 
     private void ShowPage(int page)
@@ -115,21 +115,21 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void Refresh()
     {
-        int level = game.getPlayerLevel();
+        int level = game.Player.level;
         _first = RankLadder.MatchSector(level).min;
         for (int i = 0; i < _ranks.Count; i++)
             _ranks[i].SetDisplayedRank(_first + i, isStart: i == 0);
 
-        float place = Edge + (level - _first + game.getPlayerLevelProgress()) * Step + LevelProgressHandler.Width / 2;
+        float place = Edge + (level - _first + game.experience.progress) * Step + LevelProgressHandler.Width / 2;
         for (int i = 0; i < _ranks.Count; i++)
             _ranks[i].isBehindFlag = MathF.Abs(Edge + i * Step + LevelProgressHandler.Width / 2 - place) < 48;
         _line.value = place / _line.rectTransform.size.X;
         _flag.initialPosition = new Vector3(place, _flag.verticalPosition, 0);
         // At the start of the ladder, the flag's plate moves right to stay in sight.
         _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 + 8 - place), 0);
-        _flagTotal.text = Utils.FormatCount(game.GetExperience());
-        _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.getRemainingXpToLevelUp()), level + 1);
-        _flagPicture.sprite = Pictures.Of(game.getSelectedCharacterSkill());
+        _flagTotal.text = Utils.FormatCount(game.experience.total);
+        _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.experience.missing), level + 1);
+        _flagPicture.sprite = Pictures.Of(game.loadout.character);
         _next.text = RankLadder.TellNext(level);
 
         ShowNews();
@@ -156,7 +156,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        bool isWaiting = rank <= game.getPlayerLevel() && rank > game.getPlayerProgressionClaimedLevelNumber();
+        bool isWaiting = rank <= game.Player.level && rank > game.Player.progressionClaimedRankNumber;
         _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint
             : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
         ShowProgress(rank);
@@ -165,8 +165,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Shows the progress towards a rank that isn't reached yet.</summary>
     private void ShowProgress(int rank)
     {
-        int toGo = game.GetExperienceOnLevel(rank) - game.GetExperience(), gained = game.getPlayerXp();
-        bool isAhead = rank > game.getPlayerLevel();
+        int toGo = game.experience.TotalAt(rank) - game.experience.total, gained = game.Player.xpRest;
+        bool isAhead = rank > game.Player.level;
         _progress.SetActive(isAhead);
         _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? ProgressWidth + 2 * Inset : Inset));
         if (!isAhead)

@@ -34,7 +34,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     /// </summary>
     public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
     {
-        var (claimed, pending) = (game.GetClaimedAppsFlyerRewards(), game.appsFlyerRewardsToCheck);
+        var (claimed, pending) = (game.Player.appsFlyerClaimedRewards, game.appsFlyerRewardsToCheck);
         string? next = pending.Find(id => !claimed.Contains(id)
             && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
         if (next != null)
@@ -68,7 +68,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
         foreach (var reward in customRewards)
         {
             if (reward.ToReward() is PlayerRewardSkill { Skill: var card } && Enum.TryParse<CharacterIds>(card.Id, out var character))
-                game.setSelectedCharacterId(character);
+                game.loadout.Select(character);
         }
         SceneObject.Destroy(sceneObject);
         ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
@@ -78,13 +78,13 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     {
         if (resourceId == LongAbsence)
         {
-            game.setLastSeenInMenuTimestamp(Utils.getServerToLocalTimestamp());
+            game.EditPlayer().lastSeenInMenuTimestamp = Utils.getServerToLocalTimestamp();
             SWRVE.SendEvent("menu.longAbsenceRewardClaimed");
         }
         if (resourceId == Preregistration)
-            game.setPreregistartionRewardPending(false);
-        else if (!game.GetClaimedAppsFlyerRewards().Contains(resourceId))
-            game.AddClaimedAppsFlyerReward(resourceId);
+            game.EditPlayer().pendingRewardForPreregistration = false;
+        else if (!game.Player.appsFlyerClaimedRewards.Contains(resourceId))
+            game.EditPlayer().appsFlyerClaimedRewards.Add(resourceId);
     }
 
     private void GoOn() => game.StartRoutine(LookForMore(resourceId == Preregistration ? 0 : 0.25f));

@@ -27,7 +27,7 @@ internal static class ControlsPage
     {
         Text explanation = null!;
         var game = GameData.Instance;
-        int chosen = Array.IndexOf(Schemes, game.getControlsType());
+        int chosen = Array.IndexOf(Schemes, game.Player.controlsType);
         page.AddChoice(0, Localizer.text("CONTROLS_SCHEME"),
             [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
         {

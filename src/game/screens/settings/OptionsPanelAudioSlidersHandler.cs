@@ -39,8 +39,8 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_WEAPON);
     }
 
-    public void ToggleMsxMute() => Switch(game.isSoundEnabled(), !game.isMusicEnabled());
-    public void ToggleSfxMute() => Switch(!game.isSoundEnabled(), game.isMusicEnabled());
+    public void ToggleMsxMute() => Switch(game.Player.soundEnabled, !game.Player.musicEnabled);
+    public void ToggleSfxMute() => Switch(!game.Player.soundEnabled, game.Player.musicEnabled);
 
     /// <summary>Saves the volumes when the panel closes.</summary>
     public void SaveMsxAndSfxSliders() => game.savePlayerData(true);
@@ -50,8 +50,8 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     protected override void Start()
     {
         // Changes are handled only after the sliders are set, so that opening the panel makes no sound.
-        MsxSlider?.value = game.GetMsxVolume();
-        SfxSlider?.value = game.GetSfxVolume();
+        MsxSlider?.value = game.Player.MsxVolume;
+        SfxSlider?.value = game.Player.SfxVolume;
         MsxSlider?.onChanged.Bind(MsxSliderValueChanged);
         SfxSlider?.onChanged.Bind(SfxSliderValueChanged);
         ShowSwitches();
@@ -72,9 +72,9 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
 
     private void ShowSwitches()
     {
-        MsxSwitch?.Set(game.isMusicEnabled(), tells: false);
-        SfxSwitch?.Set(game.isSoundEnabled(), tells: false);
-        MsxMuteImage?.enabled = !game.isMusicEnabled();
-        SfxMuteImage?.enabled = !game.isSoundEnabled();
+        MsxSwitch?.Set(game.Player.musicEnabled, tells: false);
+        SfxSwitch?.Set(game.Player.soundEnabled, tells: false);
+        MsxMuteImage?.enabled = !game.Player.musicEnabled;
+        SfxMuteImage?.enabled = !game.Player.soundEnabled;
     }
 }

@@ -19,9 +19,9 @@ internal static class PicturePage
             static choice => PictureSettings.frameRate = FrameRates[choice]);
         page.AddSwitch(3, Localizer.text("PICTURE_LESS_MOTION"), PictureSettings.isMotionReduced,
             static isOn => PictureSettings.isMotionReduced = isOn, Localizer.text("PICTURE_LESS_MOTION_HINT"));
-        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), game.GetPlayerBloodVisible(), static isOn =>
+        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), game.Player.PlayerBloodVisible, static isOn =>
         {
-            game.SetPlayerBloodVisible(isOn);
+            game.EditPlayer().PlayerBloodVisible = isOn;
             game.savePlayerData(true);
         });
     }

@@ -27,8 +27,8 @@ public sealed class PlayerPanelHandler : Component
             Localizer.text("FILMS_HINT"));
         sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
-        if (game.isTutorialCompleted())
-            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.HasLearnt(Lesson.Again), game.RepeatLessons);
+        if (game.lessons.areBasicsDone)
+            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
         if (game.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
@@ -55,7 +55,7 @@ public sealed class PlayerPanelHandler : Component
     protected override void OnEnable()
     {
         game.PlayerNameChanged += ShowName;
-        ShowName(game.getPlayerName());
+        ShowName(game.Player.playerName);
     }
 
     protected override void OnDisable() => GameData.Find()?.PlayerNameChanged -= ShowName;

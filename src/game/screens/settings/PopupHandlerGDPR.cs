@@ -48,8 +48,9 @@ public sealed class PopupHandlerGDPR : GameScreen
     {
         panel.AddRect("Consents", Place.Fill(32, 100, 32, 150), page =>
         {
-            analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport(), pages.analyticsProvider);
-            adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
+            analyticsConsentToggle = AddConsent(
+                page, 0, "GDPR_ANALYTICS", game.Player.GDPRAnalyticsAndSupportConsent, pages.analyticsProvider);
+            adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.Player.GDPRPersonalizedAdsConsent);
         });
         AddPolicies(panel);
         panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary,
@@ -89,14 +90,14 @@ public sealed class PopupHandlerGDPR : GameScreen
         Close();
     }
 
-    private static void KeepChoices() => Accept(game.GetGDPRAnalyticsAndSupport(), game.GetGDPRPersonalizedAds());
+    private static void KeepChoices() => Accept(game.Player.GDPRAnalyticsAndSupportConsent, game.Player.GDPRPersonalizedAdsConsent);
 
     /// <summary>Saves the choices and reports them, if analytics are allowed.</summary>
     private static void Accept(bool analytics, bool ads)
     {
-        game.SetGDPRAnalyticsAndSupport(analytics);
-        game.SetGDPRPersonalizedAds(ads);
-        game.SetGetGDPRPopupWasShown(true);
+        game.EditPlayer().GDPRAnalyticsAndSupportConsent = analytics;
+        game.EditPlayer().GDPRPersonalizedAdsConsent = ads;
+        game.EditPlayer().GDPRPopupWasShown = true;
         SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", ads).AddParam("analyticsConsent", analytics));
         game.savePlayerData(true);
     }

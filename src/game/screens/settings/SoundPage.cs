@@ -8,7 +8,7 @@ internal static class SoundPage
         sound.SfxSlider = page.AddLevel(0, Localizer.text("SOUND_EFFECTS"));
         sound.MsxSlider = page.AddLevel(1, Localizer.text("SOUND_MUSIC"));
         var game = GameData.Instance;
-        page.AddSwitch(2, Localizer.text("SETTINGS_EFFECTS_ON"), game.isSoundEnabled(), _ => sound.ToggleSfxMute());
-        page.AddSwitch(3, Localizer.text("SETTINGS_MUSIC_ON"), game.isMusicEnabled(), _ => sound.ToggleMsxMute());
+        page.AddSwitch(2, Localizer.text("SETTINGS_EFFECTS_ON"), game.Player.soundEnabled, _ => sound.ToggleSfxMute());
+        page.AddSwitch(3, Localizer.text("SETTINGS_MUSIC_ON"), game.Player.musicEnabled, _ => sound.ToggleMsxMute());
     });
 }

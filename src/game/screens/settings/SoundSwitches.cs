@@ -12,9 +12,10 @@ internal static class SoundSwitches
     public static void AddSoundSwitches(this SceneObject panel, Place place) => panel.AddRect("Sound", place, rows =>
         rows.Add<OptionsPanelAudioSlidersHandler>(sound =>
         {
-            (sound.MsxSlider, sound.MsxSwitch) = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"), game.isMusicEnabled(), sound.ToggleMsxMute);
+            (sound.MsxSlider, sound.MsxSwitch) =
+                AddRow(rows, 0, Localizer.text("SOUND_MUSIC"), game.Player.musicEnabled, sound.ToggleMsxMute);
             (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"),
-                game.isSoundEnabled(), sound.ToggleSfxMute);
+                game.Player.soundEnabled, sound.ToggleSfxMute);
         }));
 
     private static (Slider, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle)

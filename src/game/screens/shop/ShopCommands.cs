@@ -54,7 +54,7 @@ internal sealed class ShopCommands : CommandSet
             + FormattableString.Invariant($"getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; purchased date: {end.AddMonths(-1):u}; ")
             + $"free trial: False period:  {TimeSpan.Zero}; "
             + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; "
-            + $"REVIVES: {game.getUsableRevives()}";
+            + $"REVIVES: {game.purse.revives}";
     }
 
     private static string Show(ShopOffer? offer) => Open(offer, static shown => OfferPopup.Show(shown));

@@ -34,13 +34,13 @@ public sealed class ShopPanelHandler : MenuPanel
     public override int missionsBefore => MenuUnlocks.Shop;
 
     /// <summary>Whether the publisher's list has arrived. The first lessons don't wait for it.</summary>
-    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !game.isTutorialCompleted();
+    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !game.lessons.areBasicsDone;
 
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
     public override Calling calling => Calling.ShopGifts;
 
-    public override bool isIntroduced => game.tutorialDailyRewardsCompleted;
+    public override bool isIntroduced => game.Player.tutorialDailyRewardsCompleted;
 
     /// <summary>Counts what is free or costs only a film, and new packs.</summary>
     public override int CountNews()

@@ -25,9 +25,9 @@ public abstract class GameplayTutorial : Component
             : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
     /// <summary>Another try at a mission skips the lessons that an earlier one has taught.</summary>
-    protected static bool IsNew(Lesson lesson) => !game.HasLearnt(lesson);
+    protected static bool IsNew(Lesson lesson) => !game.lessons.HasLearnt(lesson);
 
-    protected static void Learn(Lesson lesson) => game.Learn(lesson);
+    protected static void Learn(Lesson lesson) => game.lessons.Learn(lesson);
 
     /// <summary>Stops the course, also in the middle of a step.</summary>
     public void Leave()

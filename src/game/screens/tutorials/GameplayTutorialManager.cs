@@ -49,7 +49,7 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(SceneObject level)
     {
-        if (!game.hasLessonsInMissions || !game.run.kind.hasLessons || game.run.data.activeLevel > 2)
+        if (!game.lessons.areInMissions || !game.run.kind.hasLessons || game.run.data.activeLevel > 2)
             return;
         level.AddChild("Lessons", lessons =>
         {
@@ -254,7 +254,7 @@ public sealed class GameplayTutorialManager : Component
         ShowGearButtons();
         ShowObjectivesTracker();
         ShowOverheadText("");
-        game.RepeatLessons(false);
+        game.lessons.Repeat(false);
         game.completeTutorial();
         levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
     }

@@ -19,7 +19,7 @@ public sealed class SkipTutorialPanelHandler : GameScreen
 
     public void ContinueClicked()
     {
-        if (_scAmount > 0 && game.getCoins() == 0)
+        if (_scAmount > 0 && game.purse.coins.amount == 0)
             game.recordCollectible(GameCurrency.COINS, _scAmount, CoinsSources.TUTORIAL_CONTINUE);
         _tutorialBasicGameplay.ContinueTutorial();
         Close();

@@ -24,11 +24,11 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (objectives.Count < 3)
             yield break; // a generated city has replaced the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
-        if (!game.isTutorialCompleted())
+        if (!game.lessons.areBasicsDone)
             tutorial.HideGearButtons();
         ShowLearnt(Lesson.Turret, EquipmentIds.TURRET);
         ShowLearnt(Lesson.Grenade, EquipmentIds.GRENADE);
-        if (game.tutorialMedkitGameplayCompleted)
+        if (game.Player.tutorialMedkitGameplayCompleted)
             ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK);
         tutorial.HideObjectivesTracker();
         yield return Wait.Seconds(2);
@@ -127,14 +127,14 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     /// <summary>Shows a slot whose lesson is already learnt.</summary>
     private void ShowLearnt(Lesson lesson, EquipmentIds gear)
     {
-        if (!IsNew(lesson) && game.isSkillActive(gear) is >= 0 and var slot)
+        if (!IsNew(lesson) && game.loadout.SlotOf(gear) is >= 0 and var slot)
             tutorial.SetButtonVisibile(slot);
     }
 
     private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent,
         Action? prepare = null)
     {
-        int slot = game.isSkillActive(gear);
+        int slot = game.loadout.SlotOf(gear);
         if (slot < 0)
             yield break; // repeated lessons can meet other gear
         if (IsNew(lesson))

@@ -16,9 +16,9 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
 
     protected override IEnumerator<Wait?> Teach()
     {
-        int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
-        bool isKnown = game.tutorialMedkitGameplayCompleted;
-        if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.HasLearnt(Lesson.Again))
+        int healthPackSlotId = game.loadout.SlotOf(EquipmentIds.HEALTH_PACK);
+        bool isKnown = game.Player.tutorialMedkitGameplayCompleted;
+        if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.lessons.HasLearnt(Lesson.Again))
             yield break;
         if (game.run.data.activeLevel < 2 && !isKnown)
             tutorial.SetButtonHidden(healthPackSlotId);
@@ -34,7 +34,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();
-        game.tutorialMedkitGameplayCompleted = true;
+        game.EditPlayer().tutorialMedkitGameplayCompleted = true;
         Learn(Lesson.Heal);
     }
 }

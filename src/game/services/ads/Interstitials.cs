@@ -21,7 +21,7 @@ public sealed class FirstInterstitial : Component
     protected override void Update()
     {
         if (!_isActive || interstitialShown || !Interstitials.CanShow(MaximumTimeToShow)
-            || GameData.Instance.getSessionCount() < _afterSessions)
+            || GameData.Instance.Player.sessionCount < _afterSessions)
             return;
         interstitialShown = true;
         AdsManager.inst.PlayAds(AdsPos.Pause);
@@ -60,12 +60,12 @@ public sealed class BackFromGameplayInterstitial : Component
     {
         if (!_isActive || !RequestShow || tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow))
             return;
-        bool isTooEarly = game.getSessionCount() < _afterSessions && tryCount < _sinceFirst;
+        bool isTooEarly = game.Player.sessionCount < _afterSessions && tryCount < _sinceFirst;
         if (isTooEarly)
             return;
         RequestShow = false;
         long days = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "daysToShowInterstitial", 7);
-        if (Utils.getSystemTimestamp() >= game.GetFirstGameOpenTimestamp() + days * Utils.DAY_IN_SECONDS)
+        if (Utils.getSystemTimestamp() >= game.Player.firstGameOpenTimestamp + days * Utils.DAY_IN_SECONDS)
             AdsManager.inst.PlayAds(AdsPos.Pause);
     }
 
@@ -87,7 +87,7 @@ internal static class Interstitials
         return hasJustCome && AdsManager.inst.IsAdsReady(AdsPos.Pause) && SeesFilms();
 
         // A subscription that has ended is no longer among the purchases that the profile lists, but it still counts.
-        static bool SeesFilms() => GameData.FindLoaded() is { } game && game.isTutorialCompleted()
-            && !game.IsPayingUser() && game.getTotalNumberOfPurchasedIAPS() == 0;
+        static bool SeesFilms() => GameData.FindLoaded() is { } game && game.lessons.areBasicsDone
+            && !game.IsPayingUser() && game.Player.totalNumberOfPurchasedIAPS == 0;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class SWRVE
         Collect("rewardedVideoPotencialWatches", player.PotencialRewardedVideosWatches);
         Collect("rewardedVideoWatched", player.RewardedVideosWatched);
         Collect("rewardedVideoConversionRate", player.RewardedVideoConversionRate);
-        Collect("avgPurchaseCostCents", (int)(game.GetAverageDollarPurchaseCost() * 100));
+        Collect("avgPurchaseCostCents", (int)(game.purchases.averagePrice * 100));
         Collect("tolk_account_id", player.lastTOLKValidAccountId);
         Collect("device_ram", DeviceMemoryVerification.deviceMegabytes);
         Collect("device_cpu_freq", CPUInfo.Info.CPUFreqHz / 1_000_000.0);

@@ -21,9 +21,9 @@ public static class InviteLadder
     public static int requiredRank => SWRVE.GetResourceAttribute("Features", "InvitePlayerLevelRequired", 3);
 
     /// <summary>The index of the next reward.</summary>
-    public static int current => Math.Min(game.getInviteRewardsCollected(), rewards.Count - 1);
+    public static int current => Math.Min(game.Player.inviteRewardsCollected, rewards.Count - 1);
 
-    public static bool isReady => isOn && game.getSuccessfulInvitesCount() >= InvitesToGet;
+    public static bool isReady => isOn && game.Player.totalSuccessfullyInvitedFriends >= InvitesToGet;
 
     public static IReadOnlyList<PlayerReward> rewards
     {
@@ -45,8 +45,8 @@ public static class InviteLadder
         if (!isReady)
             return [];
         var reward = rewards[current];
-        game.spendSuccessfulInvites(InvitesToGet);
-        game.incrementInviteRewardsCollected();
+        game.EditPlayer().totalSuccessfullyInvitedFriends -= InvitesToGet;
+        game.EditPlayer().inviteRewardsCollected++;
         return PlayerReward.GrantAll([reward], Source);
     }
 

@@ -30,12 +30,12 @@ public static class CardRow
     private static (long row, long next) _announced;
 
     private static GameData game => GameData.Instance;
-    private static List<string> ids => game.ShopAvailableTokens;
+    private static List<string> ids => game.Player.shopAvailableTokens;
 
     /// <summary>The Unix time of the next row. Until the publisher says how long a row stays, it is the earliest possible one.</summary>
-    public static long nextRow => _announced.row == game.ShopTokenTimestamp ? _announced.next : earliestNextRow;
+    public static long nextRow => _announced.row == game.Player.shopTokenTimestamp ? _announced.next : earliestNextRow;
 
-    private static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
+    private static long earliestNextRow => game.Player.shopTokenTimestamp + LeastRowSeconds;
 
     /// <summary>Whether there are cards to sell, now or in the next row.</summary>
     public static bool hasCards => FindCards().Count > 0;
@@ -48,7 +48,7 @@ public static class CardRow
     /// <summary>The price of a new row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
-    private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.ShopTokenTimestamp;
+    private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.Player.shopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
     /// <summary>The card in a place; null if it is sold out.</summary>
@@ -59,7 +59,7 @@ public static class CardRow
     public static int GetCardsToOpen(int place) =>
         SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
 
-    public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
+    public static bool IsOpen(int place) => game.Player.BoughtCardsCount >= GetCardsToOpen(place);
 
     /// <summary>Whether a film pays for a place's card. Each row has one such card, which can be taken once.</summary>
     public static bool IsFree(int place) => place == _freePlace && !wasFreeTaken;
@@ -90,7 +90,7 @@ public static class CardRow
     {
         if (!IsFree(place) || GetCard(place) is not { } card)
             return;
-        game.EditPlayer().shopFreeCardTimestamp = game.ShopTokenTimestamp;
+        game.EditPlayer().shopFreeCardTimestamp = game.Player.shopTokenTimestamp;
         Give(card, GetSale(card).cards, 0);
         game.savePlayerData(isSync: true);
     }
@@ -121,7 +121,7 @@ public static class CardRow
         if (!int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
             return;
         long now = Utils.getSystemTimestamp();
-        _announced = (game.ShopTokenTimestamp, left > 0 ? now + left : Math.Max(now, earliestNextRow));
+        _announced = (game.Player.shopTokenTimestamp, left > 0 ? now + left : Math.Max(now, earliestNextRow));
         ShopManager.Instance?.TellOfChange();
     }
 
@@ -130,11 +130,12 @@ public static class CardRow
     {
         var cards = FindCards();
         var last = cards.FindAll(static card => ids.Contains(card.Id));
-        game.ShopTokenTimestamp = Math.Max(Utils.getSystemTimestamp(), game.ShopTokenTimestamp + 1); // each row has its own free card
-        var chance = new Generator((int)game.ShopTokenTimestamp);
+        // each row has its own free card
+        game.EditPlayer().shopTokenTimestamp = Math.Max(Utils.getSystemTimestamp(), game.Player.shopTokenTimestamp + 1);
+        var chance = new Generator((int)game.Player.shopTokenTimestamp);
         for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
             cards.Remove(Draw(last, chance));
-        game.ShopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
+        game.EditPlayer().shopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
         DrawFreePlace();
         game.savePlayerData(isSync: true);
     }
@@ -144,9 +145,9 @@ public static class CardRow
 
     private static void Give(Skill card, int cards, int coins)
     {
-        game.AddBoughtCardsCount(cards);
-        game.addTokens(card.Id, cards);
-        game.SendSkillStatusEvent();
+        game.EditPlayer().BoughtCardsCount += cards;
+        game.cards.Add(card.Id, cards);
+        game.cards.Report();
         SWRVE.SendPurchase($"Shop_Card_{Sales[(int)card.UpgradePrices].rarity}", SWRVE.Currency.SC, coins, 1);
     }
 
@@ -155,7 +156,7 @@ public static class CardRow
     {
         ids[place] = "";
         ids[place] = DrawByRarity(place, cards.FindAll(static card => !ids.Contains(card.Id)),
-            new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
+            new Generator((int)Utils.getSystemTimestamp() + game.Player.BoughtCardsCount + place));
     }
 
     /// <summary>

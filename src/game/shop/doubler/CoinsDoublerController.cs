@@ -15,11 +15,11 @@ public static class CoinsDoublerController
     /// <summary>The start of the current active time, or of the last one during a pause.</summary>
     private static long start
     {
-        get => game.GetCoinsDoublerLastSectorStartTimestamp();
-        set => game.SetCoinsDoublerLastSectorStartTimestamp(value);
+        get => game.Player.coinsDoublerLastSectorStartTimestamp;
+        set => game.EditPlayer().coinsDoublerLastSectorStartTimestamp = value;
     }
 
-    private static long end => start + doublingTime + game.GetCoinsDoublerDoublingExtraTime();
+    private static long end => start + doublingTime + game.Player.coinsDoublerDoublingExtraTime;
 
     public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false);
 
@@ -49,7 +49,7 @@ public static class CoinsDoublerController
             return false;
         if (!IsDoubling())
             Begin(now - doublingTime);
-        game.SetCoinsDoublerDoublingExtraTime(game.GetCoinsDoublerDoublingExtraTime() + seconds);
+        game.EditPlayer().coinsDoublerDoublingExtraTime = game.Player.coinsDoublerDoublingExtraTime + seconds;
         return true;
     }
 
@@ -79,6 +79,6 @@ public static class CoinsDoublerController
     private static void Begin(long time)
     {
         start = time;
-        game.SetCoinsDoublerDoublingExtraTime(0);
+        game.EditPlayer().coinsDoublerDoublingExtraTime = 0;
     }
 }

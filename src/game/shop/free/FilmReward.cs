@@ -43,7 +43,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     /// <summary>Whether a dot marks it as new: while there is a film, and for gems only once a day.</summary>
     public bool isNews => isReady && hasFilm && (kind != DailyRewardType.Gem
-        || game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now);
+        || game.Player.shopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now);
 
     /// <summary>Seconds until the next film; 0 while that is unknown.</summary>
     public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);
@@ -81,13 +81,13 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     {
         if (kind == DailyRewardType.Gem)
         {
-            game.ShopFreeGemsClaimTimestamp = game.ShopRewardedVideoGemsTimestamp = now;
+            game.EditPlayer().shopFreeGemsClaimTimestamp = game.EditPlayer().shopRewardedVideoGemsTimestamp = now;
             untold++;
         }
         else
-            game.ShopFreeCoinsClaimTimestamp = game.ShopRewardedVideoCoinsTimestamp = now;
-        game.RecordPotencialRewardedVideo();
-        game.RecordRewardedVideoWatch();
+            game.EditPlayer().shopFreeCoinsClaimTimestamp = game.EditPlayer().shopRewardedVideoCoinsTimestamp = now;
+        game.purchases.NoteOfferedFilm();
+        game.purchases.NoteWatchedFilm();
         game.savePlayerData(true);
         if (kind == DailyRewardType.Gem)
             TellOfAll();
@@ -119,7 +119,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     private void GiveGems()
     {
-        game.ShopFreeGemsClaimedCount++;
+        game.EditPlayer().shopFreeGemsClaimedCount++;
         PlayerReward.GrantAll(item.ToRewards(), "FreeGems");
         shop.TellOfChange();
     }

@@ -22,16 +22,16 @@ public static class FreeCoins
         get
         {
             var rows = ReadRows();
-            int rank = game.getPlayerLevel(), row = rows.Count - 1;
+            int rank = game.Player.level, row = rows.Count - 1;
             while (row > 0 && rows[row].VantorLevel > rank)
                 row--;
             return rows[row].CoinsAmount;
         }
     }
 
-    public static long secondsLeft => Math.Max(0, game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS - now);
+    public static long secondsLeft => Math.Max(0, game.Player.shopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS - now);
 
-    public static bool isReady => game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS < now;
+    public static bool isReady => game.Player.shopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS < now;
 
     /// <summary>Whether a player with too few coins can watch a film for some.</summary>
     public static bool hasFilmForLack =>
@@ -47,8 +47,8 @@ public static class FreeCoins
         if (!isReady)
             return false;
         int coins = amount;
-        game.ShopFreeCoinsClaimTimestamp = now;
-        game.ShopFreeCoinsClaimedCount++;
+        game.EditPlayer().shopFreeCoinsClaimTimestamp = now;
+        game.EditPlayer().shopFreeCoinsClaimedCount++;
         PlayerReward.GrantAll([new PlayerRewardSC(coins)], "FreeCoins");
         SWRVE.SendEvent("shop.clickFreeCoins", new SWRVE.EventBuilder().AddParam("amount", coins));
         ShopManager.Instance?.TellOfChange();

@@ -14,7 +14,7 @@ public static class TicketFilm
 
     /// <summary>Seconds until the next film.</summary>
     public static long secondsLeft =>
-        Math.Max(0, game.getSpecialEventFreeTicketLastAdTime() - Utils.getSystemTimestamp()
+        Math.Max(0, game.Player.specialEventFreeTicketLastAdTime - Utils.getSystemTimestamp()
             + SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketAdSecondsTimeGap", Utils.DAY_IN_SECONDS));
 
     /// <summary>The tickets for a film at the current stage.</summary>
@@ -23,7 +23,7 @@ public static class TicketFilm
         get
         {
             string[] stages = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketPerAd", "1").Split(',');
-            return int.TryParse(stages.ElementAtOrDefault(game.GetSpecialEventCurrentStage() - 1) ?? stages[0], NumberStyles.Integer,
+            return int.TryParse(stages.ElementAtOrDefault(game.Player.specialEventCurrentStage - 1) ?? stages[0], NumberStyles.Integer,
                 CultureInfo.InvariantCulture, out int count) ? Math.Max(1, count) : 1;
         }
     }
@@ -34,7 +34,7 @@ public static class TicketFilm
         if (_isCounted || secondsLeft > 0 || !hasFilm)
             return;
         _isCounted = true;
-        game.RecordPotencialRewardedVideo();
+        game.purchases.NoteOfferedFilm();
     }
 
     /// <summary>Shows the film if it is due, and gives the tickets.</summary>
@@ -46,7 +46,7 @@ public static class TicketFilm
         {
             game.noteSpecialEventFreeTicketLastAdTime();
             _isCounted = false;
-            game.RecordRewardedVideoWatch();
+            game.purchases.NoteWatchedFilm();
             PlayerReward.GrantAll([new PlayerRewardTickets(tickets)], "specialLiveEventOutOfTicketsPopup");
             whenGiven?.Invoke();
         });

@@ -45,10 +45,10 @@ public static class CardBundle
     {
         if (Get() != null)
             return;
-        if (game.SavedCardsBundleOfferIdSuffix != "")
+        if (game.Player.savedCardsBundleOfferIdSuffix != "")
             End();
-        if (game.LastDisplayedCardsBundleOffer != "" && Utils.getSystemTimestamp() >= begun + duration + pause)
-            game.LastDisplayedCardsBundleOffer = "";
+        if (game.Player.lastDisplayedCardsBundleOffer != "" && Utils.getSystemTimestamp() >= begun + duration + pause)
+            game.EditPlayer().lastDisplayedCardsBundleOffer = "";
         if (Generate() is not { } next)
             return;
         game.EditPlayer().cardsBundleTimestamp = Utils.getSystemTimestamp();
@@ -60,8 +60,8 @@ public static class CardBundle
     /// </summary>
     public static ShopOffer? Generate()
     {
-        Skill?[] gear = [.. game.getActiveSkills().Select(static slot => Skill.All.GetValueOrDefault(slot.ToString()))];
-        if (game.LastDisplayedCardsBundleOffer == Name || gear.Length != Kinds
+        Skill?[] gear = [.. game.Player.equippedActiveSkills.Select(static slot => Skill.All.GetValueOrDefault(slot.ToString()))];
+        if (game.Player.lastDisplayedCardsBundleOffer == Name || gear.Length != Kinds
             || !Array.TrueForAll(gear, static card => card != null && IsOfUse(card, CountOf(card))))
             return null;
         int worth = gear.Sum(static card => CountOf(card!) * WorthOf(card!));
@@ -72,22 +72,23 @@ public static class CardBundle
 
     public static void Save(ShopOffer bundle)
     {
-        game.SavedCardsBundleOfferIdSuffix = bundle.product.ToString();
-        game.SavedCardsBundleOfferName = bundle.Name;
-        game.SavedCardsBundleOfferCards = [.. bundle.ShopItems.Take(Kinds).Select(static item => item.SkillCards[0])];
-        game.LastDisplayedCardsBundleOffer = bundle.Name;
+        game.EditPlayer().savedCardsBundleOfferIdSuffix = bundle.product.ToString();
+        game.EditPlayer().savedCardsBundleOfferName = bundle.Name;
+        game.EditPlayer().savedCardsBundleOfferCards = [.. bundle.ShopItems.Take(Kinds).Select(static item => item.SkillCards[0])];
+        game.EditPlayer().lastDisplayedCardsBundleOffer = bundle.Name;
         game.savePlayerData(true);
     }
 
     /// <summary>Loads the bundle saved in the profile. Returns null if a part of it no longer exists.</summary>
     public static ShopOffer? Load() =>
-        Products.Find(game.SavedCardsBundleOfferIdSuffix) is { } product && game.SavedCardsBundleOfferCards.Count == Kinds
-        && Make(product, game.SavedCardsBundleOfferName, game.SavedCardsBundleOfferCards) is { isOfCards: true } bundle ? bundle : null;
+        Products.Find(game.Player.savedCardsBundleOfferIdSuffix) is { } product && game.Player.savedCardsBundleOfferCards.Count == Kinds
+        && Make(product, game.Player.savedCardsBundleOfferName, game.Player.savedCardsBundleOfferCards) is { isOfCards: true } bundle
+            ? bundle : null;
 
     /// <summary>Ends the bundle after its purchase or its time.</summary>
     public static void End()
     {
-        game.SavedCardsBundleOfferIdSuffix = "";
+        game.EditPlayer().savedCardsBundleOfferIdSuffix = "";
         game.savePlayerData(true);
     }
 
@@ -125,7 +126,7 @@ public static class CardBundle
         string[] counts = SWRVE.GetPlatformSpecificResourceAttribute(Resource,
             $"{Cards[(int)card.UpgradePrices].rarity}CardsAmounts", Amounts)
             .Split(',');
-        string count = counts[Math.Min(game.getSkillLevel(card.Id), counts.Length - 1)];
+        string count = counts[Math.Min(game.cards.LevelOf(card.Id), counts.Length - 1)];
         return int.TryParse(count, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
             CultureInfo.InvariantCulture, out int number)
             ? Math.Max(1, number) : 5;

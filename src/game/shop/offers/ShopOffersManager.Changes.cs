@@ -24,30 +24,30 @@ public static partial class ShopOffersManager
     {
         if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom
             or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
-            game.AddSeenSpecialOfferId(offer.product.ToString());
+            game.EditPlayer().seenSpecialOfferIds.AddOnce(offer.product.ToString());
         switch (offer.kind)
         {
             case OfferKind.Rookie:
                 Remember(null);
                 break;
             case OfferKind.Special when !offer.isDoubled:
-                game.SpecialOfferTimestamp = now;
+                game.EditPlayer().specialOfferTimestamp = now;
                 GenerateNewSpecialOffer(); // at once, while the profile still knows what to leave out
                 break;
             case OfferKind.Welcome or OfferKind.Character when !offer.isDoubled:
-                game.SpecialOfferTimestamp = now;
+                game.EditPlayer().specialOfferTimestamp = now;
                 Remember(null);
                 break;
             case OfferKind.Custom when !offer.isDoubled:
-                game.DisplayedCustomOfferIndex++;
-                game.CustomOfferTimestamp = now;
+                game.EditPlayer().displayedCustomOfferIndex++;
+                game.EditPlayer().customOfferTimestamp = now;
                 if (offer.ShopItems.Exists(static item => item.SkillCards.Count > 0))
                     CardBundle.End();
                 break;
             case OfferKind.Cards:
                 CardBundle.End();
                 break;
-            case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
+            case OfferKind.Achievement when offer.AchievementOfferId == game.Player.currentlyDisplayedAchievementOffer:
                 EndAchievementOffer();
                 break;
             case OfferKind.Subscription:
@@ -61,38 +61,38 @@ public static partial class ShopOffersManager
     /// </summary>
     private static void DiscardOldSpecialOffer()
     {
-        bool isOver = GetSpecialOfferRemainingTime() <= 0, isRestored = game.ShouldMakeNewSpecialOfferForRestore();
+        bool isOver = GetSpecialOfferRemainingTime() <= 0, isRestored = game.Player.shouldRestoreGenerateNewSpecialOffer;
         if (!isOver && !isRestored && LoadLastSpecialOffer() != null)
             return;
         if (isRestored)
-            game.TurnOffNewOfferForRestore(fromCustomOffer: false);
-        if (game.SpecialOfferIdSuffix != "")
-            game.AddSeenSpecialOfferId(game.SpecialOfferIdSuffix);
+            game.offers.MarkMade(isCustom: false);
+        if (game.Player.lastSpecialOfferIdSuffix != "")
+            game.EditPlayer().seenSpecialOfferIds.AddOnce(game.Player.lastSpecialOfferIdSuffix);
         if (isOver && GetWelcomeShopOffer() is { } welcome)
-            game.AddSeenSpecialOfferId(welcome.product.ToString());
-        game.SpecialOfferTimestamp = isOver ? BeginNext(game.SpecialOfferTimestamp, specialOfferSeconds) : now;
+            game.EditPlayer().seenSpecialOfferIds.AddOnce(welcome.product.ToString());
+        game.EditPlayer().specialOfferTimestamp = isOver ? BeginNext(game.Player.specialOfferTimestamp, specialOfferSeconds) : now;
         GenerateNewSpecialOffer();
     }
 
     /// <summary>Starts the time of the publisher's temporary pack, and starts it again when it is over.</summary>
     private static void DiscardOldCustomOffer()
     {
-        if (game.ShouldMakeNewCustomOfferForRestore())
-            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
+        if (game.Player.shouldRestoreGenerateNewCustomOffer)
+            game.offers.MarkMade(isCustom: true);
         if (GetCustomShopOffer() is not { } offer)
         {
-            if (game.CustomOfferTimestamp != 0)
-                game.CustomOfferTimestamp = 0;
+            if (game.Player.customOfferTimestamp != 0)
+                game.EditPlayer().customOfferTimestamp = 0;
         }
-        else if (game.CustomOfferTimestamp == 0)
+        else if (game.Player.customOfferTimestamp == 0)
         {
-            game.CustomOfferTimestamp = now;
+            game.EditPlayer().customOfferTimestamp = now;
         }
         else if (GetCustomRemainingTime() <= 0)
         {
-            game.CustomOfferTimestamp = BeginNext(game.CustomOfferTimestamp, customOfferSeconds);
-            game.AddSeenSpecialOfferId(offer.product.ToString());
-            game.DisplayedCustomOfferIndex++;
+            game.EditPlayer().customOfferTimestamp = BeginNext(game.Player.customOfferTimestamp, customOfferSeconds);
+            game.EditPlayer().seenSpecialOfferIds.AddOnce(offer.product.ToString());
+            game.EditPlayer().displayedCustomOfferIndex++;
             CardBundle.End();
         }
     }
@@ -102,27 +102,27 @@ public static partial class ShopOffersManager
     {
         if (GetAchievementOffer() != null)
             return;
-        if (game.CurrentlyDisplayedAchievementOffer != "")
+        if (game.Player.currentlyDisplayedAchievementOffer != "")
             EndAchievementOffer();
-        if (game.AchievementOffersToShow is not [var next, ..])
+        if (game.Player.achievementOffersToShow is not [var next, ..])
             return;
-        game.AchievementOffersToShow.RemoveAt(0);
-        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = (next, now);
+        game.Player.achievementOffersToShow.RemoveAt(0);
+        (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = (next, now);
         game.savePlayerData(true);
     }
 
     private static void EndAchievementOffer()
     {
-        game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer);
-        game.AddSeenOfferPopup(game.CurrentlyDisplayedAchievementOffer);
-        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("", 0);
+        game.EditPlayer().seenSpecialOfferIds.AddOnce(game.Player.currentlyDisplayedAchievementOffer);
+        game.EditPlayer().seenOfferPopups.AddOnce(game.Player.currentlyDisplayedAchievementOffer);
+        (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = ("", 0);
         game.savePlayerData(true);
     }
 
     /// <summary>Chooses a special offer that differs from the last one, and remembers it in the profile.</summary>
     private static void GenerateNewSpecialOffer()
     {
-        int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
+        int average = (int)(game.purchases.averagePrice * 100);
         bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
         var all = CombineSpecialOffers()
             .Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0)
@@ -131,18 +131,19 @@ public static partial class ShopOffersManager
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
         if (fitting.Count > 1)
-            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems));
+            fitting.RemoveAll(static offer =>
+                offer.ShopItems.Select(static item => item.id).SequenceEqual(game.Player.lastSpecialOfferItems));
         int index = new Generator((int)now).Range(0, fitting.Count);
         Remember(fitting[index]);
-        game.SaveDisplayedSpecialOffer(average, index);
+        game.offers.SetSpecial(average, index);
     }
 
     /// <summary>Keeps the special offer in the profile. Null removes it, so that the next visit to the shop brings another one.</summary>
     private static void Remember(ShopOffer? offer)
     {
-        game.SpecialOfferName = offer?.Name ?? "";
-        game.SpecialOfferIdSuffix = offer?.product.ToString() ?? "";
-        game.SpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
+        game.EditPlayer().lastSpecialOfferName = offer?.Name ?? "";
+        game.EditPlayer().lastSpecialOfferIdSuffix = offer?.product.ToString() ?? "";
+        game.EditPlayer().lastSpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
     }
 
     /// <summary>

@@ -24,18 +24,18 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetSpecialOffer() => GetSpecialOfferRemainingTime() > 0 ? LoadLastSpecialOffer() : null;
 
     /// <summary>Seconds until the special offer ends.</summary>
-    public static long GetSpecialOfferRemainingTime() => TimeLeft(game.SpecialOfferTimestamp, specialOfferSeconds);
+    public static long GetSpecialOfferRemainingTime() => TimeLeft(game.Player.specialOfferTimestamp, specialOfferSeconds);
 
     private static int specialOfferSeconds => SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds);
 
     /// <summary>The offer after a chapter or a good place in the league. It lasts a day; others wait in a queue.</summary>
     public static ShopOffer? GetAchievementOffer() =>
-        game.CurrentlyDisplayedAchievementOffer is not "" and var id && GetAchievementRemainingTime() > 0
-        && !game.GetSeenSpecialOfferIds().Contains(id) ? GenerateAchievementOffer(id) : null;
+        game.Player.currentlyDisplayedAchievementOffer is not "" and var id && GetAchievementRemainingTime() > 0
+        && !game.Player.seenSpecialOfferIds.Contains(id) ? GenerateAchievementOffer(id) : null;
 
     /// <summary>Seconds until the achievement's offer ends.</summary>
     public static long GetAchievementRemainingTime() =>
-        TimeLeft(game.AchievementOfferTimestamp,
+        TimeLeft(game.Player.achievementOfferTimestamp,
             SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
 
     /// <summary>The size of the special offer for an average purchase in cents.</summary>
@@ -76,9 +76,9 @@ public static partial class ShopOffersManager
     /// <summary>Loads the special offer saved in the profile. Returns null if a part of it no longer exists.</summary>
     private static ShopOffer? LoadLastSpecialOffer()
     {
-        var items = FindItems(game.SpecialOfferItems);
-        return items.Count == 3 && Products.Find(game.SpecialOfferIdSuffix) is { } product
-            ? new() { product = product, kind = OfferKind.Special, Name = game.SpecialOfferName, ShopItems = items }
+        var items = FindItems(game.Player.lastSpecialOfferItems);
+        return items.Count == 3 && Products.Find(game.Player.lastSpecialOfferIdSuffix) is { } product
+            ? new() { product = product, kind = OfferKind.Special, Name = game.Player.lastSpecialOfferName, ShopItems = items }
             : null;
     }
 

@@ -22,7 +22,7 @@ public static partial class ShopOffersManager
 
     /// <summary>The pack for the first purchase, until it is bought. Like all packs, it is sold only if the publisher lists it.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
-        list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null
+        list is { firstrechargebag: [] } || game.Player.verifiedPurchasesIds.Contains(ShopOffers.Rookie.product.ToString()) ? null
             : ShopOffers.Rookie;
 
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
@@ -56,13 +56,13 @@ public static partial class ShopOffersManager
     private static int customOfferSeconds => SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
 
     /// <summary>Seconds until the temporary pack's time starts again.</summary>
-    public static long GetCustomRemainingTime() => TimeLeft(game.CustomOfferTimestamp, customOfferSeconds);
+    public static long GetCustomRemainingTime() => TimeLeft(game.Player.customOfferTimestamp, customOfferSeconds);
 
     /// <summary>Whether the player hasn't seen the current temporary or special offer.</summary>
     public static bool hasNewOffer => GetCustomShopOffer() != null
-        ? game.CustomOfferTimestamp == 0 || GetCustomRemainingTime() <= 0
-        || game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
-        : GetSpecialOfferRemainingTime() <= 0 || game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
+        ? game.Player.customOfferTimestamp == 0 || GetCustomRemainingTime() <= 0
+        || game.Player.customOfferTimestamp != game.Player.customOfferNotificationTimestamp
+        : GetSpecialOfferRemainingTime() <= 0 || game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp;
 
     /// <summary>The large ticket pack, during special events.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;

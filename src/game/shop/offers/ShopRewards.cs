@@ -12,7 +12,7 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests)
     {
         foreach (var card in Skill.All.Values.Where(card => IsMeant(card)))
-            game.addTokens(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
+            game.cards.Add(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
     }
 
     private bool IsMeant(Skill card) => selector switch
@@ -41,5 +41,5 @@ public sealed class PlayerRewardBattlePass : PlayerReward
 
     public override string GetName() => Localizer.text("OFFER_BATTLE_PASS");
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.SetBattlePassVip(true);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.events.SetPassVip(true);
 }

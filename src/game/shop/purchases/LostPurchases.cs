@@ -56,7 +56,7 @@ internal static class LostPurchases
             taken[product.productid] = all;
             isNew |= missing > 0;
             if (isReward && missing > 0)
-                game.setPreregistartionRewardPending(true);
+                game.EditPlayer().pendingRewardForPreregistration = true;
             for (int i = 0; i < missing && offer != null; i++)
                 orders.AddPaid(offer);
         }
@@ -64,7 +64,7 @@ internal static class LostPurchases
             game.EditPlayer().takenLostPurchases = taken;
         if (!isNew)
             return false;
-        game.TurnOnNewOfferForRestore();
+        game.offers.WantNew();
         game.savePlayerData(true);
         return true;
     }

@@ -10,17 +10,17 @@ internal static class ShopPurchaseStatistics
     {
         string name = purchase.offer.product.ToString();
         float dollars = purchase.price * ShopManager.Instance!.GetLocalCurrencyToDollarConversionRate();
-        game.AddVerifiedPurchase(name, dollars);
-        game.increaseTotalNumberOfPurchasedIAPS();
-        if (game.getFirstIAPTimestamp() == 0)
-            game.setFirstIAPTimestamp(Utils.getSystemTimestamp());
-        game.setLastIAPTimestamp(Utils.getSystemTimestamp());
-        game.setTotalUSDSpent(game.getTotalUSDSpent() + dollars);
+        game.purchases.Add(name, dollars);
+        game.EditPlayer().totalNumberOfPurchasedIAPS++;
+        if (game.Player.firstIAPTimestamp == 0)
+            game.EditPlayer().firstIAPTimestamp = Utils.getSystemTimestamp();
+        game.EditPlayer().lastIAPTimestamp = Utils.getSystemTimestamp();
+        game.purchases.SetSpent(game.Player.totalUSDSpent + dollars);
     }
 
     /// <summary>Removes an expired product from the list, so that it can be listed again.</summary>
     public static void Forget(TransactionIDSuffix product)
     {
-        game.RemoveVerifiedPurchaseIds(product.ToString());
+        game.purchases.Remove(product.ToString());
     }
 }

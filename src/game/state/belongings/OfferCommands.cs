@@ -14,7 +14,7 @@ internal sealed class OfferCommands : CommandSet
 
     private static GameData game => GameData.Instance;
     private static string waiting =>
-        $"Offers wait for {(game.AchievementOffersToShow.Count == 0 ? "nothing" : string.Join(", ", game.AchievementOffersToShow))}";
+        $"Offers wait for {(game.Player.achievementOffersToShow is { Count: > 0 } names ? string.Join(", ", names) : "nothing")}";
 
     public override Command[] commands =>
     [
@@ -28,14 +28,14 @@ internal sealed class OfferCommands : CommandSet
         new("getAchievementOffersData", "What offers wait for", [], static _ => waiting),
         new("ConsumeFakeRestore", "Has the shop make new offers, as after a restore", [], static _ =>
         {
-            game.TurnOnNewOfferForRestore();
+            game.offers.WantNew();
             return "The shop makes new offers";
         }) { savesProfile = true },
     ];
 
     private static string Register(string name)
     {
-        game.RegisterAchievementForOffer(name);
+        game.offers.Queue(name);
         game.savePlayerData(isSync: true);
         return waiting;
     }

@@ -11,73 +11,73 @@ internal sealed class PurseCommands : CommandSet
     private static readonly Argument KeyLetter = new("letter", "A, B or C");
 
     private static GameData game => GameData.Instance;
-    private static string level => $"You are at level {game.getPlayerLevel()}";
-    private static string tickets => $"You have {Utils.FormatCount(game.getSpecialEventTickets())} tickets";
+    private static string level => $"You are at level {game.Player.level}";
+    private static string tickets => $"You have {Utils.FormatCount(game.purse.tickets.amount)} tickets";
 
     public override Command[] commands =>
     [
         new("addGemsCmd", "Gives you gems", [Argument.Count], static args =>
         {
-            game.addGems(OwnedOrMore(args, game.getGems()), Source, saveProfileAutomatically: true);
-            return $"You have {Utils.FormatCount(game.getGems())} gems";
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getGems()) },
+            game.purse.gems.Add(OwnedOrMore(args, game.purse.gems.amount), Source, uploads: true);
+            return $"You have {Utils.FormatCount(game.purse.gems.amount)} gems";
+        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.gems.amount) },
         new("addCoinsCmd", "Gives you coins", [Argument.Count], static args =>
         {
-            game.addCoins(OwnedOrMore(args, game.getCoins()), Source, saveProfileAutomatically: true);
-            return $"You have {Utils.FormatCount(game.getCoins())} coins";
+            game.purse.coins.Add(OwnedOrMore(args, game.purse.coins.amount), Source, uploads: true);
+            return $"You have {Utils.FormatCount(game.purse.coins.amount)} coins";
         })
         {
-            savesProfile = true, present = static () => Utils.FormatCount(game.getCoins()),
+            savesProfile = true, present = static () => Utils.FormatCount(game.purse.coins.amount),
             manual = "Money for cards and upgrades. A number below 0 takes some away.",
         },
         new("addKeysCmd", "Gives you keys for chests", [KeyLetter, Argument.Count], AddKeys)
         {
             savesProfile = true,
             present = static () =>
-                $"{game.getKeys(GameCurrency.KEYS_A)} A, {game.getKeys(GameCurrency.KEYS_B)} B, {game.getKeys(GameCurrency.KEYS_C)} C",
+                $"{game.purse.keysA.amount} A, {game.purse.keysB.amount} B, {game.purse.keysC.amount} C",
         },
         new("addTickets", "Tickets for the special event", [Argument.Count], static args =>
         {
             int count = ConsoleManager.getStrictIntFromArgs(args);
-            game.addSpecialEventTickets(Math.Max(count, -game.getSpecialEventTickets()), "Command", sendCurrencyGivenEvent: false);
+            game.purse.tickets.Add(Math.Max(count, -game.purse.tickets.amount), "Command", isReported: false);
             return tickets;
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getSpecialEventTickets()) },
+        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.tickets.amount) },
         new("spendTickets", "Takes tickets for the special event", [Argument.Count], static args =>
         {
             int count = ConsoleManager.getStrictIntFromArgs(args);
-            game.spendSpecialEventTickets(Math.Min(count, game.getSpecialEventTickets()));
+            game.purse.tickets.Spend(Math.Min(count, game.purse.tickets.amount));
             return tickets;
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getSpecialEventTickets()) },
+        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.tickets.amount) },
         new("addTrophiesCmd", "Trophies of the events", [Argument.Count],
-            static args => SetTrophies((long)game.GetEventTrophies() + ConsoleManager.getIntFromArgs(args)))
-            { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
+            static args => SetTrophies((long)game.purse.trophies.amount + ConsoleManager.getIntFromArgs(args)))
+            { savesProfile = true, present = static () => Utils.FormatCount(game.purse.trophies.amount) },
         new("setEventTrophies", "So many trophies of the events", [Argument.Count],
             static args => SetTrophies(ConsoleManager.getIntFromArgs(args)))
-            { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
+            { savesProfile = true, present = static () => Utils.FormatCount(game.purse.trophies.amount) },
         new("addXpCmd", "Experience, and the levels it brings", [Argument.Count], static args =>
         {
-            game.addXp(Math.Max(0, ConsoleManager.getIntFromArgs(args)));
+            game.experience.Add(Math.Max(0, ConsoleManager.getIntFromArgs(args)));
             game.savePlayerData(isSync: true);
             return level;
-        }) { savesProfile = true, present = static () => $"{Utils.FormatCount(game.getRemainingXpToLevelUp())} to the next level" },
+        }) { savesProfile = true, present = static () => $"{Utils.FormatCount(game.experience.missing)} to the next level" },
         new("levelUp", "Just enough experience for the next level", [], static _ =>
         {
-            game.addXp(game.getRemainingXpToLevelUp());
+            game.experience.Add(game.experience.missing);
             game.savePlayerData(isSync: true);
             return level;
         }) { savesProfile = true },
         new("setLevelCmd", "Puts you at a player level", [Argument.Count], static args =>
         {
-            game.setPlayerLevelDebug(Math.Clamp(ConsoleManager.getIntFromArgs(args), 1, MostLevels));
+            game.experience.SetLevel(Math.Clamp(ConsoleManager.getIntFromArgs(args), 1, MostLevels));
             game.savePlayerData(isSync: true);
             return level;
-        }) { savesProfile = true, present = static () => $"{game.getPlayerLevel()}" },
+        }) { savesProfile = true, present = static () => $"{game.Player.level}" },
         new("setPlayerProgressionRank", "The last rank whose reward you have claimed", [Argument.Count], static args =>
         {
-            game.setPlayerProgressionClaimedLevelNumber(Math.Clamp(ConsoleManager.getStrictIntFromArgs(args), 1, MostLevels));
+            game.EditPlayer().progressionClaimedRankNumber = Math.Clamp(ConsoleManager.getStrictIntFromArgs(args), 1, MostLevels);
             game.savePlayerData(isSync: true);
-            return $"Rank {game.getPlayerProgressionClaimedLevelNumber()} is claimed";
-        }) { savesProfile = true, present = static () => $"{game.getPlayerProgressionClaimedLevelNumber()}" },
+            return $"Rank {game.Player.progressionClaimedRankNumber} is claimed";
+        }) { savesProfile = true, present = static () => $"{game.Player.progressionClaimedRankNumber}" },
     ];
 
     /// <summary>Limits a negative amount to what the player owns.</summary>
@@ -95,15 +95,15 @@ internal sealed class PurseCommands : CommandSet
             "C" => GameCurrency.KEYS_C,
             _ => throw new CommandFault($"There are keys A, B and C, but no {words[0]}."),
         };
-        game.addKeys(key, Math.Max(count, -game.getKeys(key)), Source);
+        game.addKeys(key, Math.Max(count, -game.purse.KeysOf(key).amount), Source);
         game.savePlayerData(isSync: true);
-        return $"You have {Utils.FormatCount(game.getKeys(key))} keys {words[0].ToUpperInvariant()}";
+        return $"You have {Utils.FormatCount(game.purse.KeysOf(key).amount)} keys {words[0].ToUpperInvariant()}";
     }
 
     private static string SetTrophies(long count)
     {
-        game.addEventTrophies((int)Math.Clamp(count, 0, int.MaxValue) - game.GetEventTrophies());
+        game.purse.trophies.Add((int)Math.Clamp(count, 0, int.MaxValue) - game.purse.trophies.amount);
         game.savePlayerData(isSync: true);
-        return $"You have {Utils.FormatCount(game.GetEventTrophies())} trophies";
+        return $"You have {Utils.FormatCount(game.purse.trophies.amount)} trophies";
     }
 }

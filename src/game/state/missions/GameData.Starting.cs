@@ -7,18 +7,18 @@ public sealed partial class GameData
 {
     /// <summary>New players start in the first mission, all others in the menu.</summary>
     public string getStartingSceneName() =>
-        Player != null && getHighestCompletedLevel() < 0 && !isTutorialCompleted() ? SceneNames.Game : SceneNames.Menu;
+        Player != null && missions.highest < 0 && !lessons.areBasicsDone ? SceneNames.Game : SceneNames.Menu;
 
     /// <summary>Equips the first gear and starts the first mission.</summary>
     public void startFirstLevel()
     {
         ChooseMission(1);
-        AddBoughtSkillId(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
+        cards.Buy(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
         HandOutFirstGear();
         if (swrveSkipBasicTutorial)
-            skipBasicTutorial();
+            lessons.SkipBasics();
         if (swrveSkipExtraTutorial)
-            skipExtraTutorial();
+            lessons.SkipExtras();
         savePlayerData(isSync: true);
         SceneChange.Ask(SceneNames.Game);
     }
@@ -38,7 +38,7 @@ public sealed partial class GameData
     /// <summary>Starts a mission of the city map. If the campaign has it too, it starts as the campaign's mission.</summary>
     public void startMission(Mission mission)
     {
-        if (GetSharedLevel(mission) is >= 0 and var level)
+        if (missions.LevelOf(mission) is >= 0 and var level)
         {
             startMission(level + 1);
             return;
@@ -101,12 +101,12 @@ public sealed partial class GameData
 
     public void HandOutFirstGear()
     {
-        setActiveSkill(0, EquipmentIds.GRENADE);
-        setActiveSkill(1, EquipmentIds.TURRET);
-        setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        AddBoughtSkillId(nameof(EquipmentIds.GRENADE));
-        AddBoughtSkillId(nameof(EquipmentIds.HEALTH_PACK));
-        AddBoughtSkillId(nameof(EquipmentIds.TURRET));
+        loadout.Equip(0, EquipmentIds.GRENADE);
+        loadout.Equip(1, EquipmentIds.TURRET);
+        loadout.Equip(2, EquipmentIds.HEALTH_PACK);
+        cards.Buy(nameof(EquipmentIds.GRENADE));
+        cards.Buy(nameof(EquipmentIds.HEALTH_PACK));
+        cards.Buy(nameof(EquipmentIds.TURRET));
     }
 
     /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>
@@ -121,7 +121,7 @@ public sealed partial class GameData
     private void EnterMission()
     {
         SceneChange.Ask(SceneNames.Game);
-        setTotalMissionNo();
+        Player.totalMissionNo++;
         savePlayerData(isSync: true);
     }
 }

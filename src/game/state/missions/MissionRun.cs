@@ -69,8 +69,8 @@ public sealed class MissionRun(GameData game)
     public void ChooseOnCityMap(Mission chosen, Tournament? tournament)
     {
         data.startedByCityMap = true;
-        Choose(chosen, tournament, missionsBefore: game.GetCompleteMissionCount());
-        if (game.IsMissionComplete(chosen))
+        Choose(chosen, tournament, missionsBefore: game.missions.wonOnCityMaps);
+        if (game.missions.IsWon(chosen))
             mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
     }
 
@@ -112,14 +112,14 @@ public sealed class MissionRun(GameData game)
         bool isOptional = optionalIndex >= 0, isDone;
         if (data.startedByCityMap)
         {
-            isDone = isOptional ? game.isOptionalObjectiveOnMissionCompleted(mission, optionalIndex) : game.IsMissionComplete(mission);
+            isDone = isOptional ? game.missions.IsDone(mission, optionalIndex) : game.missions.IsWon(mission);
         }
         else
         {
-            isDone = game.isLevelCompleted(data.activeLevel);
+            isDone = game.missions.IsWon(data.activeLevel);
             isOptional &= isDone; // in the first run all experience counts as the mission's own
             if (isOptional)
-                isDone = game.isOptionalObjectiveOnMissionCompleted(data.activeLevel, optionalIndex);
+                isDone = game.missions.IsDone(data.activeLevel, optionalIndex);
         }
         if (isDone)
             return false;
@@ -168,7 +168,7 @@ public sealed class MissionRun(GameData game)
         {
             var campaign = game.getCampaign();
             return data.tournament is { } tournament
-                ? campaign.LiveEventLeagueExpMultiplier.Evaluate(game.getTournamentLeagueIndex(tournament.gameMode))
+                ? campaign.LiveEventLeagueExpMultiplier.Evaluate(game.events.LeagueIn(tournament.gameMode))
                     * SWRVE.GetResourceAttribute("Campaign", "LiveEventsEnemyXpMultiplier", 1f)
                 : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(data.difficultyLevel)
                     * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);

@@ -29,10 +29,10 @@ internal sealed class ProfileCommands : CommandSet
         }),
         new("swrvePopupsCmd", "Whether the publisher may show popups", [Argument.Switch], static args =>
         {
-            game.swrvePopupsDisabled = ConsoleManager.getIntFromArgs(args, missing: 1) == 0;
+            game.EditPlayer().swrvePopupsDisabled = ConsoleManager.getIntFromArgs(args, missing: 1) == 0;
             game.savePlayerData(isSync: true);
-            return $"The publisher's popups are {(game.swrvePopupsDisabled ? "off" : "on")}";
-        }) { savesProfile = true, present = static () => game.swrvePopupsDisabled ? "off" : "on" },
+            return $"The publisher's popups are {(game.Player.swrvePopupsDisabled ? "off" : "on")}";
+        }) { savesProfile = true, present = static () => game.Player.swrvePopupsDisabled ? "off" : "on" },
         new("addInvs", "Saves the profile", [], static _ =>
         {
             game.savePlayerData(isSync: true);
@@ -53,6 +53,7 @@ internal sealed class ProfileCommands : CommandSet
         new("ApplicationRunningTimeCmd", "How long the game has run, over all runs", [],
             static _ => $"{TimeSpan.FromSeconds(game.GetApplicationRunningTime()):g}"),
         new("logGDPRConsent", "What may be known of the player", [], static _ =>
-            $"Films by taste: {game.GetGDPRPersonalizedAds()}; reports and help: {game.GetGDPRAnalyticsAndSupport()}; asked: {game.GetGDPRPopupWasShown()}"),
+            $"Films by taste: {game.Player.GDPRPersonalizedAdsConsent}; reports and help: {game.Player.GDPRAnalyticsAndSupportConsent}; "
+                + $"asked: {game.Player.GDPRPopupWasShown}"),
     ];
 }

@@ -50,8 +50,8 @@ internal sealed class MissionTrial : Component
             level.player!.Get<HealthHandler>()!.getHit(new Hit(100000));
         if (Input.WasPressed(Key.F8))
         {
-            game.addGems(10, "Trial");
-            game.AddUsableRevives(1);
+            game.purse.gems.Add(10, "Trial");
+            game.purse.AddRevives(1);
         }
         if (Input.WasPressed(Key.F9))
         {

@@ -12,7 +12,7 @@ public sealed class DragSender : Component, IDragHandler
     /// <summary>Passes on only the first motion of each drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
-        if (suspendDrag || GameData.Find()?.isTutorialCompleted() != true)
+        if (suspendDrag || GameData.Find()?.lessons.areBasicsDone != true)
             return;
         suspendDrag = true;
         target?.OnDrag(pointer);

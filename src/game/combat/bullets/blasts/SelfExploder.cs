@@ -147,7 +147,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             (_isActive, _lifeStart) = (true, Time.now);
     }
 
-    private static float ValueOf(Skill card, SkillUpgradeType stat) => game.getSkillValue(card.Id, 0, stat);
+    private static float ValueOf(Skill card, SkillUpgradeType stat) => game.cards.ValueOf(card.Id, 0, stat);
 
     /// <summary>Enemies near the contact go for the owner; without an owner they forget their target.</summary>
     private IEnumerator<Wait?> AlertEnemies(Vector3 origin)

@@ -25,8 +25,8 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     private static GameData game => GameData.Instance;
 
     /// <summary>Factor on the speed from the character's card; 1 for characters without this stat.</summary>
-    private static float SpeedShare => game.getSelectedCharacterSkill().HasUpgradeType(SkillUpgradeType.BulletSpeedUpgrade)
-        ? game.getSelectedCharacterSkillValue(SkillUpgradeType.BulletSpeedUpgrade) / 100 : 1;
+    private static float SpeedShare => game.loadout.character.HasUpgradeType(SkillUpgradeType.BulletSpeedUpgrade)
+        ? game.loadout.ValueOf(SkillUpgradeType.BulletSpeedUpgrade) / 100 : 1;
 
     private bool hasLivingTarget => target is { isDestroyed: false, activeInHierarchy: true } && _targetHealthHandler?.isDead() != true;
 

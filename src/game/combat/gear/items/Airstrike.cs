@@ -31,7 +31,7 @@ public sealed class Airstrike : Activatable
     private static SceneObject player => Fight.Instance!.player!;
 
     public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
-        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+        : GameData.Instance.cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
 
     public void SetSingleExplosionRadius(float radius) => singleExplosionRadius = radius;
     public void SetSingleExplosionDamage(float damage) => singlExplosionDamge = damage;

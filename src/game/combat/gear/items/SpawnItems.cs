@@ -35,7 +35,7 @@ public sealed class SpawnItems : Component, IResetable
 
     /// <summary>How many objects it throws now.</summary>
     public int getCount() => countIncreaseSkill == null ? count
-        : (int)MathF.Round(GameData.Instance.getSkillValue(countIncreaseSkill.Id, 0, SkillUpgradeType.CountIncreaseUpgrade));
+        : (int)MathF.Round(GameData.Instance.cards.ValueOf(countIncreaseSkill.Id, 0, SkillUpgradeType.CountIncreaseUpgrade));
 
     public void spawnItems()
     {

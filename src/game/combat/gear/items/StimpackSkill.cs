@@ -75,5 +75,5 @@ public sealed class StimpackSkill : Activatable
         mark?.enabled = isOn;
     }
 
-    private static float ValueOf(SkillUpgradeType stat) => GameData.Instance.getSkillValue(nameof(EquipmentIds.STIMPACK), 0, stat);
+    private static float ValueOf(SkillUpgradeType stat) => GameData.Instance.cards.ValueOf(nameof(EquipmentIds.STIMPACK), 0, stat);
 }

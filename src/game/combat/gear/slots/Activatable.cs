@@ -77,7 +77,7 @@ public abstract class Activatable : Component
     {
         if (from == null)
             AudioManager.Instance?.playSoundAtPosition(id, transform.position);
-        else if (SoundConfig.getSpecs(id) is { sounds.Length: > 0 } sound && GameData.Instance.isSoundEnabled())
+        else if (SoundConfig.getSpecs(id) is { sounds.Length: > 0 } sound && GameData.Instance.Player.soundEnabled)
             from.PlayOneShot(sound.sounds[0]);
     }
 

@@ -185,10 +185,10 @@ public sealed class SkillSlotAimedButton : Component
     private void TeachToAim(bool hasAimed)
     {
         var game = GameData.Instance;
-        if (game.HasLearnt(Lesson.Aim))
+        if (game.lessons.HasLearnt(Lesson.Aim))
             return;
         if (hasAimed)
-            game.Learn(Lesson.Aim);
+            game.lessons.Learn(Lesson.Aim);
         else if (Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseIdle: false })
             player.Get<IngameTextHandler>()
                 ?.showAside(string.Format(Localizer.text("GEAR_AIM"), KeyCap.NameOf(key, null)), AdviceSeconds, most: 1);

@@ -94,7 +94,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         SentMagEmptyMessage = IsReloading = false;
         burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
         _blinkStart = -1;
-        bool isSheriff = game.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
+        bool isSheriff = game.Player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         ammoBar?.SetSegments(record.maxSegmentsAtATime, isSheriff ? SheriffRed : null);
         ShowSegments();
     }
@@ -234,7 +234,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
-            game.increaseSessionWeaponClipEmptiedCount();
+            game.run.data.tally.emptiedClips++;
     }
 
     private void FillAtOnce(int segments)

@@ -61,9 +61,9 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// </summary>
     public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
     {
-        if (tile?.mission == null || game.IsMissionComplete(tile.mission))
+        if (tile?.mission == null || game.missions.IsWon(tile.mission))
             return false;
-        if (game.GetSharedLevel(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
+        if (game.missions.LevelOf(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
             return false;
         var start = chapter.GetStartingTile();
         if (tile == start)
@@ -73,7 +73,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             var at = tile.position + offset;
             if (!chapter.IsPositionValid(at) || chapter.tileArray[at.x, at.y] is not { } neighbour)
                 continue;
-            if (neighbour.mission == null ? neighbour == start : game.IsMissionComplete(neighbour.mission))
+            if (neighbour.mission == null ? neighbour == start : game.missions.IsWon(neighbour.mission))
                 return true;
         }
         return false;
@@ -137,7 +137,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && game.GetSharedLevel(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && game.missions.LevelOf(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -160,7 +160,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             * zoom;
         // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
-        bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
+        bool isComplete = tile.mission == null || game.missions.IsWon(tile.mission);
         bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
@@ -183,10 +183,10 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
             && (game.run.data.startedByCityMap ? mission.id == game.run.data.mission?.id
-                : game.GetSharedLevel(mission) == game.run.data.activeLevel);
+                : game.missions.LevelOf(mission) == game.run.data.activeLevel);
     }
 
-    private static string LabelOf(CityTile tile) => game.GetSharedLevel(tile.mission!) is >= 0 and var level
+    private static string LabelOf(CityTile tile) => game.missions.LevelOf(tile.mission!) is >= 0 and var level
         ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
 
     private void OnCityTileClicked(CityTileView view)
@@ -203,7 +203,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             _chosen.isChosen = false;
         (_chosen, view.isChosen) = (view, true);
         var mission = view.tile.mission;
-        int level = mission == null ? -1 : game.GetSharedLevel(mission);
+        int level = mission == null ? -1 : game.missions.LevelOf(mission);
         _number.text = level >= 0 ? $"{level + 1}" : "";
         _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
         _sign.color = level >= 0 ? Color.Clear : Look.Ink;
@@ -218,7 +218,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && level >= 0; star++)
             _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
-                game.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
+                game.stars.Has(level, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text =
             Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
@@ -229,7 +229,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
         bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
-        if (game.GetSharedLevel(mission) is >= 0 and var level)
+        if (game.missions.LevelOf(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else
             MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);

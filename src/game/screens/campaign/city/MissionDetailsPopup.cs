@@ -27,7 +27,7 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture =>
-        MapPictures.House(_district, _tile.tileType!.house, game.IsMissionComplete(currentMission), (int)PictureWidth, (int)PictureHeight);
+        MapPictures.House(_district, _tile.tileType!.house, game.missions.IsWon(currentMission), (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 

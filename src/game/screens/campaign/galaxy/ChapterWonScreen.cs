@@ -104,7 +104,7 @@ public sealed class ChapterWonScreen : GameScreen
                 island.infested = MapPictures.Island(district, miniatures[i], false);
                 island.won = MapPictures.Island(district, miniatures[i], true);
                 for (int star = 0; star < 3; star++)
-                    island.stars[star] = game.isMissionStarObtained(first + i - 1, star);
+                    island.stars[star] = game.stars.Has(first + i - 1, star);
             }));
         }
     }

@@ -34,7 +34,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             if (done == 0 || next > done)
                 return null;
             int needed = game.getCampaign().GetChapter(game.getCampaign().GetMissionChapterNumber(done + 1)).RankNeededToUnlock;
-            return needed <= game.getPlayerLevel() && needed > game.getPlayerProgressionClaimedLevelNumber() ? needed : null;
+            return needed <= game.Player.level && needed > game.Player.progressionClaimedRankNumber ? needed : null;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void OnEnable()
     {
-        int rank = game.getPlayerProgressionClaimedLevelNumber();
+        int rank = game.Player.progressionClaimedRankNumber;
         if (playerRankNumber != rank && chapter > 0)
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;

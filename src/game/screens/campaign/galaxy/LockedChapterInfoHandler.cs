@@ -27,7 +27,7 @@ public sealed class LockedChapterInfoHandler : Component
     public void SetChapter(int chapterNumber)
     {
         var chapter = game.getCampaign().GetChapter(chapterNumber);
-        isWanted = chapter.IsLockedByRank() && (game.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        isWanted = chapter.IsLockedByRank() && (game.Player.level < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
         if (isWanted)
             (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isWanted);
@@ -35,7 +35,7 @@ public sealed class LockedChapterInfoHandler : Component
 
     /// <summary>Says which rank unlocks a chapter: reach it, or, once it is reached, claim its reward.</summary>
     public static string TellWhen(Chapter chapter) =>
-        string.Format(Localizer.text(game.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
+        string.Format(Localizer.text(game.Player.level < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
             chapter.RankNeededToUnlock);
 
     protected override void Awake()

@@ -51,7 +51,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
         for (int i = 0; i < boxes; i++)
         {
-            bool isFound = game.isBoxObtained(currentMissionNumber - 1, i, saveProfileAutomatically: false);
+            bool isFound = game.stars.HasBox(currentMissionNumber - 1, i, uploadsNew: false);
             found += isFound ? 1 : 0;
             var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, 94), Look.Tile).sceneObject;
             var box = tile.AddRect("Box", Place.Center(0, 0, width, 94), view =>
@@ -101,7 +101,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
-        bool isWon = game.isMissionStarObtained(currentMissionNumber - 1, index);
+        bool isWon = game.stars.Has(currentMissionNumber - 1, index);
         var condition = star.Create();
         bool isLacking = !isWon && condition.lack != "";
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;

@@ -61,7 +61,7 @@ public sealed class PlanetUIHandler : Graphic
         currentMissionNumber = missionNumber;
         PlanetSelectButton.turn = missionNumber;
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
-        _isCompleted = game.isLevelCompleted(missionNumber - 1);
+        _isCompleted = game.missions.IsWon(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;
         _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)),
             miniature, _isCompleted);
@@ -131,7 +131,7 @@ public sealed class PlanetUIHandler : Graphic
         painter.Box(Frame(painter, new Rect(left, y - 22, 72 - left, 44)), Plate, 8);
         for (int star = 0; star < 3; star++)
         {
-            bool isWon = game.isMissionStarObtained(currentMissionNumber - 1, star);
+            bool isWon = game.stars.Has(currentMissionNumber - 1, star);
             isFlawless &= isWon;
             painter.Sprite(-10 + star * 30, y + 1, 28, Icons.Star.full, isWon ? Look.Lamp : Look.Line);
         }

@@ -21,14 +21,14 @@ public sealed class ChapterChestRewardUIHandler : Component
     private static GameData game => GameData.Instance;
 
     /// <summary>All stars except those that still have to fly in.</summary>
-    private static int getPlayerStarsCount => game.getStarsCount() - game.LastMissionStarsObtained;
+    private static int getPlayerStarsCount => game.stars.count - game.LastMissionStarsObtained;
 
     private static List<StarsRewardChest> ladder => game.getCampaign().ChestRewards;
 
-    private static int starsNeeded => game.getCampaign().getAmountOfStarsRequired(game.GetClaimedCampaignChestsAmount());
+    private static int starsNeeded => game.getCampaign().getAmountOfStarsRequired(game.Player.ClaimedCampaignChestsAmount);
 
     /// <summary>Index of the next chest. The last one repeats forever.</summary>
-    private static int getRewardedChestIndex => Math.Min(game.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
+    private static int getRewardedChestIndex => Math.Min(game.Player.ClaimedCampaignChestsAmount, ladder.Count - 1);
 
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
 
@@ -36,7 +36,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     public void UpdateReward()
     {
-        int claimed = game.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
+        int claimed = game.Player.ClaimedCampaignChestsAmount, stars = getPlayerStarsCount;
         int required = game.getCampaign().getAmountOfStarsRequired(claimed),
             before = claimed > 0 ? game.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
@@ -66,7 +66,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             MenuTutorial.StartNext(); // the tutorial may have led here
         });
         // Saved together with the chest's contents at the end of this frame.
-        game.SetClaimedCampaignChestsAmount(game.GetClaimedCampaignChestsAmount() + 1);
+        game.EditPlayer().ClaimedCampaignChestsAmount = game.Player.ClaimedCampaignChestsAmount + 1;
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -106,7 +106,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {
             game.LastMissionStarsObtained = 0;
-            if (game.isTutorialCompleted())
+            if (game.lessons.areBasicsDone)
                 AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
             UpdateReward();
             MenuNavigationBar.inst?.UpdateNotificationsStatus();

@@ -19,15 +19,15 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
-    public static bool canBeClaimed => game.GetHunterPoints() >= settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex());
+    public static bool canBeClaimed => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
     /// <summary>Grants the goal's rewards and goes on to the next one. Chests are opened one after the other.</summary>
     public void OnClaimRewards()
     {
         if (!canBeClaimed)
             return;
-        int goal = game.GetCurrentHunterGoalIndex();
-        game.SetCurrentHunterGoalIndex(goal + 1);
+        int goal = game.Player.currentHunterGoalIndex;
+        game.events.SetHunterGoal(goal + 1);
         ChestOpeningPanelHandler.Open(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
         UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
@@ -55,12 +55,12 @@ public sealed class HunterPointsPopup : GameScreen
 
     private void UpdateView()
     {
-        int goal = game.GetCurrentHunterGoalIndex();
-        var (gained, needed) = settings.GetProgress(goal, game.GetHunterPoints());
+        int goal = game.Player.currentHunterGoalIndex;
+        var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
         rewardProgressSlider.value = (float)gained / needed;
-        rewardProgressText.text = settings.WriteProgress(goal, game.GetHunterPoints());
+        rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);

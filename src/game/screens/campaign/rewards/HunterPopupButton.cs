@@ -18,7 +18,7 @@ public sealed class HunterPopupButton : Component
 
     public void UpdateView()
     {
-        var (goal, points) = (game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
+        var (goal, points) = (game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount);
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
@@ -53,11 +53,11 @@ public sealed class HunterPopupButton : Component
 
     protected override void OnEnable()
     {
-        game.onHunterPointsGoalChanged += OnHunterPointsGoalChanged;
+        game.events.HunterGoalChanged += OnHunterPointsGoalChanged;
         UpdateView();
     }
 
-    protected override void OnDisable() => GameData.Find()?.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
+    protected override void OnDisable() => GameData.Find()?.events.HunterGoalChanged -= OnHunterPointsGoalChanged;
 
     private void OnHunterPointsGoalChanged(int newGoal) => UpdateView();
 }

@@ -24,7 +24,7 @@ public sealed class RankClaimButton : Component
     protected override void Update()
     {
         int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null
-            ? GameData.Instance.getPlayerProgressionClaimedLevelNumber() + 1 : 0;
+            ? GameData.Instance.Player.progressionClaimedRankNumber + 1 : 0;
         _face.ink = Attention.IsFirst(this) ? Look.Lamp : null;
         if (waiting == _shown)
             return;

@@ -137,7 +137,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private void AddStageChoices(SceneObject choices)
     {
         var price = new Price(GameCurrency.EVENT_TICKETS, GameData.Instance.GetCurrentStageEnterCost());
-        int tickets = GameData.Instance.getSpecialEventTickets();
+        int tickets = GameData.Instance.purse.tickets.amount;
         if (price.canBePaid)
             choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128),
                 TryStageAgain, ButtonKind.Main, size: 40)

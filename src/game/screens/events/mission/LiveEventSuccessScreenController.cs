@@ -271,7 +271,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
             && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
-            GameData.Instance.RecordPotencialRewardedVideo();
+            GameData.Instance.purchases.NoteOfferedFilm();
             _hasOfferedFilm = true;
         }
         string text = Localizer.text("RESULTS_DOUBLECOINS");
@@ -290,7 +290,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
-        GameData.Instance.RecordRewardedVideoWatch();
+        GameData.Instance.purchases.NoteWatchedFilm();
     }, onNoAds: Refresh);
 
     private void DoubleCoins()

@@ -65,7 +65,7 @@ internal sealed class RunTiles(EventSummary summary)
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
             if (required <= 0)
                 continue;
-            int held = game.getKeys(kind), won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
+            int held = game.purse.KeysOf(kind).amount, won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
             var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
             if (won > 0)
                 newKeys = (row, Math.Min(required, held));
@@ -100,7 +100,7 @@ internal sealed class RunTiles(EventSummary summary)
     /// <summary>Adds the completed stage and the next one.</summary>
     private void AddStage(SceneObject tiles, Place place)
     {
-        int next = game.GetSpecialEventCurrentStage(), count = game.GetSpecialEventStagesCount();
+        int next = game.Player.specialEventCurrentStage, count = game.GetSpecialEventStagesCount();
         var tile = tiles.AddFigure(place, Localizer.text("STAGE_DONE"), "");
         tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
             Lettering.Title, Place.TopLeft(24, 92));

@@ -86,9 +86,9 @@ public sealed class MenuNavigationBar : Component
 
     protected override void OnEnable()
     {
-        game.TokensAdded += TokensAdded;
-        game.SkillUpgraded += UpdateNotificationsStatus;
-        game.PlayerLevelChanged += UpdateNotificationsStatus;
+        game.cards.Added += TokensAdded;
+        game.cards.Upgraded += UpdateNotificationsStatus;
+        game.experience.LevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
         ShopManager.Instance?.OffersChanged += UpdateNotificationsStatus;
     }
@@ -106,9 +106,9 @@ public sealed class MenuNavigationBar : Component
         ShopManager.Instance?.OffersChanged -= UpdateNotificationsStatus;
         if (GameData.Find() is not { } game)
             return;
-        game.TokensAdded -= TokensAdded;
-        game.SkillUpgraded -= UpdateNotificationsStatus;
-        game.PlayerLevelChanged -= UpdateNotificationsStatus;
+        game.cards.Added -= TokensAdded;
+        game.cards.Upgraded -= UpdateNotificationsStatus;
+        game.experience.LevelChanged -= UpdateNotificationsStatus;
     }
 
     protected override void OnDestroy()

@@ -57,7 +57,8 @@ public sealed class TopBarHandler : Component
     }
 
     /// <summary>Offers a new name to players who still have the one that the game made up, once the first lessons are done.</summary>
-    public void ShowHint() => _hint.sceneObject.SetActive(GameData.Find() is { isUnnamed: true, tutorialDailyRewardsCompleted: true });
+    public void ShowHint() =>
+        _hint.sceneObject.SetActive(GameData.Find() is { isUnnamed: true, Player.tutorialDailyRewardsCompleted: true });
 
     /// <summary>Announces experience that flies in; the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
@@ -124,20 +125,20 @@ public sealed class TopBarHandler : Component
     protected override void OnEnable()
     {
         game.PlayerNameChanged += ShowName;
-        game.SelectedCharacterChanged += ShowOtherCharacter;
+        game.loadout.CharacterChanged += ShowOtherCharacter;
     }
 
     protected override void Start()
     {
-        ShowName(game.getPlayerName());
-        ShowCharacter(game.getSelectedCharacterId());
+        ShowName(game.Player.playerName);
+        ShowCharacter(game.Player.selectedCharacterId);
     }
 
     protected override void Update()
     {
-        if (_flying > 0 || (level, xpRest) == (game.getPlayerLevel(), game.getPlayerXp()))
+        if (_flying > 0 || (level, xpRest) == (game.Player.level, game.Player.xpRest))
             return;
-        (level, xpRest) = (game.getPlayerLevel(), game.getPlayerXp());
+        (level, xpRest) = (game.Player.level, game.Player.xpRest);
         Draw();
     }
 
@@ -161,7 +162,7 @@ public sealed class TopBarHandler : Component
         if (GameData.Find() is not { } game)
             return;
         game.PlayerNameChanged -= ShowName;
-        game.SelectedCharacterChanged -= ShowOtherCharacter;
+        game.loadout.CharacterChanged -= ShowOtherCharacter;
     }
 
     protected override void OnDestroy()
@@ -181,7 +182,7 @@ public sealed class TopBarHandler : Component
         // A new rank begins with an empty bar.
         levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
-        xpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.GetExperience() - Math.Max(0, _flying)));
+        xpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.total - Math.Max(0, _flying)));
         _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
         FollowBar();
     }

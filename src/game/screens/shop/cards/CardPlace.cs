@@ -122,8 +122,8 @@ public sealed class CardPlace : Component
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>
             {
-                game.RecordPotencialRewardedVideo();
-                game.RecordRewardedVideoWatch();
+                game.purchases.NoteOfferedFilm();
+                game.purchases.NoteWatchedFilm();
                 CardRow.TakeFree(_place);
                 MenuNavigationBar.inst?.UpdateNotificationsStatus();
                 Cheer();
@@ -176,7 +176,7 @@ public sealed class CardPlace : Component
     {
         if (_closed != null)
             SceneObject.Destroy(_closed);
-        int needed = CardRow.GetCardsToOpen(_place), bought = game.GetBoughtCardsCount();
+        int needed = CardRow.GetCardsToOpen(_place), bought = game.Player.BoughtCardsCount;
         _closed = sceneObject.AddRect("Closed", Place.TopLeft(0, 0, Width, CardHeight), place =>
         {
             place.AddBox(Place.Fill(0, 20), Color.Hex("212534"), 10);

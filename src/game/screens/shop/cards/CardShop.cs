@@ -58,9 +58,9 @@ public sealed class CardShop : Component
 
     protected override void OnEnable()
     {
-        game.TokensAdded += TokensAdded;
-        game.CoinsAmountChanged += RefreshPrices;
-        game.GemsAmountChanged += RefreshPrices;
+        game.cards.Added += TokensAdded;
+        game.purse.coins.Changed += RefreshPrices;
+        game.purse.gems.Changed += RefreshPrices;
         bool isNew = CardRow.Mend();
         Refresh();
         AskForTime(isNew);
@@ -70,9 +70,9 @@ public sealed class CardShop : Component
     {
         if (GameData.Find() is not { } game)
             return;
-        game.TokensAdded -= TokensAdded;
-        game.CoinsAmountChanged -= RefreshPrices;
-        game.GemsAmountChanged -= RefreshPrices;
+        game.cards.Added -= TokensAdded;
+        game.purse.coins.Changed -= RefreshPrices;
+        game.purse.gems.Changed -= RefreshPrices;
     }
 
     protected override void Update()

@@ -124,8 +124,8 @@ public sealed class FreeChest : ChestTile
 
     private void OpenForFilm()
     {
-        game.RecordPotencialRewardedVideo();
-        game.RecordRewardedVideoWatch();
+        game.purchases.NoteOfferedFilm();
+        game.purchases.NoteWatchedFilm();
         openChest();
     }
 

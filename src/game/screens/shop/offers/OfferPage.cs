@@ -20,7 +20,7 @@ internal static class OfferPage
 
     private static GameData game => GameData.Instance;
 
-    private static int chapter => game.GetChapterNumber(game.GetCurrentChapter());
+    private static int chapter => game.GetChapterNumber(game.missions.currentChapter);
 
     /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
@@ -45,7 +45,7 @@ internal static class OfferPage
     public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near)
     {
         var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character
-            ?? game.getSelectedCharacterId();
+            ?? game.Player.selectedCharacterId;
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
         bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0),
             hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
@@ -158,9 +158,9 @@ internal static class OfferPage
     public static void MarkAsSeen(ShopOffer offer)
     {
         string name = offer.product.ToString();
-        if (game.GetSeenOfferPopups().Contains(name))
+        if (game.Player.seenOfferPopups.Contains(name))
             return;
-        game.AddSeenOfferPopup(name);
+        game.EditPlayer().seenOfferPopups.AddOnce(name);
         game.savePlayerData(true);
     }
 

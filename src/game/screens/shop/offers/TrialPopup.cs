@@ -71,7 +71,7 @@ public sealed class TrialPopup : GameScreen
             static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         // The key that pressed Play also declines, so pressing it again starts the mission.
-        string decline = string.Format(Localizer.text("TRIAL_NOT"), game.getSelectedCharacterSkill().GetName());
+        string decline = string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName());
         panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);

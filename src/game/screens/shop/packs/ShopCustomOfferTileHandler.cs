@@ -9,8 +9,8 @@ namespace Grimsquad.Screens;
 public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 {
     protected override bool isNews => isCustom
-        ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
-        : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
+        ? game.Player.customOfferTimestamp != game.Player.customOfferNotificationTimestamp
+        : game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp;
 
     protected override long Duration =>
         Math.Max(0, isCustom ? ShopOffersManager.GetCustomRemainingTime() : ShopOffersManager.GetSpecialOfferRemainingTime());
@@ -30,9 +30,9 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     internal void NoteSeen()
     {
         if (isCustom)
-            game.CustomOfferNotificationTimestamp = game.CustomOfferTimestamp;
+            game.EditPlayer().customOfferNotificationTimestamp = game.Player.customOfferTimestamp;
         else
-            game.SpecialOfferNotificationTimestamp = game.SpecialOfferTimestamp;
+            game.EditPlayer().specialOfferNotificationTimestamp = game.Player.specialOfferTimestamp;
         LookForNews();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(true);

@@ -3,7 +3,8 @@ namespace Grimsquad.Screens;
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
+    public static bool isDue =>
+        !game.Player.tutorialLiveEventsPart1Completed && !game.Player.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
 
     protected override int mostPresses => 4;
 
@@ -25,7 +26,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 
     protected override void Learn()
     {
-        game.tutorialLiveEventsPart1Completed = true;
+        game.EditPlayer().tutorialLiveEventsPart1Completed = true;
         game.savePlayerData(isSync: true);
     }
 }
@@ -40,7 +41,7 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
     private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.Take(Near)
         .FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
 
-    public static bool isDue => game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsPart2Completed
+    public static bool isDue => game.Player.tutorialLiveEventsPart1Completed && !game.Player.tutorialLiveEventsPart2Completed
         && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel { map.sceneObject.activeInHierarchy: true } && played != null;
 
     protected override IEnumerable<TutorialStep> Steps()
@@ -54,5 +55,6 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
         game.savePlayerData(isSync: true);
     }
 
-    protected override void Learn() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
+    protected override void Learn() =>
+        game.EditPlayer().tutorialLiveEventsCompleted = game.EditPlayer().tutorialLiveEventsPart2Completed = true;
 }

@@ -52,13 +52,13 @@ public abstract class MenuTutorial : Component
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
-        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard))
+        else if (!game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
         else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
-        else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
+        else if (!game.Player.tutorialGearUpgradeCompleted && won > 1 && !game.lessons.HasLearnt(Lesson.HealthPackCard))
             Start<TutorialGearUpgrade>();
-        else if (!game.tutorialDailyRewardsCompleted && won > 2)
+        else if (!game.Player.tutorialDailyRewardsCompleted && won > 2)
         {
             EndFirstLessons();
             return true; // nothing else is shown on this visit
@@ -75,7 +75,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Unlocks the claiming of ranks, and starts the next lesson, which may be about them.</summary>
     private static void EndFirstLessons()
     {
-        game.tutorialDailyRewardsCompleted = true;
+        game.EditPlayer().tutorialDailyRewardsCompleted = true;
         TopBarHandler.inst?.ShowHint();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
@@ -167,7 +167,7 @@ public abstract class MenuTutorial : Component
         SceneObject.Destroy(sceneObject);
         if (!beginsAtOnce)
             _taughtIn = Scenes.active;
-        if (isAside && !game.tutorialGearUpgradeCompleted)
+        if (isAside && !game.Player.tutorialGearUpgradeCompleted)
             StartNextLater();
     }
 

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to the ranks when the first reward there can be claimed.</summary>
 public sealed class TutorialRankAchieved : MenuTutorial
 {
-    public static bool isDue => !game.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
+    public static bool isDue => !game.lessons.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
@@ -16,13 +16,13 @@ public sealed class TutorialRankAchieved : MenuTutorial
 
     protected override void Finish() => Learn();
 
-    protected override void Learn() => game.Learn(Lesson.Ranks);
+    protected override void Learn() => game.lessons.Learn(Lesson.Ranks);
 }
 
 /// <summary>Explains the first chest.</summary>
 public sealed class TutorialChestOpening : MenuTutorial
 {
-    public static bool isDue => !game.HasLearnt(Lesson.Chest);
+    public static bool isDue => !game.lessons.HasLearnt(Lesson.Chest);
 
     protected override bool beginsAtOnce => true;
 
@@ -36,7 +36,7 @@ public sealed class TutorialChestOpening : MenuTutorial
 
     protected override void Finish() => Learn();
 
-    protected override void Learn() => game.Learn(Lesson.Chest);
+    protected override void Learn() => game.lessons.Learn(Lesson.Chest);
 }
 
 /// <summary>Leads to the first free chest, some missions after the first ranks.</summary>
@@ -53,13 +53,13 @@ public sealed class TutorialDailyReward : MenuTutorial
     public static bool isDue =>
         isNew && game.missionsWon >= MissionsBefore && game.IsFreeChestAvailable() && AdsManager.HasFilm(AdsPos.FreeChest);
 
-    private static bool isNew => !game.HasLearnt(Lesson.FreeChest) && game.GetTotalFreeChests() == 0;
+    private static bool isNew => !game.lessons.HasLearnt(Lesson.FreeChest) && game.Player.totalFreeChests == 0;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD",
             () => SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT));
-        if (game.GetTotalFreeChests() > 0)
+        if (game.Player.totalFreeChests > 0)
             yield break; // the player has opened one before
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST",
             static () => Panel<ShopPanelHandler>().ShowFreeChest());
@@ -70,13 +70,13 @@ public sealed class TutorialDailyReward : MenuTutorial
             SWRVE.SendEvent("tutorial.openRewardChest");
             SWRVE.SendUserAttributes(false);
         });
-        game.Learn(Lesson.Chest);
+        game.lessons.Learn(Lesson.Chest);
     }
 
     protected override void Finish()
     {
         Learn();
-        if (!game.isTutorialCompleted())
+        if (!game.lessons.areBasicsDone)
         {
             game.completeTutorial();
             MenuStateManager.WatchConnection();
@@ -89,5 +89,5 @@ public sealed class TutorialDailyReward : MenuTutorial
         SWRVE.SendUserAttributes(false);
     }
 
-    protected override void Learn() => game.Learn(Lesson.FreeChest);
+    protected override void Learn() => game.lessons.Learn(Lesson.FreeChest);
 }

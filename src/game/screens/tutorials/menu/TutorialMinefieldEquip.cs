@@ -12,9 +12,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     public static int missionsBefore => SWRVE.GetResourceAttribute("Lessons", "MinesAfterMissions", 4);
 
     /// <summary>Due for players who have just bought gear.</summary>
-    public static bool isDueForBuyer => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
+    public static bool isDueForBuyer => !game.Player.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
 
-    public static bool isDue => isDueForBuyer && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
+    public static bool isDue => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
@@ -46,5 +46,5 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
         game.savePlayerData(isSync: true);
     }
 
-    protected override void Learn() => game.tutorialMinefieldEquipCompleted = true;
+    protected override void Learn() => game.EditPlayer().tutorialMinefieldEquipCompleted = true;
 }

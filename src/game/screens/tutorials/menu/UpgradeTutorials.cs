@@ -19,17 +19,17 @@ public abstract class UpgradeTutorial : MenuTutorial
     /// <summary>Hands out the card's tokens and coins first, so that players who skip the lesson get them, too.</summary>
     protected override void Awake()
     {
-        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
+        if (game.cards.LevelOf(UpgradedSkill.Id) == 0)
         {
             Provide();
-            game.SendSkillStatusEvent();
+            game.cards.Report();
         }
         base.Awake();
     }
 
     protected sealed override IEnumerable<TutorialStep> Steps()
     {
-        bool isNew = game.getSkillLevel(UpgradedSkill.Id) == 0;
+        bool isNew = game.cards.LevelOf(UpgradedSkill.Id) == 0;
         if (isNew)
         {
             foreach (var step in Upgrade())
@@ -61,9 +61,9 @@ public abstract class UpgradeTutorial : MenuTutorial
     {
         int price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
         if (!UpgradedSkill.CanSkillBeUpgraded())
-            game.addTokens(UpgradedSkill.Id, UpgradedSkill.GetMissingTokensForCurrentLevel());
-        if (game.getCoins() < price)
-            game.addCoins(price, "Tutorial");
+            game.cards.Add(UpgradedSkill.Id, UpgradedSkill.GetMissingTokensForCurrentLevel());
+        if (game.purse.coins.amount < price)
+            game.purse.coins.Add(price, "Tutorial");
         (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(UpgradedSkill.Id); // refreshes the panel
         game.savePlayerData(isSync: true);
     }
@@ -72,14 +72,14 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>Upgrades the leader's card after the first mission.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
-    protected override Skill UpgradedSkill => game.getSelectedCharacterSkill();
+    protected override Skill UpgradedSkill => game.loadout.character;
 
-    protected override void Learn() => game.Learn(Lesson.LeaderCard);
+    protected override void Learn() => game.lessons.Learn(Lesson.LeaderCard);
 
     protected override void Awake()
     {
-        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
-            game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
+        if (game.cards.LevelOf(UpgradedSkill.Id) == 0)
+            game.loadout.Equip(2, EquipmentIds.HEALTH_PACK);
         base.Awake();
     }
 
@@ -100,7 +100,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
 
-    protected override void Learn() => game.Learn(Lesson.HealthPackCard);
+    protected override void Learn() => game.lessons.Learn(Lesson.HealthPackCard);
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
