@@ -122,14 +122,21 @@ public partial class BulletHandler
         if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
             BulletForce = 1;
         bulletForceTimeStamp = Time.now;
-        float modifier = getDmgModifier(victim.sceneObject);
-        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
-            hit = hit with { type = DamageType.TYPE_CRITICAL };
+        float modifier = TakeModifier(victim);
         if (noDirectDamage || victim.sceneObject == getOwner())
             return;
         victim.getHit(hit with { damage = modifier * hit.damage, push = transform.forward * BulletForce * PushFactor });
         if (IndirectRangeDamage)
             Splash(victim, modifier);
+    }
+
+    /// <summary>Bullets that hurt this victim more than others hit critically. No bullet of the game does so at present.</summary>
+    private float TakeModifier(HealthHandler victim)
+    {
+        float modifier = getDmgModifier(victim.sceneObject);
+        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
+            hit = hit with { type = DamageType.TYPE_CRITICAL };
+        return modifier;
     }
 
     private bool IsHeardOn(bool isAlive) => BulletHitPlayedOnMode switch

@@ -3,19 +3,15 @@ namespace Grimsquad.Combat;
 /// <summary>The target of the shots, the muzzle where a pellet starts, and the direction in which it flies.</summary>
 public partial class ShootingHandler
 {
-    private const float CloseRange = 3;
     private protected const float BarrelWidth = 0.1f;
     private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
 
     /// <summary>Metres ahead at which the spread is measured.</summary>
     private const float Beyond = 10;
 
-    /// <summary>Muzzles: the usual one, one for targets closer than 3 m, and several that take turns.</summary>
-    public Transform? bulletSpawn, bulletSpawnShort;
+    /// <summary>The usual muzzle, and several that take turns.</summary>
+    public Transform? bulletSpawn;
     public Transform[] bulletSpawns = [];
-
-    /// <summary>Bullets fly in the direction of the turned part to the target's distance, instead of to the target itself.</summary>
-    public bool shootForward;
 
     private protected Collider? _targetCollider;
 
@@ -75,12 +71,11 @@ public partial class ShootingHandler
 
     private Vector3 FindStart()
     {
-        bool isStream = _specs!.isStream;
-        if (!isStream && bulletSpawnShort != null && getDistanceToTarget() is > -1 and < CloseRange)
-            return bulletSpawnShort.position;
+        if (closeMuzzle is { } close)
+            return close.position;
         if (bulletSpawn == null)
             return transform.position + transform.forward;
-        return isStream ? StartFrom(bulletSpawn) - transform.forward : StartFrom(bulletSpawn);
+        return _specs!.isStream ? StartFrom(bulletSpawn) - transform.forward : StartFrom(bulletSpawn);
     }
 
     /// <summary>The muzzle, or the shooter's middle if the muzzle is blocked.</summary>
@@ -103,8 +98,8 @@ public partial class ShootingHandler
     private void Aim(BulletHandler bullet, int number)
     {
         int count = _specs!.nrOfBullets;
-        if (shootForward && rotatedTransform is { } part && _targetCollider.IsAlive())
-            bullet.setTarget(GetPointBefore(part, _targetCollider.bounds.center));
+        if (FindPointAhead() is { } ahead)
+            bullet.setTarget(ahead);
         else if (_attackTargetPosition is { } point)
             bullet.setTarget(Scatter(point, number, count));
         else
@@ -113,9 +108,6 @@ public partial class ShootingHandler
 
     /// <summary>Aims a pellet at the target. The player's pellets also spread around it.</summary>
     protected virtual void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => bullet.setTarget(getTarget()!);
-
-    private static Vector3 GetPointBefore(Transform part, Vector3 target) =>
-        (part.position + part.forward * Vector3.Distance(target, part.position)) with { Y = target.Y };
 
     /// <summary>The aim of a pellet with the weapon's spread.</summary>
     private Vector3 Scatter(Vector3 point, int number, int count)

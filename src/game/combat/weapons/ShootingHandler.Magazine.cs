@@ -3,13 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>The magazine, and the reload of a clip.</summary>
 public partial class ShootingHandler
 {
-    /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
-    public float autoReloadAfterSeconds = -1;
-
-    /// <summary>Shows the shots left, or the progress of the reload.</summary>
-    public Image? reloadIndicator;
-    public SceneObject? reloadIndicatorBase;
-
     private const float ShortestClick = 0.1f;
 
     private protected static readonly int IsReloadingHash = Animator.Hash("isReloading");
@@ -65,9 +58,7 @@ public partial class ShootingHandler
         else if (isReloading() && _specs.warmUpUpgrade == null && Time.now >= _nextSegmentIn && isOwnerAlive)
             SoundSegment();
         reloadIndicator?.fillAmount = _clip.filled;
-        if (!isReloading() && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds
-            && _clip.pelletsLeft < _specs.clipSize / 2)
-            startReload(instantReload: false);
+        ReloadInPause(_specs);
     }
 
     private void SoundSegment()

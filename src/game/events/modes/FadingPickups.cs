@@ -61,10 +61,7 @@ internal sealed class FadingPickups
 [Order(100)]
 public sealed class FadesAway : Component
 {
-    private const float BlinksPerSecond = 3;
-
-    /// <summary>In seconds.</summary>
-    public float TimeWhenItStartsDisappearing = 8, DisappearTime = 4;
+    private const float BlinksPerSecond = 3, SteadySeconds = 8, BlinkingSeconds = 4;
 
     /// <summary>The part of the item that blinks.</summary>
     public SceneObject? model;
@@ -85,16 +82,16 @@ public sealed class FadesAway : Component
 
     protected override void Update()
     {
-        float gone = (Time.now - _since - TimeWhenItStartsDisappearing) / DisappearTime;
+        float gone = (Time.now - _since - SteadySeconds) / BlinkingSeconds;
         if (ring != null)
         {
-            ring.share = 1 - (Time.now - _since) / (TimeWhenItStartsDisappearing + DisappearTime);
+            ring.share = 1 - (Time.now - _since) / (SteadySeconds + BlinkingSeconds);
             ring.color = gone > 0 ? Palette.Hostile : Palette.Lamp;
         }
         if (gone <= 0)
             return;
         bool isCollected = _handler?.isCollected == true;
-        model?.SetActive(isCollected || gone * DisappearTime * BlinksPerSecond % 1 >= 0.4f);
+        model?.SetActive(isCollected || gone * BlinkingSeconds * BlinksPerSecond % 1 >= 0.4f);
         if (isCollected)
             return;
         transform.localScale = _scale * Math.Max(0, 1 - gone * gone * gone); // large enough to be seen until the last second

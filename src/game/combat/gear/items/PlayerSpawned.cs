@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
 /// <summary>Gear that the player puts down or throws: turrets, decoys, mines, grenades.</summary>
-public sealed class PlayerSpawned : Activatable
+public sealed partial class PlayerSpawned : Activatable
 {
     private const int Around = 8, Rings = 5;
-    private const float RingStep = 1.5f, Room = 0.5f, Depth = 2, AheadDistance = 10;
+    private const float RingStep = 1.5f, Room = 0.5f, Depth = 2;
 
-    /// <summary>Starts at the muzzle, and flies ahead, to the player's closest target, or to the aimed place.</summary>
-    public bool setTarget, autoTargeting, manualTargeting;
+    /// <summary>Starts at the muzzle, and flies to the aimed place.</summary>
+    public bool manualTargeting;
 
     /// <summary>Ends with an animation instead of breaking.</summary>
     public bool AnimationControlledDeactivation;
@@ -19,8 +19,8 @@ public sealed class PlayerSpawned : Activatable
 
     private static readonly Vector3[] Nowhere = [];
 
-    private SceneObject? _player, _target;
-    private Vector3 _playerForward, _manualTargetPosition;
+    private SceneObject? _player;
+    private Vector3 _manualTargetPosition;
 
     /// <summary>The player or squad-mate who has placed it.</summary>
     internal SceneObject owner => player;
@@ -36,15 +36,8 @@ public sealed class PlayerSpawned : Activatable
             return FindGround(spawnPosition, [spawnPosition]);
         if (player.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
             return FindGround(player.transform.position, Nowhere);
-        var ahead = player.transform.forward;
-        if (autoTargeting)
-        {
-            _target = gun.getClosestTarget();
-            _playerForward = _target == null ? ahead : Ways.Of((_target.transform.position - player.transform.position) with { Y = 0 });
-            return [muzzle.position + _playerForward];
-        }
-        if (setTarget)
-            return [muzzle.position + ahead];
+        if (aimsItself)
+            return [muzzle.position + ChooseWay(gun)];
         if (manualTargetPosition == Vector3.Zero)
             return FindGround(player.transform.position, Nowhere);
         var way = Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 });
@@ -57,26 +50,12 @@ public sealed class PlayerSpawned : Activatable
         _player = player;
         Get<SelfExploder>()?.assignOwner(_player);
         Get<SpawnItems>()?.activate(_player);
-        if (!setTarget && !autoTargeting && !manualTargeting || Get<MovementHandler>() is not { } mover
-            || _player.Get<ShootingHandler>() is not { } gun)
+        if (Get<MovementHandler>() is not { } mover || _player.Get<ShootingHandler>() is not { } gun)
             return;
         if (manualTargeting)
-        {
             mover.setTarget(_manualTargetPosition);
-        }
-        else if (gun.getTarget() is { } current)
-        {
-            mover.setTarget(current);
-        }
-        else if (_target.IsAlive())
-        {
-            _player.transform.forward = _playerForward;
-            mover.setTarget(_target);
-        }
-        else
-        {
-            mover.setTarget(_player.transform.position + _player.transform.forward * AheadDistance);
-        }
+        else if (aimsItself)
+            FlyToTarget(mover, gun);
     }
 
     public override void deactivate()
