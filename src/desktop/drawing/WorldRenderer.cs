@@ -16,7 +16,7 @@ public sealed class WorldRenderer : IDisposable
     private const float Kerb = 0.45f, Throng = 4;
 
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
-    private const float CrowdEdgeWidth = 0.08f, GroundEdgeWidth = 0.045f;
+    private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
 
     /// <summary>The outline of giants: its width in metres and its colour.</summary>

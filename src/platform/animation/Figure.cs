@@ -21,6 +21,9 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Draws the figure in front of all other figures, with a light edge around it, so that a crowd can't hide it.</summary>
     public bool standsOut;
 
+    /// <summary>Whether it is the player's own, which has the brightest and widest edge.</summary>
+    public bool isLeader;
+
     private LimbTurns _bends = Pose.Rest.turns;
     private Limbs _bent;
 

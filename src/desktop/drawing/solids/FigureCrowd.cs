@@ -30,6 +30,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>How much a dense crowd around the leader is darkened.</summary>
     private const float Gloom = 0.72f;
 
+    // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
+    private const float MateEdge = 0.55f, MateEdgeColor = 0.3f;
+
     // From this scale on, a single enemy counts as a crowd.
     private const float Giant = 1.5f;
 
@@ -65,7 +68,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public int firstRow;
         public float silhouette;
         public (int firstRow, int count) hidden;
-        public bool standsOut;
+        public bool standsOut, hasLeader;
     }
 
     public FigureCrowd()
@@ -87,7 +90,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             group.whole.Clear();
             group.outside.Clear();
-            (group.silhouette, group.giants) = (0, 0);
+            (group.silhouette, group.giants, group.hasLeader) = (0, 0, false);
         }
         (_middle, hasGiants) = (view.middle, false);
         _foremost = new Vector3(1e6f);
@@ -111,6 +114,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             group.standsOut = figure.standsOut;
+            group.hasLeader |= figure.isLeader;
             if (figure.standsOut
                 && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(_foremost, _middle))
                 _foremost = figure.transform.position;
@@ -175,15 +179,18 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Draws an outline around the highlighted figures, or around giants.</summary>
+    /// <summary>Draws an outline around the highlighted figures, or around giants. The leader's is the brightest.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        program.Set("edge", color);
         foreach (var group in _groups.Values)
         {
-            if (areGiants || group.standsOut)
-                DrawShifted(group.outline, group.firstRow, areGiants ? group.giants : group.whole.Count, width, program, view);
+            if (!areGiants && !group.standsOut)
+                continue;
+            bool isMate = !areGiants && !group.hasLeader;
+            program.Set("edge", color with { W = color.W * (isMate ? MateEdgeColor : 1) });
+            DrawShifted(group.outline, group.firstRow, areGiants ? group.giants : group.whole.Count, width * (isMate ? MateEdge : 1),
+                program, view);
         }
     }
 
