@@ -6,7 +6,10 @@ public sealed class FloatingTextDisplayer : Component
     private const float PunchSeconds = 0.25f;
 
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
-    private const int MostNumbers = 5;
+    private const int MostNumbers = 4;
+
+    /// <summary>From this many numbers at once on, they are smaller, and at twice as many smallest.</summary>
+    private const float Many = 3, Smallest = 0.62f;
 
     /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
     private const float Gap = 0.05f, Return = 3;
@@ -18,6 +21,9 @@ public sealed class FloatingTextDisplayer : Component
     private static readonly List<FloatingTextDisplayer> Texts = [];
     private static readonly List<FloatingTextDisplayer> Placed = [];
     private static int _arrangedIn = -1;
+
+    /// <summary>The size of damage numbers: smaller when many are hit at once.</summary>
+    private static float _numberSize = 1;
 
     /// <summary>Metres that the text rises while it fades.</summary>
     public float floatingTextHeight = 2;
@@ -88,7 +94,7 @@ public sealed class FloatingTextDisplayer : Component
         // Swells and shrinks as a tween would; there are too many numbers for a tween each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        transform.localScale = new Vector3(1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share));
+        transform.localScale = new Vector3((1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share)) * (_isNumber ? _numberSize : 1));
         if (_isFloating)
         {
             _floatsSince += Time.delta;
@@ -120,7 +126,10 @@ public sealed class FloatingTextDisplayer : Component
     private static void Arrange(Camera eye)
     {
         Placed.Clear();
-        int numbers = 0;
+        int numbers = 0, wanted = 0;
+        foreach (var text in Texts)
+            wanted += text._isNumber ? 1 : 0;
+        _numberSize = float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));
         foreach (bool areFloating in (ReadOnlySpan<bool>)[false, true])
         {
             for (int i = 0; i < Texts.Count; i++)

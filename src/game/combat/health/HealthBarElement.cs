@@ -15,11 +15,8 @@ public sealed class HealthBarElement : Element
     /// <summary>Height above its owner on the screen, in canvas units.</summary>
     public float offsetY = 75;
 
-    /// <summary>If more enemies than this are hurt, bars are only shown for some seconds after a hit.</summary>
-    private const int Few = 4;
-    private const float HitSeconds = 1.2f;
-
-    private static int _hurt, _hurtBefore, _countedAt;
+    /// <summary>How long enemies show their bar after a hit.</summary>
+    private const float HitSeconds = 1.5f;
 
     private SceneObject? _owner;
     private HealthHandler? _health;
@@ -59,7 +56,7 @@ public sealed class HealthBarElement : Element
     }
 
     /// <summary>
-    /// No bar repeats the health at the top of the screen. Among many hurt enemies, only those who were hit just now show theirs.
+    /// No bar repeats the health at the top of the screen. Enemies only show theirs if they were hit lately.
     /// </summary>
     private bool IsHidden()
     {
@@ -69,23 +66,10 @@ public sealed class HealthBarElement : Element
             return true;
         if (_health.isGiant || _health.type != HealthType.TYPE_HOSTILE)
             return false;
-        CountHurt();
         float left = _health.getHealthPercentage();
         if (left != _left)
             _hitAt = Time.now;
         _left = left;
-        return _hurtBefore > Few && Time.now > _hitAt + HitSeconds;
-    }
-
-    /// <summary>Counts this enemy. The last frame's number is complete.</summary>
-    private static void CountHurt()
-    {
-        if (_countedAt != Time.frame)
-        {
-            _hurtBefore = _hurt;
-            _hurt = 0;
-            _countedAt = Time.frame;
-        }
-        _hurt++;
+        return Time.now > _hitAt + HitSeconds;
     }
 }

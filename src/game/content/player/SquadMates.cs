@@ -154,7 +154,7 @@ public static class SquadMates
                 back.takesPointer = false;
             });
             body.playerNameText = tag.AddText("", Lettering.Tag, Place.Center(0, 0), Look.Bone);
-            tag.Add<NameTag>(name => (name.owner, name.text) = (mate, body.playerNameText));
+            tag.Add<NameTag>(name => (name.owner, name.text, name.group) = (mate, body.playerNameText, tag.Add<Group>()));
         });
     }
 
@@ -193,15 +193,22 @@ public static class SquadMates
         });
     }
 
-    /// <summary>Follows its owner until he dies or leaves.</summary>
+    /// <summary>Follows its owner until he dies or leaves. It fades while enemies throng around him.</summary>
     private sealed class NameTag : Element
     {
         private const float Height = 142, Margin = 16;
 
+        // Enemies within this many metres are a throng from this number on; seconds between two counts, and for fading.
+        private const float Around = 4, CountSeconds = 0.3f, FadeSeconds = 0.4f;
+        private const int Throng = 3;
+
         public SceneObject owner = null!;
         public Text text = null!;
+        public Group group = null!;
 
         private int _side;
+        private float _countsAt;
+        private bool _isInThrong;
 
         protected override void LateUpdate()
         {
@@ -212,6 +219,13 @@ public static class SquadMates
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
             DurationElement.Follow(rectTransform, owner, Height, ref _side);
+            if (Time.now >= _countsAt)
+            {
+                _countsAt = Time.now + CountSeconds;
+                using var near = Nearby.Find(owner.transform.position, Around, HealthType.TYPE_HOSTILE);
+                _isInThrong = near.list.Count >= Throng;
+            }
+            group.alpha = Math.Clamp(group.alpha + (_isInThrong ? -1 : 1) * Time.delta / FadeSeconds, 0, 1);
         }
     }
 
