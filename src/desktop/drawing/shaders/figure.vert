@@ -28,7 +28,9 @@ void main()
     float glow = 1.0 - paint.a;
 
     float rim = max(dot(facing, toRim), 0.0);
-    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim * (1.0 - 0.8 * dead);
+    // The darker it is, the stronger is the key light, and with it the pale rim that lifts figures off the ground.
+    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength)
+        + (rimLight + 0.6 * keyLight * (1.0 - dead)) * rim * rim * (1.0 - 0.8 * dead);
     // Giants are hit all the time, and would always be pale.
     light += max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6) * (1.0 - 0.7 * calm);
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);

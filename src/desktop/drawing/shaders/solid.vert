@@ -25,9 +25,9 @@ out vec4 groundAt; // place in the map, reach of its light and of its shade
 out vec4 worldAt; // w: haze
 
 // Snow stays whiter than what it covers, with a touch of blue, at all times of the day.
-vec3 bleached(vec3 light, float cold)
+vec3 bleached(vec3 light, float share)
 {
-    return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), 0.5 * min(1.6 * cold, 1.0));
+    return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), share);
 }
 
 void main()
@@ -37,15 +37,17 @@ void main()
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;
     float cold = snow * (1.0 - glow) * smoothstep(0.3, 0.9, facing.y);
-    color = mix(color, vec3(0.72, 0.81, 0.96), cold * 0.82);
+    color = mix(color, vec3(0.72, 0.79, 0.86), cold * 0.82);
+    // The sun stays warm and the shade is deep, or a snowy street would be a single pale plane.
+    float white = min(1.6 * cold, 1.0);
 
     albedo = color * color;
-    softLight = albedo * (bleached(ambientLight(facing), cold) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
-    sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
+    softLight = albedo * (bleached(ambientLight(facing), 0.5 * white) * (1.0 - 0.3 * white) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
+    sunShare = albedo * bleached(sunLight, 0.3 * white) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
     // Lamps would overexpose bright snow, so it gets less of their light.
-    albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
+    albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), white);
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
     if (frontGone > 0.0)

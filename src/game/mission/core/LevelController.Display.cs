@@ -31,6 +31,8 @@ public partial class LevelController
     /// <summary>Off unless the mission has rain or snow.</summary>
     public Weather? rain;
 
+    private static readonly Vector3 FrostyHaze = new(0.46f, 0.62f, 0.82f);
+
     private bool _isFilm;
 
     /// <summary>Chooses the mission's time of day and lights the scene for it.</summary>
@@ -46,7 +48,11 @@ public partial class LevelController
     public void LightBy(DayTimeConfig time)
     {
         if (sky != null)
-            sky.atmosphere = time.ToAtmosphere();
+        {
+            var air = time.ToAtmosphere();
+            // The usual warm haze would turn sunlit snow lilac.
+            sky.atmosphere = run?.kind.isSnowing == true && !time.AreLampsLit ? air with { haze = FrostyHaze, hazeMost = 0.2f } : air;
+        }
         if (time.LightType == LightType.SpotLight && player is { } lit)
             AddSearchlight(time, lit.transform);
     }
