@@ -223,8 +223,8 @@ public sealed class LiveEventFightTests : WholeGameTest
 
     [Theory]
     [InlineData(TournamentGameMode.KILLING_FEAST, 1)]
-    [InlineData(TournamentGameMode.CHALLENGE_RUSH, 1)]
-    public void TheLastSecondsBringACrowdInWhichEachKillCounts(TournamentGameMode mode, int pointsPerKill)
+    [InlineData(TournamentGameMode.CHALLENGE_RUSH, ChallengeRushLiveEvent.FinaleKillsPerPoint)]
+    public void TheLastSecondsBringACrowdInWhichKillsCount(TournamentGameMode mode, int killsPerPoint)
     {
         StartFight(mode);
         LevelController.Instance!.setPlayerGodMode(true, 600);
@@ -234,8 +234,8 @@ public sealed class LiveEventFightTests : WholeGameTest
         int before = SpawnerUtils.EnemiesSpawnedCount;
         PlayUntil(() => countdown.isFinale && SpawnerUtils.EnemiesSpawnedCount >= before + 12, seconds: 8);
         int score = fight.GetScore();
-        Kill(3);
-        Assert.True(fight.GetScore() >= score + 3 * pointsPerKill);
+        Kill(6);
+        Assert.True(fight.GetScore() >= score + 6 / killsPerPoint);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class CollectibleTests : CombatTest
         Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
         PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);
-        Assert.Equal("+1", Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!.text);
+        Assert.Equal("+1 gem", Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!.text);
     }
 
     [Fact]

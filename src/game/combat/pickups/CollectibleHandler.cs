@@ -32,6 +32,7 @@ public sealed class CollectibleHandler : Component, IResetable
     private Vector3 _from, _to;
     private float _tossedAt, _attractedAt, _flightSeconds;
     private bool _isAttracted;
+    private string? _gemGain;
 
     /// <summary>Counts all that haven't reached the player yet, so that none are lost when the mission ends.</summary>
     public static void CollectAll()
@@ -108,6 +109,6 @@ public sealed class CollectibleHandler : Component, IResetable
             return; // there are too many coins for numbers over the fight; the counter adds them up
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, "+1", GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}", GemText, true, TextSeconds, TextPunch);
     }
 }

@@ -9,6 +9,9 @@ internal static class Specials
 {
     private const int Gusts = 4;
 
+    /// <summary>Guns that aim by themselves prefer carriers to others that are up to so many metres nearer.</summary>
+    private const int CarrierPriority = 4;
+
     /// <summary>Lets the enemy throw. It aims at where its target will be, so running alone doesn't save anybody.</summary>
     /// <param name="range">In metres.</param>
     /// <param name="pause">Seconds from one throw to the next.</param>
@@ -42,6 +45,7 @@ internal static class Specials
     public static void CarryItem(SceneObject enemy, Sign what)
     {
         enemy.Add<XmasPresentMark>();
+        enemy.Add<AttackTarget>(static target => target.defaultPriority = CarrierPriority);
         // The player has to chase it.
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7));
         enemy.Add<FloatingMark>(mark => mark.sign = what);

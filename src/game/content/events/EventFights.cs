@@ -16,7 +16,7 @@ public static class EventFights
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.2f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.55f), (20, 0.85f), (40, 1.4f), (80, 8))),
+            damage: new((0, 0.55f), (10, 0.65f), (20, 0.95f), (40, 1.5f), (80, 8)), giantHealth: 2.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
@@ -35,7 +35,7 @@ public static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.4f), (50, 0.5f), (100, 0.65f), (150, 1.2f), (200, 2), (300, 3)),
+        DamageForWaveMultiplier = new((0, 0.6f), (50, 0.75f), (100, 1.05f), (150, 1.5f), (200, 2.1f), (300, 3)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -224,9 +224,9 @@ public static class EventFights
         droppableItemGameObject = EventPickups.Parcel,
     };
 
-    private static WaveMultipliers Harder(Curve health, Curve damage) => new()
+    private static WaveMultipliers Harder(Curve health, Curve damage, float giantHealth = 5) => new()
     {
-        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 5)), DamageForWaveMultiplier = damage,
+        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, giantHealth)), DamageForWaveMultiplier = damage,
         EliteDamageForWaveMultiplier = new((3, 0.8f), (5, 0.62f)), // all enemies hit harder by then, but a leap should hurt equally
     };
 

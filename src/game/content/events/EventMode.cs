@@ -31,7 +31,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
             island = EventIslands.BuildHorde, sign = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [22000, 21500, 21000, 20500, 20000],
             // The first reward goes to everybody who clears it
-            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 19000, 15500, 12500, 9000),
+            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 21000, 17000, 13500, 11000),
             openingId = "HORDE_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_HORDE_GOAL",
         },
         new(KILLING_FEAST, "feast")
@@ -47,8 +47,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
             island = EventIslands.BuildRush, sign = Icons.Check, hasOneTask = false,
-            stageGoals = [95, 100, 105, 115, 125],
-            league = new(LiveEventType.Quickattack, "purplekey", 30, 100, 175, 240, 300),
+            stageGoals = [85, 90, 95, 105, 115],
+            league = new(LiveEventType.Quickattack, "purplekey", 30, 90, 145, 190, 235),
             openingId = "CHALLENGE_RUSH_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_CHALLENGE_RUSH_GOAL",
         },
         new(GATHER_PRESENTS, "presents")

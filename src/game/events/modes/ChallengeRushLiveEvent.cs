@@ -13,11 +13,14 @@ public sealed record ChallengeSpawnerConnection(SingleChallenge Challenge, Chall
 
 /// <summary>
 /// Several challenges at a time. A completed one stays visible for a moment, and then the next takes its place; after the last comes the
-/// first again. The higher the score, the stronger the enemies. In the finale, each kill gives a point.
+/// first again. The higher the score, the stronger the enemies. In the finale, some kills give a point, too.
 /// </summary>
 public sealed class ChallengeRushLiveEvent : CountdownMode
 {
     private const float DoneSeconds = 2;
+
+    /// <summary>So many kills give a point in the finale. Completed challenges have to decide the result.</summary>
+    public const int FinaleKillsPerPoint = 3;
 
     public int challengesCountAtATime = 3;
 
@@ -32,7 +35,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
 
     private readonly List<ChallengeSpawnerConnection?> _slots = [];
     private readonly List<float> _doneAt = [];
-    private int currentChallengeIndex, challengesDone;
+    private int currentChallengeIndex, challengesDone, _finaleKills;
 
     /// <summary>The current challenges, each in its place. A completed one stays for a moment. Null where there is none.</summary>
     public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
@@ -141,7 +144,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     {
         if (!IsObjectiveActive || enemy.Get<HealthHandler>() is not { } health)
             return;
-        if (isFinale)
+        if (isFinale && ++_finaleKills % FinaleKillsPerPoint == 0)
             IncreaseChallengesDoneCounter(1);
         foreach (var slot in _slots)
         {

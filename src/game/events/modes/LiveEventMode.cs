@@ -48,7 +48,7 @@ public abstract class LiveEventMode : Objective
     /// <summary>The task in this tournament or stage. The first line is its title.</summary>
     public string description => tournament.isSpecialTournament ? GetSpecialEventStartDescription() : GetStartDescription();
 
-    /// <summary>The score that the stage requires; 0 for a tournament.</summary>
+    /// <summary>The score that the stage requires; 0 for a tournament. For practice, it is the first stage's.</summary>
     public int currentSpecialEventGoal { get; private set; }
 
     /// <summary>Higher is better, unless the mode is timed.</summary>
@@ -101,6 +101,8 @@ public abstract class LiveEventMode : Objective
         tournament = game.run.data.tournament ?? throw new InvalidOperationException("A mode needs a tournament.");
         if (tournament.isSpecialTournament)
             currentSpecialEventGoal = game.GetCurrentStageGoal();
+        else if (kind.league == null)
+            currentSpecialEventGoal = kind.stageGoals[0];
         sceneObject.GetAllInChildren(_spawners, includeInactive: true);
     }
 

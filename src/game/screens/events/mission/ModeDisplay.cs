@@ -9,6 +9,9 @@ internal sealed class ModeDisplay : Component
 {
     private const float Gap = 32, ListWidth = 440, CellWidth = 226, FoldedHeight = 72;
 
+    /// <summary>Seconds after which the tasks of modes with carriers fold up, because carriers would be hidden behind them.</summary>
+    private const float ReadingSeconds = 10;
+
     internal static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
     private static readonly Lettering Number = new(42, FontWeight.Bold), Note = new(20, FontWeight.Medium);
@@ -21,6 +24,7 @@ internal sealed class ModeDisplay : Component
     private SceneObject _list = null!, _rows = null!;
     private SceneObject? _gain;
     private float _listHeight;
+    private bool _foldsItself;
 
     public static void Create(LiveEventModeController controller) => Canvas.Create("Mode display", canvas =>
     {
@@ -87,6 +91,8 @@ internal sealed class ModeDisplay : Component
                 _countNote.color = Look.Mint;
         }
         _follow();
+        if (_foldsItself && _mode.secondsPlayed >= ReadingSeconds)
+            Fold();
     }
 
     /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end.</summary>
@@ -176,10 +182,12 @@ internal sealed class ModeDisplay : Component
             _follow += reward.Follow;
         }
         ((RectTransform)_list.transform).SetHeight(_listHeight);
+        _foldsItself = _mode.kind.hasCarriers;
     }
 
     private void Fold()
     {
+        _foldsItself = false;
         _rows.SetActive(!_rows.activeSelf);
         ((RectTransform)_list.transform).SetHeight(_rows.activeSelf ? _listHeight : FoldedHeight);
     }
@@ -236,12 +244,22 @@ internal sealed class ModeDisplay : Component
                 bar.color = left.color = score > goal ? Look.Mint : Look.Lamp;
             };
         }
-        string? hint = isGathering ? "MODE_HINT_CARRIERS" : _mode is KillingFeastLiveEvent && !isStage ? "MODE_HINT_HOURGLASS" : null;
-        if (hint == null)
-            return height;
-        _rows.AddSigned((isGathering ? _mode.kind.sign : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10),
-            Look.Soft);
-        return height + 44;
+        if (isGathering)
+        {
+            // The colours of the arrows around the player
+            AddHint(Icons.Pointer.line, "MODE_HINT_CARRIERS", Palette.Hostile);
+            height -= 10;
+            AddHint(Icons.Pointer.line, "MODE_HINT_DROPS", Palette.Lamp);
+        }
+        else if (_mode is KillingFeastLiveEvent && !isStage)
+            AddHint(Icons.Hourglass.solid, "MODE_HINT_HOURGLASS");
+        return height;
+
+        void AddHint(Sprite sign, string text, Color? color = null)
+        {
+            _rows.AddSigned(sign, Localizer.text(text), Note, Place.TopLeft(18, height + 10), Look.Soft, color);
+            height += 44;
+        }
     }
 
     private float AddChallenges(ChallengeRushLiveEvent rush)
