@@ -65,7 +65,7 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws what is always visible.</summary>
-    /// <param name="marks">Whether the squad's pixels are marked, so that letters don't cover them.</param>
+    /// <param name="marks">Whether figures are marked, so that rings show over bodies and letters don't cover the squad.</param>
     public void DrawOnTop(in CameraView view, bool marks)
     {
         Begin(view);
@@ -73,11 +73,20 @@ internal sealed class EffectPainter : IDisposable
         foreach (var ring in GroundRing.shown)
         {
             if (ring.glimmer > 0)
-                _rings.DrawGlimmer(ring);
+                _rings.DrawThrough(ring, ring.glimmer);
         }
         _batch.Flush();
         if (marks)
+        {
+            PixelMarks.KeepTo(PixelMark.Figure);
+            foreach (var ring in GroundRing.shown)
+            {
+                if (ring.overBodies > 0 && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+                    _rings.DrawThrough(ring, ring.overBodies);
+            }
+            _batch.Flush();
             PixelMarks.KeepOff(PixelMark.Squad);
+        }
         foreach (var text in WorldText.shown)
         {
             if (view.frustum.Sees(text.transform.position, 2))

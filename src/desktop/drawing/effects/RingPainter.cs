@@ -8,6 +8,12 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private const float Edge = 0.05f;
 
+    /// <summary>The opacity of a filled disc, of a fence at its foot, of the glow around a beam, and of each layer of the beam.</summary>
+    private const float FillCover = 0.34f, FenceCover = 0.5f, GlowCover = 0.9f, BeamCover = 0.4f;
+
+    /// <summary>The widths of a beam's layers in metres. Together they look soft.</summary>
+    private static readonly float[] BeamWidths = [1, 0.7f, 0.4f];
+
     /// <summary>
     /// The ripples of a trembling ring: their height in metres, and their number in radians along the ring and per second.
     /// </summary>
@@ -22,8 +28,15 @@ internal sealed class RingPainter(EffectBatch batch)
         if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
                 EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
+        if (ring.fill > 0)
+            DrawFill(ring, center);
+        if (ring.beam > 0)
+            DrawBeam(ring, center);
 
-        DrawArc(ring, center, turn, 1);
+        if (ring.thickness > 0)
+            DrawArc(ring, center, turn, 1);
+        if (ring.fence > 0)
+            DrawFence(ring, center);
         if (ring.hasArrow)
             DrawArrow(center, ring.transform.forward with { Y = 0 }, radius + ring.thickness, ring.color);
         for (int i = 0; i < ring.spikes; i++)
@@ -31,8 +44,40 @@ internal sealed class RingPainter(EffectBatch batch)
     }
 
     /// <summary>Draws the faint part of a ring that shows through a crowd.</summary>
-    public void DrawGlimmer(GroundRing ring) =>
-        DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, ring.glimmer);
+    public void DrawThrough(GroundRing ring, float strength) =>
+        DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, strength);
+
+    private void DrawFill(GroundRing ring, Vector3 center)
+    {
+        uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.color.a));
+        float radius = ring.radius * MathF.Min(1, ring.fill);
+        batch.Disc(center, new Vector3(radius, 0, 0), new Vector3(0, 0, radius), paint, paint, Steps);
+    }
+
+    private void DrawFence(GroundRing ring, Vector3 center)
+    {
+        uint foot = EffectBatch.Paint(ring.color.WithAlpha(FenceCover * ring.color.a)), clear = EffectBatch.Paint(Color.Clear);
+        var top = new Vector3(0, ring.fence, 0);
+        var last = center + OnGround(0) * ring.radius;
+        for (int i = 1; i <= Steps; i++)
+        {
+            var next = center + OnGround(i * MathF.Tau / Steps) * ring.radius;
+            batch.Quad(last, next, next + top, last + top, foot, clear);
+            last = next;
+        }
+    }
+
+    private void DrawBeam(GroundRing ring, Vector3 center)
+    {
+        var color = ring.color;
+        uint glow = EffectBatch.Paint(color.WithAlpha(GlowCover * color.a)), clear = EffectBatch.Paint(Color.Clear);
+        batch.Disc(center, new Vector3(ring.radius, 0, 0), new Vector3(0, 0, ring.radius), glow, clear, Steps);
+
+        var top = center + new Vector3(0, ring.beam, 0);
+        uint layer = EffectBatch.Paint(color.WithAlpha(BeamCover * color.a));
+        foreach (float width in BeamWidths)
+            batch.Beam(center, top, width, width, layer, clear);
+    }
 
     private void DrawArc(GroundRing ring, Vector3 center, float turn, float strength)
     {
@@ -42,6 +87,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
+        float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)
         {
             // The gap between the ends of the arc faces the usual camera.
@@ -51,7 +97,7 @@ internal sealed class RingPainter(EffectBatch batch)
                 (a.Y, b.Y) = (Ripple((float)i / steps), Ripple((i + seen) / steps));
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
-                Stretch(OnGround(from - Edge / ring.radius), OnGround(from + length * seen + Edge / ring.radius), Edge, edge);
+                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), Edge, edge);
             Stretch(a, b, 0, paint);
         }
 

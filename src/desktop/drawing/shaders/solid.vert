@@ -42,7 +42,8 @@ void main()
     float white = min(1.6 * cold, 1.0);
 
     albedo = color * color;
-    softLight = albedo * (bleached(ambientLight(facing), 0.5 * white) * (1.0 - 0.3 * white) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
+    vec3 ambient = bleached(ambientLight(facing), 0.5 * white) * (1.0 - 0.3 * white);
+    softLight = albedo * (ambient + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
     sunShare = albedo * bleached(sunLight, 0.3 * white) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));

@@ -102,7 +102,7 @@ public sealed class BomberBombExploder : SelfExploder
         if (warning != null)
         {
             warning.sceneObject.SetActive(true);
-            (warning.radius, warning.share) = (getDamageRadius(), share);
+            (warning.radius, warning.fill) = (getDamageRadius(), share);
         }
         _tick += Time.delta;
         if (_tick < TickSeconds)

@@ -94,7 +94,8 @@ public sealed class FloatingTextDisplayer : Component
         // Swells and shrinks as a tween would; there are too many numbers for a tween each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        transform.localScale = new Vector3((1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share)) * (_isNumber ? _numberSize : 1));
+        float swollen = 1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share);
+        transform.localScale = new Vector3(swollen * (_isNumber ? _numberSize : 1));
         if (_isFloating)
         {
             _floatsSince += Time.delta;

@@ -35,7 +35,7 @@ public sealed class CarriedItemsHandler : Component
         _carriedItems.RemoveAt(_carriedItems.Count - 1);
         UpdateText();
         item.Get<CollectHandler>()!.enabled = false;
-        item.Get<GroundRing>()?.enabled = false; // it can't be picked up again
+        item.GetInChildren<GroundRing>(includeInactive: true)?.enabled = false; // it can't be picked up again
         item.SetActive(true);
         item.transform.position = transform.position + Vector3.UnitY;
         item.transform.TweenJump(target, JumpHeight, seconds).OnComplete(() =>

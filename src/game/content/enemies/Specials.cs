@@ -79,11 +79,11 @@ internal static class Specials
         wind.SetActive(false);
         wind.Add<GroundRing>(ring =>
         {
+            GroundSigns.Danger(ring);
             ring.radius = radius;
-            ring.color = Palette.Hostile;
+            ring.fill = 1;
             ring.dashes = 9;
             ring.spin = 540;
-            ring.shine = 0.4f;
         });
         for (int i = 0; i < Gusts; i++)
             AddGust(wind, radius * float.Lerp(0.5f, 1, i / (Gusts - 1f)), 0.25f + i * 0.4f, i * 137);

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>Items that enemies drop in live events, with a ring of light around them.</summary>
+/// <summary>Items that enemies drop in live events, in a beam of light.</summary>
 internal static class EventPickups
 {
     public static readonly Template
@@ -17,12 +17,8 @@ internal static class EventPickups
     public static readonly Template Burrow = new("Burrow", static place =>
         place.Add<GroundRing>(static ring =>
         {
-            ring.color = Palette.Hostile;
-            ring.radius = 1.7f;
-            ring.thickness = 0.12f;
-            ring.spikes = 12;
-            ring.shine = 0.35f;
-            ring.hasEdge = true;
+            GroundSigns.Enemy(ring);
+            ring.radius = 1;
         }));
 
     private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, bool isToBeFetched = false) => new(name, item =>
@@ -47,18 +43,8 @@ internal static class EventPickups
             body.transform.localScale = new Vector3(size);
             body.Add<MeshRenderer>(renderer => renderer.mesh = model.Value);
         });
-        GroundRing ring = null!;
-        item.AddChild("Ring", light =>
-        {
-            light.transform.localPosition = new Vector3(0, -0.95f, 0);
-            ring = light.Add<GroundRing>(ring =>
-            {
-                ring.color = Palette.Lamp;
-                (ring.radius, ring.thickness, ring.hasEdge) = fades ? (1.15f, 0.28f, true) : (0.95f, 0.15f, false);
-                ring.shine = 0.5f;
-            });
-        });
+        var light = GroundSigns.AddPrize(item);
         if (fades)
-            item.Add<FadesAway>(fading => (fading.model, fading.ring) = (shape, ring));
+            item.Add<FadesAway>(fading => (fading.model, fading.light) = (shape, light));
     });
 }

@@ -45,7 +45,7 @@ public static class Pickups
             }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
             drop.progressRing = box.Add<GroundRing>(static ring =>
             {
-                ring.color = Palette.Lamp;
+                ring.color = Palette.Prize;
                 ring.thickness = 0.12f;
                 ring.shine = 0.12f;
             });

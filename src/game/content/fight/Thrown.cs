@@ -167,17 +167,16 @@ internal static class Thrown
         SpecialSounds.Smoulder(fire);
     });
 
-    /// <summary>A ring where something is going to land; it narrows as that comes closer.</summary>
+    /// <summary>A ring where something is going to land; it fills as that comes closer.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
         mark.Add<GroundRing>(static ring =>
         {
-            ring.color = Palette.Hostile.WithAlpha(0.9f);
-            ring.thickness = 0.09f;
-            ring.dashes = 10;
-            ring.spin = 90;
+            GroundSigns.Danger(ring);
+            ring.radius = 0.9f;
+            ring.thickness = 0.08f;
         });
-        mark.Add<Narrowing>();
+        mark.Add<Filling>();
     });
 
     /// <summary>Shows on the ground where the projectile is going to land, so that players can get out of its way.</summary>
@@ -278,7 +277,7 @@ internal static class Thrown
             blast.shadow = PlayerTemplate.AddShade(bomb).transform;
             blast.shadow.localScale = new Vector3(0.55f);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false))
-                .Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
+                .Add<GroundRing>(GroundSigns.Danger);
         });
     }
 
@@ -319,23 +318,23 @@ internal static class Thrown
         });
     }
 
-    /// <summary>Narrows its ring for as long as a bomb flies, then switches itself off.</summary>
-    private sealed class Narrowing : Component
+    /// <summary>Fills its ring for as long as a bomb flies, then switches itself off.</summary>
+    private sealed class Filling : Component
     {
-        private const float Seconds = 1, Widest = 1.5f, Narrowest = 0.4f;
+        private const float Seconds = 1;
 
         private float _since;
 
         protected override void OnEnable()
         {
             _since = Time.now;
-            Get<GroundRing>()!.radius = Widest;
+            Get<GroundRing>()!.fill = 0;
         }
 
         protected override void Update()
         {
             float share = (Time.now - _since) / Seconds;
-            Get<GroundRing>()!.radius = float.Lerp(Widest, Narrowest, share);
+            Get<GroundRing>()!.fill = share;
             if (share >= 1)
                 sceneObject.SetActive(false);
         }

@@ -46,7 +46,7 @@ internal sealed class AirRaid : ContentSubject
             {
                 var mark = strike.AddChild("Mark");
                 mark.transform.localPosition = place(i);
-                mark.Add<GroundRing>(static ring => (ring.color, ring.dashes) = (Palette.Leader, 6));
+                mark.Add<GroundRing>(GroundSigns.Gear);
                 mark.Add<Aim>();
                 raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
                 {

@@ -73,11 +73,8 @@ public sealed class Armoury : ContentSubject
         });
         turret.Add<GroundRing>(static ring =>
         {
-            ring.color = Palette.Squad;
+            GroundSigns.Gear(ring);
             ring.radius = 1;
-            ring.dashes = 8;
-            ring.spin = 20;
-            ring.shine = 0.15f;
         });
     });
 
@@ -122,14 +119,7 @@ public sealed class Armoury : ContentSubject
                 light.radius = 5;
                 light.intensity = 1.4f;
             });
-            held.Add<GroundRing>(static ring =>
-            {
-                ring.color = Palette.Leader;
-                ring.radius = 1.3f;
-                ring.dashes = 10;
-                ring.spin = 40;
-                ring.shine = 0.2f;
-            });
+            GroundSigns.AddPrize(held);
             held.Add<CollectHandler>(static offer => (offer.verticalForce, offer.ShouldDestroyOnCollect) = (0, false));
             fill(held);
         });

@@ -50,13 +50,8 @@ internal static class GearItems
             boost.stimpackFx = AddRush(pack);
             boost.mark = pack.Add<GroundRing>(static ring =>
             {
-                ring.color = Palette.Lamp;
+                GroundSigns.Gear(ring);
                 ring.radius = 0.95f;
-                ring.thickness = 0.08f;
-                ring.dashes = 16;
-                ring.spin = 240;
-                ring.shine = 0.35f;
-                ring.hasEdge = true;
             });
         })),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy),
@@ -141,8 +136,8 @@ internal static class GearItems
             blast.targetTypes = Others;
             (blast.isDamageFromGear, blast.scaleExplodeEffect) = (true, true);
             configure(blast);
-            blast.rangeRing = AddRing(grenade, Palette.Hostile);
-            blast.lifeLineRenderer = AddRing(grenade, Palette.Leader);
+            blast.rangeRing = AddRing(grenade);
+            blast.lifeLineRenderer = AddRing(grenade);
             blast.PreBlowUpTickingSound = SoundIds.SOUND_FUSE;
             blast.PreBlowUpTickingSoundStartGapTime = 0.35f;
             blast.OnCollisionSoundId = SoundIds.SOUND_PLAYER_SHELL_DROP;
@@ -150,13 +145,8 @@ internal static class GearItems
         });
     }
 
-    private static GroundRing AddRing(SceneObject around, Color color) => around.AddChild("Ring", ring => ring.SetActive(false))
-        .Add<GroundRing>(ring =>
-        {
-            ring.color = color.WithAlpha(0.8f);
-            ring.thickness = 0.07f;
-            ring.shine = 0.15f;
-        });
+    private static GroundRing AddRing(SceneObject around) =>
+        around.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(GroundSigns.Gear);
 
     private static void BuildTurret(SceneObject turret)
     {
@@ -254,11 +244,8 @@ internal static class GearItems
             blast.cameraShakeStrength = 1;
             blast.detectionLineRenderer = mine.AddChild("Ring").Add<GroundRing>(ring =>
             {
+                GroundSigns.Gear(ring);
                 ring.radius = 0;
-                ring.color = Palette.Leader.WithAlpha(0.7f);
-                ring.thickness = 0.06f;
-                ring.dashes = 14;
-                ring.shine = 0.1f;
             });
         });
     });
@@ -278,15 +265,8 @@ internal static class GearItems
             orbit.explosionEffect = PoolIds.POOLED_ORBITAL_EFFECT;
             orbit.damagesTypes = Others;
             orbit.IncomingStrikeSound = SoundIds.SOUND_ORBITAL_STRIKE_INCOMING;
-            orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
-            orbit.strikeLine = Ring("Strike", 0.16f, 0);
-        });
-
-        GroundRing Ring(string name, float thickness, float shine) => strike.AddChild(name).Add<GroundRing>(ring =>
-        {
-            ring.color = Palette.Leader;
-            ring.thickness = thickness;
-            ring.shine = shine;
+            orbit.dmgAreaLine = strike.AddChild("Area").Add<GroundRing>(GroundSigns.Gear);
+            orbit.strikeLine = strike.AddChild("Strike").Add<GroundRing>(GroundSigns.Gear);
         });
     }
 
@@ -404,10 +384,8 @@ internal static class GearItems
         });
         decoy.Add<GroundRing>(ring =>
         {
-            ring.color = Palette.Squad;
+            GroundSigns.Gear(ring);
             ring.radius = 0.9f;
-            ring.spin = 90;
-            ring.dashes = 6;
         });
     }
 }

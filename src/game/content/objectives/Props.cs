@@ -266,13 +266,7 @@ internal static class Props
             light.radius = 2.5f;
             light.intensity = 0.8f;
         });
-        item.Add<GroundRing>(static ring =>
-        {
-            ring.color = Palette.Lamp;
-            ring.radius = 0.55f;
-            ring.thickness = 0.08f;
-            ring.shine = 0.25f;
-        });
+        GroundSigns.AddPrize(item);
         item.Add<CollectHandler>(static handler => handler.PickupDelayTime = 0.5f);
     });
 

@@ -73,11 +73,10 @@ public static class TornPipe
         });
         pipe.Add<GroundRing>(static ring =>
         {
-            ring.color = Palette.Hostile.WithAlpha(0.5f);
+            GroundSigns.Danger(ring);
+            ring.color = Palette.Hostile.WithAlpha(0.5f); // it burns all the time
             ring.radius = 2.4f;
-            ring.thickness = 0.05f;
-            ring.spikes = 12;
-            ring.shine = 0.12f;
+            ring.fill = 1;
         });
     });
 

@@ -55,8 +55,8 @@ internal sealed class FadingPickups
 }
 
 /// <summary>
-/// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The ring around it shows the
-/// time that is left.
+/// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The beam of light over it
+/// sinks with the time that is left.
 /// </summary>
 [Order(100)]
 public sealed class FadesAway : Component
@@ -66,7 +66,7 @@ public sealed class FadesAway : Component
     /// <summary>The part of the item that blinks.</summary>
     public SceneObject? model;
 
-    public GroundRing? ring;
+    public GroundRing? light;
 
     private CollectHandler? _handler;
     private Vector3 _scale;
@@ -83,11 +83,7 @@ public sealed class FadesAway : Component
     protected override void Update()
     {
         float gone = (Time.now - _since - SteadySeconds) / BlinkingSeconds;
-        if (ring != null)
-        {
-            ring.share = 1 - (Time.now - _since) / (SteadySeconds + BlinkingSeconds);
-            ring.color = gone > 0 ? Palette.Hostile : Palette.Lamp;
-        }
+        light?.beam = GroundSigns.BeamHeight * MathF.Max(0, 1 - (Time.now - _since) / (SteadySeconds + BlinkingSeconds));
         if (gone <= 0)
             return;
         bool isCollected = _handler?.isCollected == true;

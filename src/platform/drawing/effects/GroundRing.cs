@@ -16,6 +16,18 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>How visible the ring is through objects in front of it.</summary>
     public float glimmer;
 
+    /// <summary>How visible the ring is over the bodies that lie or stand on it.</summary>
+    public float overBodies;
+
+    /// <summary>The share of the radius that is filled with colour.</summary>
+    public float fill;
+
+    /// <summary>The height in metres of a fence of light on the ring, which shows between legs.</summary>
+    public float fence;
+
+    /// <summary>The height in metres of a beam of light in the middle, with a soft glow around it.</summary>
+    public float beam;
+
     /// <summary>Whether an arrow points along the object's z axis.</summary>
     public bool hasArrow;
 

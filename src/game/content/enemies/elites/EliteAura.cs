@@ -10,11 +10,8 @@ internal static class EliteAura
     {
         aura.Add<GroundRing>(ring =>
         {
-            ring.color = Palette.Elite;
-            ring.radius = 1.3f;
-            ring.spikes = 10;
-            ring.spin = 20;
-            ring.shine = 0.35f;
+            GroundSigns.Enemy(ring);
+            ring.radius = 1.1f;
         });
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();

@@ -1,0 +1,55 @@
+namespace Grimsquad.Core;
+
+/// <summary>
+/// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
+/// danger is red, filled, and fenced by light that shows between legs. It grows until it strikes;
+/// gear of the squad has a thin, calm line in the squad's colour, with nothing inside;
+/// things to take stand in a green beam of light with a soft glow, without any line;
+/// enemies and the places they come from have a small violet star.
+/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad a ring that is their health.
+/// </summary>
+public static class GroundSigns
+{
+    /// <summary>The height in metres of the beam over things to take.</summary>
+    public const float BeamHeight = 4;
+
+    /// <summary>Warns of something that is about to strike. Its <see cref="GroundRing.fill"/> should grow to 1 until then.</summary>
+    public static void Danger(GroundRing ring)
+    {
+        ring.color = Palette.Hostile;
+        ring.thickness = 0.12f;
+        ring.shine = 0.2f;
+        ring.hasEdge = true;
+        ring.fence = 0.45f;
+        ring.overBodies = 0.75f;
+    }
+
+    /// <summary>Shows the reach of the squad's own gear.</summary>
+    public static void Gear(GroundRing ring)
+    {
+        ring.color = Palette.Squad.WithAlpha(0.75f);
+        ring.thickness = 0.06f;
+        ring.shine = 0;
+    }
+
+    /// <summary>Adds the light that invites the player to take an item.</summary>
+    /// <param name="height">At which the item hovers, in metres.</param>
+    public static GroundRing AddPrize(SceneObject item, float height = 0.95f) => item.AddChild("Light", light =>
+        light.transform.localPosition = new Vector3(0, -height, 0)).Add<GroundRing>(static ring =>
+    {
+        ring.color = Palette.Prize;
+        ring.radius = 1.3f;
+        ring.thickness = ring.shine = 0;
+        ring.beam = BeamHeight;
+    });
+
+    /// <summary>Marks an enemy, or the place where enemies come from.</summary>
+    public static void Enemy(GroundRing ring)
+    {
+        ring.color = Palette.Elite;
+        ring.thickness = 0.08f;
+        ring.spikes = 10;
+        ring.spin = 20;
+        ring.shine = 0.2f;
+    }
+}
