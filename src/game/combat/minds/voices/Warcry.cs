@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Warns players of a fast enemy that is after them. Once in its life, as it comes into the picture, it cries and wears the sign of a chase.
-/// Of a pack only one cries at a time.
+/// Warns players of a fast enemy that is after them. Once in its life, as it comes into the picture, it cries and wears the sign of a
+/// chase. Of a pack only one cries at a time.
 /// </summary>
 public sealed class Warcry : Component
 {
