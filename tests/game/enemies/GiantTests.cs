@@ -31,6 +31,25 @@ public sealed class GiantTests : HordeTest
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
+    /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
+    [Theory]
+    [InlineData(1, 0, 0.08f, 0.1f)]
+    [InlineData(9, 0, 0.2f, 0.25f)]
+    [InlineData(9, 2.4f, 0.15f, 0.2f)]
+    [InlineData(40, 0, 0.2f, 0.25f)]
+    public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
+    {
+        game.run.data.difficultyLevel = missionsBefore;
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var leap = giant.Get<LeapAIAction>()!;
+        PlayUntil(() => leap.warned > 0);
+        prey.transform.position += new Vector3(fromMiddle, 0, 0);
+        PlayUntil(() => leap.warned == 0);
+        Assert.InRange(1 - preyHealth.getHealthPercentage(), least, most + 0.001f);
+    }
+
     /// <summary>One giant stands below the player, where the picture ends soon.</summary>
     [Fact]
     public void GiantsLeapOneAtATimeAndOnlyInView()

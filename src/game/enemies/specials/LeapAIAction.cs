@@ -18,7 +18,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// </summary>
     private const float Farthest = 12, Height = 4, LongestLead = 6, Room = 1;
 
-    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f;
+    private const float AirSeconds = 0.55f;
 
     /// <summary>Seconds that it stands after a hit.</summary>
     private const float GloatSeconds = 0.4f;
@@ -41,8 +41,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
     private const float Push = 14, PushOfOthers = 4;
 
-    /// <summary>The share of the damage that is lost at the ring's edge, and the least share that counts as a hit.</summary>
-    private const float Fading = 0.75f, LeastHitShare = 0.6f;
+    /// <summary>The share of the damage that is lost at the ring's edge.</summary>
+    private const float Fading = 0.25f;
+
+    /// <summary>The giant isn't dazed after it has landed within this part of its ring from its target.</summary>
+    private const float SureHit = 0.53f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
@@ -56,13 +59,18 @@ public sealed class LeapAIAction : SpecialAIAction
     public bool isSpare;
 
     private readonly float
+        _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f),
         _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f),
-        _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause),
-        _damage = SWRVE.GetResourceAttribute("Giants", "LeapDamage", 15f),
-        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0.2f); // share of the victim's health
+        _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause);
 
-    /// <summary>The number of first missions in which a hit doesn't take a minimum share of the victim's health.</summary>
-    private readonly int _gentleMissions = SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4);
+    /// <summary>
+    /// The share of a victim's health that a landing takes in the middle of the ring. It is the same in all missions after the first ones,
+    /// so that the ring always means the same.
+    /// </summary>
+    private readonly float _harm = GameData.Find() is { run.kind.hasCampaignBalance: true } game
+        && game.run.data.difficultyLevel < SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4)
+            ? SWRVE.GetResourceAttribute("Giants", "GentleLeapHarm", 0.2f)
+            : SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
 
     private Phase _phase;
     private bool _hasHit;
@@ -153,7 +161,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (_phase != Phase.Rest)
-            _ring!.filledShare = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (CrouchSeconds + AirSeconds);
+            _ring!.filledShare = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouchSeconds + AirSeconds);
         if (left > 0)
             return;
         switch (_phase)
@@ -218,7 +226,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Crouch()
     {
-        Enter(Phase.Crouch, CrouchSeconds);
+        Enter(Phase.Crouch, _crouchSeconds);
         (_from, _to) = (transform.position, ChoosePlace());
         transform.forward = Ways.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
@@ -232,7 +240,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var start = target!.transform.position with { Y = transform.position.Y };
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (CrouchSeconds + AirSeconds);
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouchSeconds + AirSeconds);
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
@@ -269,24 +277,17 @@ public sealed class LeapAIAction : SpecialAIAction
     private void HurtAllNear()
     {
         _hasHit = false;
-        float difficulty = _attackHandler!.difficulty;
         using var near = Nearby.Find(_to, Reach);
         foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;
-            float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
-            _hasHit |= share > LeastHitShare && (info.obj == target || info.obj == Fight.Instance?.player);
+            float way = MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach); // from the middle, 1 is the edge
+            _hasHit |= way < SureHit && (info.obj == target || info.obj == Fight.Instance?.player);
             var away = Ways.To(_to, info.obj.transform.position);
-            float least = leastShare * MathF.Min(1, difficulty) * health.getMaxHealth();
-            health.getHit(new Hit(share * MathF.Max(_damage * difficulty, least)) { from = sceneObject, push = away });
+            float harm = _harm * (1 - Fading * way);
+            health.getHit(new Hit(harm * health.getMaxHealth()) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }
-
-    /// <summary>The least damage as a share of the victim's health.</summary>
-    private float leastShare =>
-        GameData.Find() is { run.kind.hasCampaignBalance: true } game && game.run.data.difficultyLevel < _gentleMissions
-            ? 0
-            : _leastShare;
 }

@@ -29,6 +29,9 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>A player whose health was once below this share is spared.</summary>
     private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
 
+    /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
+    private readonly float _damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
+
     private Vector3 _side;
     private int _groups;
 
@@ -81,13 +84,23 @@ public sealed class AmbushSpawner : EnemySpawner
         _side = Headings.ToDirection(Chance.Range(0f, 360));
         player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds);
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
-        yield return Wait.For(Bring(player, size, place => spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
+        yield return Wait.For(Bring(player, size, SendSpecial));
         _side = -_side;
         yield return Wait.For(Bring(player, size, place => Send(EnemyIds.ENEMY_ZOMBIE_RUNNER, place)));
         lastWaveTimestamp = Time.now;
     }
 
     private bool Send(EnemyIds id, Vector3 place) => spawnEnemy(id, place, EnemyMode.Chase, killIfFarFromPlayer: true);
+
+    /// <summary>Sends an enemy that throws or whirls. It hits harder than others of its kind.</summary>
+    private bool SendSpecial(Vector3 place)
+    {
+        if (!spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true))
+            return false;
+        if (spawnedEnemies[^1].Get<AIAttackHandler>() is { } attack)
+            attack.SetDifficultyDamageMultiplier(attack.difficulty * _damageFactor);
+        return true;
+    }
 
     /// <summary>Brings enemies from the current side, or from elsewhere if nobody can come from there.</summary>
     private IEnumerator<Wait?> Bring(SceneObject player, int count, Func<Vector3, bool> spawn) => Bring(count, () =>
