@@ -35,7 +35,7 @@ public static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.6f), (50, 0.75f), (100, 1.05f), (150, 1.5f), (200, 2.1f), (300, 3)),
+        DamageForWaveMultiplier = new((0, 0.55f), (50, 0.65f), (100, 0.85f), (150, 1.3f), (200, 2), (300, 3)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
