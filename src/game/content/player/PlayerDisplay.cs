@@ -140,7 +140,7 @@ internal static class PlayerDisplay
         plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody, Place.TopLeft(Aside, 26));
         var cap = plate.AddKeyCap(change.key, Place.TopLeft(Aside, 46), change.padButton);
         plate.AddText(Localizer.text("WEAPON_GUN"), Lettering.StrongBody,
-            Place.TopLeft(Aside + ((RectTransform)cap.transform).size.X + 12, 64), Look.Lamp);
+            Place.TopLeft(Aside + ((RectTransform)cap.transform).size.X + 12, 46 + KeyCap.Height / 2), Look.Lamp);
         plate.SetActive(false);
     }
 

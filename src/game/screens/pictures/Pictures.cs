@@ -23,7 +23,7 @@ public static class Pictures
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
     /// <summary>A melee weapon from its side, twice as wide as high.</summary>
-    public static Sprite Of(WeaponSpecs melee) => GetOrTake($"{melee.id}", new Shot(262, 24, 0.72f, new Vector3(0, 0, 0.46f)),
+    public static Sprite Of(WeaponSpecs melee) => GetOrTake($"{melee.id}", new Shot(262, 24, 0.58f, new Vector3(0, 0, 0.46f)),
         hand => melee.model!.Create(parent: hand), width: Size, height: Size / 2);
 
     /// <summary>Head and shoulders of an enemy.</summary>
