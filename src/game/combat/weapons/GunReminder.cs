@@ -7,7 +7,7 @@ public sealed class GunReminder : Component
 {
     private const float LookPause = 0.5f, Patience = 5, AdviceSeconds = 5;
 
-    /// <summary>Metres within which enemies are a reason to keep the blade, and those walked between two looks that count as walking on.</summary>
+    /// <summary>Metres within which enemies are a reason to keep the blade, and those between two looks that count as walking.</summary>
     private const float Near = 9, Step = 0.5f;
 
     private Vector3 _from;
@@ -15,7 +15,8 @@ public sealed class GunReminder : Component
 
     protected override void Update()
     {
-        if (Time.now < _nextLook || GameData.Instance.lessons.HasLearnt(Lesson.Gun) || Fight.Instance is not { gameRunning: true, player: { } player })
+        if (Time.now < _nextLook || GameData.Instance.lessons.HasLearnt(Lesson.Gun)
+            || Fight.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextLook = Time.now + LookPause;
         var place = player.transform.position;
