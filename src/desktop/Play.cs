@@ -144,8 +144,10 @@ internal sealed class Play(Options options)
     /// <summary>Whether the player has closed the window, and the game has nothing to ask before.</summary>
     private static bool IsClosed(Window window)
     {
-        if (!window.shouldClose || World.mayClose?.Invoke() != false)
-            return window.shouldClose;
+        if (!window.shouldClose)
+            return false;
+        if (World.mayClose?.Invoke() ?? true)
+            return true;
         window.Raise(); // the player may have closed it from the task bar
         return false;
     }

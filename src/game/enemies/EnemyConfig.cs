@@ -59,6 +59,14 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>Reserves room in a kind's pool while a map is being built.</summary>
     public static void Reserve(EnemyIds id, int count) => getSpecs(id)?.reserved += count;
 
+    /// <summary>Reserves room for a number of enemies of a mix, for each kind by its weight.</summary>
+    public static void Reserve(WeightedEnemy[] mix, float count)
+    {
+        float sum = mix.Sum(static entry => entry.Weight);
+        foreach (var entry in mix)
+            Reserve(entry.EnemyId, (int)MathF.Ceiling(count * entry.Weight / sum));
+    }
+
     /// <summary>Takes an enemy from the pool at the normal size of its kind, whatever changed in its last life.</summary>
     public static new SceneObject? getFromPool(EnemyIds id)
     {

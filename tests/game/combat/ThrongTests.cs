@@ -31,12 +31,7 @@ public sealed class ThrongTests : CombatTest
     public void APlayerWhoKeepsRunningEscapesACrowdWhileStriking(int count, params Key[] keys)
     {
         var player = Corner(count);
-        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
-            info.healthHandler!.setMaxHealth(1_000_000);
-        Input.Set(Key.Q, true);
-        RunFrames(2);
-        Input.Set(PointerButton.Left, true);
-        RunSeconds(1);
+        BeginStriking();
         Assert.True(player.Get<PlayerMeleeHandler>()!.isHoldingFeet);
         var start = player.transform.position;
         foreach (var key in keys)
@@ -53,12 +48,7 @@ public sealed class ThrongTests : CombatTest
     public void AStrikingPlayerOnlyMovesWhereHeWantsTo(bool presses, float least, float most)
     {
         var player = Corner(4);
-        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
-            info.healthHandler!.setMaxHealth(1_000_000);
-        Input.Set(Key.Q, true);
-        RunFrames(2);
-        Input.Set(PointerButton.Left, true);
-        RunSeconds(1);
+        BeginStriking();
         var start = player.transform.position;
         Input.Set(Key.D, presses);
         RunSeconds(2);
@@ -111,6 +101,17 @@ public sealed class ThrongTests : CombatTest
         RunSeconds(4);
         Assert.Equal(start, player.transform.position, (a, b) => Vector3.Distance(a, b) < 0.3f);
         Assert.True(CountNear(player, 1.7f) >= 3);
+    }
+
+    /// <summary>Makes the player strike around him with his blade, which the enemies survive.</summary>
+    private void BeginStriking()
+    {
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
+            info.healthHandler!.setMaxHealth(1_000_000);
+        Input.Set(Key.Q, true);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1);
     }
 
     /// <summary>Puts the player in front of a stall, surrounded by enemies.</summary>

@@ -83,5 +83,5 @@ public abstract partial class AttackHandler
         rotatedTransform.forward = _localForward;
     }
 
-    private static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
+    private protected static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
 }

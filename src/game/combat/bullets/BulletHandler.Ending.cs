@@ -13,7 +13,7 @@ public partial class BulletHandler
     /// <summary>Whether it ends at the first hit, and what it passes otherwise. Templates choose these with a preset below.</summary>
     public bool removeOnHit { get; private set; }
     public bool penetrateNonAliveObjects { get; private set; }
-    public bool DontDestroyOnMaxRange { get; private set; }
+    public bool DontDestroyOnMaxRange => penetrateNonAliveObjects;
 
     /// <summary>Effect of a hit. Each bullet keeps one copy.</summary>
     public Template? hitFxPrefab;
@@ -50,16 +50,16 @@ public partial class BulletHandler
 
     // Presets for templates: what ends the flight
 
-    public void EndAtFirstHit() => (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (true, false, false);
+    public void EndAtFirstHit() => (removeOnHit, penetrateNonAliveObjects) = (true, false);
 
     /// <summary>Flies through the living, and ends at a wall. This is the default.</summary>
-    public void PassLiving() => (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (false, false, false);
+    public void PassLiving() => (removeOnHit, penetrateNonAliveObjects) = (false, false);
 
     /// <summary>Flies through everything, also beyond its range, until its lifetime has passed.</summary>
     /// <param name="lifetime">In seconds.</param>
     public void PassEverything(float lifetime)
     {
-        (removeOnHit, penetrateNonAliveObjects, DontDestroyOnMaxRange) = (false, true, true);
+        (removeOnHit, penetrateNonAliveObjects) = (false, true);
         maxLife = lifetime;
     }
 

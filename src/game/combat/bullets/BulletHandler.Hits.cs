@@ -37,7 +37,7 @@ public partial class BulletHandler
     public float IndirectRangeDamageRadius = 5, IndirectRangeDamagePercent = 20;
 
     /// <summary>What a static bullet has hit within the last <see cref="fireRate"/> seconds, and when.</summary>
-    private readonly List<(SceneObject touched, float time)> _latestHits = new(4);
+    private readonly List<(SceneObject touched, float time)> _latestHits = [];
 
     public virtual bool shouldPenetrate() => !removeOnHit;
     public virtual bool shouldRicochet() => false;

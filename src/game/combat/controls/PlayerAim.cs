@@ -54,7 +54,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     public void Update(bool mayAim, bool mayPoint, bool canShoot)
     {
         // A key that was pressed while the game was paused counts as soon as it goes on.
-        bool isKeyHeld = !Interface.isTyping && Input.IsDown(Key.Space);
+        bool isKeyHeld = TriggerPress.isKeyHeld;
         if (isKeyHeld && !_wasKeyHeld)
             isMouseIdle = true;
         else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))

@@ -16,6 +16,9 @@ internal sealed class TriggerPress
 
     public bool isDown { get; private set; }
 
+    /// <summary>Whether Space is held as the trigger, and not to type.</summary>
+    public static bool isKeyHeld => !Interface.isTyping && Input.IsDown(Key.Space);
+
     /// <summary>Time of the last press; -1 if there was none.</summary>
     public float time { get; private set; } = -1;
 
@@ -38,9 +41,8 @@ internal sealed class TriggerPress
     /// <returns>Whether a press counts from now on.</returns>
     public bool Read(bool canFire, bool isMouseTrigger)
     {
-        bool isKeyDown = !Interface.isTyping && Input.IsDown(Key.Space);
-        bool isPressed = Input.WasPressed(PadButton.RightTrigger) || (isKeyDown && Input.WasPressed(Key.Space));
-        bool isHeld = Input.IsDown(PadButton.RightTrigger) || isKeyDown;
+        bool isPressed = Input.WasPressed(PadButton.RightTrigger) || (isKeyHeld && Input.WasPressed(Key.Space));
+        bool isHeld = Input.IsDown(PadButton.RightTrigger) || isKeyHeld;
         // Right after a pause the pointer is still over the pause menu.
         if (isMouseTrigger && (_isEarly || !Interface.isPointerOver))
         {

@@ -69,7 +69,7 @@ public sealed class HitMarks : Component
             return;
         (_named, _namedAt) = (name, Time.now);
         var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
-        var place = player + (from.LengthSquared() > 0 ? Vector3.Normalize(from) * Aside : Vector3.Zero) + new Vector3(0, Height, 0);
+        var place = player + Ways.Of(from) * Aside + new Vector3(0, Height, 0);
         Fight.Instance!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
     }
 

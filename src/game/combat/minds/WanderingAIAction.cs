@@ -176,7 +176,7 @@ public sealed partial class WanderingAIAction : AIAction
             return;
         _spawnPosition ??= transform.position;
         if (FindWanderingSpot(transform.position, _spawnPosition.Value, maxDistanceFromSpawnPosition) is not { } spot
-            || !Paths.Lead(transform.position, spot))
+            || !Navigation.Connects(transform.position, spot))
             return;
         _destination = spot;
         _aiController.SetDestination(spot);

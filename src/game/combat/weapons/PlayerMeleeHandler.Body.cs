@@ -37,7 +37,7 @@ public sealed partial class PlayerMeleeHandler
     private void StepUpTo(SceneObject target, float longest)
     {
         var way = (target.transform.position - transform.position) with { Y = 0 };
-        float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
+        float gap = way.Length() - _selfColliderRadius - RadiusOf(target.Get<Collider>()) - Distance;
         if (gap <= 0)
             return;
         var step = Ways.Of(way) * MathF.Min(gap, longest);

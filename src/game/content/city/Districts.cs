@@ -11,9 +11,15 @@ public static class Districts
 
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 
-    /// <summary>The same districts during special events.</summary>
-    public static readonly IReadOnlyList<MapGeneratorPrefabs> InWinter = [.. Feasts.Winter.Select(static theme => theme.ToPrefabs())],
-        WithLanterns = [.. Feasts.Lanterns.Select(static theme => theme.ToPrefabs())];
+    private static readonly Lazy<MapGeneratorPrefabs[]>
+        Winter = new(static () => [.. Feasts.Winter.Select(static theme => theme.ToPrefabs())]),
+        Lanterns = new(static () => [.. Feasts.Lanterns.Select(static theme => theme.ToPrefabs())]);
+
+    /// <summary>The same districts during special events. They are made on first use, because few starts of the game need them.</summary>
+    public static IReadOnlyList<MapGeneratorPrefabs> InWinter => Winter.Value;
+
+    /// <inheritdoc cref="InWinter"/>
+    public static IReadOnlyList<MapGeneratorPrefabs> WithLanterns => Lanterns.Value;
 
     /// <summary>The district of the city with this seed.</summary>
     public static MapGeneratorPrefabs Of(int seed) => Pick(All, seed);

@@ -76,7 +76,7 @@ public static class Pickups
         return crate.Build();
     });
 
-    private static readonly Color Steel = Color.Hex("3F4560");
+    internal static readonly Color Steel = Color.Hex("3F4560");
 
     /// <summary>Adds a standing cartridge. Its size is its height in metres.</summary>
     internal static void AddCartridge(MeshBuilder mesh, float x, float z, float foot, float size)

@@ -102,7 +102,7 @@ internal static class Props
 
     public static void AmmunitionBox(MeshBuilder mesh)
     {
-        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.28f, 0.3f, Color.Hex("3F4560"), bevel: 0.03f);
+        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.28f, 0.3f, Pickups.Steel, bevel: 0.03f);
         mesh.Box(-0.2f, 0.12f, -0.31f, 0.2f, 0.2f, 0.31f, Palette.Lamp);
         for (int i = -1; i <= 1; i++)
             Pickups.AddCartridge(mesh, 0, i * 0.19f, 0.22f, 0.55f);

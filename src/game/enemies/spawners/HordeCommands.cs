@@ -41,7 +41,7 @@ internal sealed class HordeCommands : CommandSet
             int drawn = Chance.Range(0, places.Count);
             var place = places[drawn];
             places.RemoveAt(drawn);
-            if (!Paths.Lead(place, player.transform.position))
+            if (!Navigation.Connects(place, player.transform.position))
                 continue;
             if (Take(place, count - come) == null)
                 break;

@@ -57,7 +57,7 @@ public sealed class ToxicAuraHandler : Component
         foreach (var info in near)
         {
             if (info.healthHandler is { } health && health.type == targetHealthType)
-                health.getHit(new Hit(blowUpDamage, DamageType.TYPE_POISON) { from = sceneObject, means = Means.Poison });
+                health.getHit(new Hit(blowUpDamage, DamageType.TYPE_POISON) { from = sceneObject });
         }
     }
 
@@ -105,7 +105,7 @@ public sealed class ToxicAuraHandler : Component
             var way = info.obj.transform.position - place;
             float strength = MathF.Sqrt(1 - Math.Clamp(MathF.Sqrt(way.X * way.X + way.Z * way.Z) / radius, 0, 1));
             if (strength > 0)
-                health.getHit(new Hit(damage * strength, DamageType.TYPE_POISON) { from = sceneObject, means = Means.Poison });
+                health.getHit(new Hit(damage * strength, DamageType.TYPE_POISON) { from = sceneObject });
         }
     }
 

@@ -124,7 +124,7 @@ public abstract class LiveEventMode : Objective
             var edge = way * Math.Min(map.width / 2 / Math.Max(1e-3f, MathF.Abs(way.X)),
                 map.height / 2 / Math.Max(1e-3f, MathF.Abs(way.Z)));
             var place = new Vector3(map.center.X, 0, map.center.Y) + edge / Chance.Range(1.25f, 1.5f) + edge / 8 * Chance.Range(-1f, 1f);
-            if (Navigation.TryNearest(place, NearGround, out var ground) && Paths.Lead(ground, player))
+            if (Navigation.TryNearest(place, NearGround, out var ground) && Navigation.Connects(ground, player))
                 points.Add(ground);
         }
         return points;

@@ -10,7 +10,6 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
     private const float Room = 2;
 
     private readonly List<Vector3> _positions = [];
-    private readonly List<Vector3> _path = [];
 
     public SceneObject[] PlaceTiles(Template box, int count, SceneObject? parent)
     {
@@ -35,7 +34,7 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
         if (Draw(mustBeApart) is not { } drawn || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
             return null;
         if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise
-            || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
+            || !Navigation.Connects(playerPosition, ground))
             return null;
         return ground with { Y = 0 };
     }

@@ -111,8 +111,8 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        bool isNews = !_isTold && !game.hasFoundBoxes;
-        if (isNews && distance < ToldWithin && isInPicture && player.Get<IngameTextHandler>() is { } messages)
+        bool isNews = !_isTold && distance < ToldWithin && !game.hasFoundBoxes;
+        if (isNews && isInPicture && player.Get<IngameTextHandler>() is { } messages)
         {
             string advice = Localizer.text("BOX_NEAR");
             messages.showAside(advice, AdviceSeconds);

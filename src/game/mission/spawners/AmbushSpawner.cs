@@ -42,9 +42,7 @@ public sealed class AmbushSpawner : EnemySpawner
         spawnerSettings.MaxEnemiesCount = MostWalkers + 2 * MostSpecials;
         EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_PLAIN, MostWalkers);
         EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_RUNNER, MostSpecials);
-        float sum = specials.Sum(static special => special.Weight);
-        foreach (var special in specials)
-            EnemyConfig.Reserve(special.EnemyId, (int)MathF.Ceiling(MostSpecials * special.Weight / sum));
+        EnemyConfig.Reserve(specials, MostSpecials);
     }
 
     protected override void Start()

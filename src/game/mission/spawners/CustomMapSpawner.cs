@@ -107,11 +107,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (!hasCustomWaves)
         {
-            float sum = settings.LocalWeightedEnemies.Sum(static entry => entry.Weight);
-            foreach (var entry in settings.LocalWeightedEnemies)
-                EnemyConfig.Reserve(entry.EnemyId,
-                    (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave)
-                        * entry.Weight / sum));
+            EnemyConfig.Reserve(settings.LocalWeightedEnemies,
+                Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave));
             return;
         }
         foreach (var kind in settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).GroupBy(static entry => entry.EnemyId))

@@ -35,12 +35,7 @@ public sealed class SiegeSpawner : EnemySpawner
     /// <summary>Expects the player to get a distance away within a time.</summary>
     public void Expect(float metres, float seconds) => (reach, patience) = (metres, seconds);
 
-    protected override void Awake()
-    {
-        float sum = throwers.Sum(static thrower => thrower.Weight);
-        foreach (var thrower in throwers)
-            EnemyConfig.Reserve(thrower.EnemyId, (int)MathF.Ceiling(spawnerSettings.MaxEnemiesCount * thrower.Weight / sum));
-    }
+    protected override void Awake() => EnemyConfig.Reserve(throwers, spawnerSettings.MaxEnemiesCount);
 
     protected override void Start()
     {

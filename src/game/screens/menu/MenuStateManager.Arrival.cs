@@ -54,8 +54,8 @@ public sealed partial class MenuStateManager
         game.NotEnoughCoins += NotEnoughCoins;
         game.NotEnoughGems += NotEnoughGems;
         game.TutorialCompleted += TutorialCompleted;
-        game.EditPlayer().MenuEntrancesCounterOffer1 = game.GetMenuEntrancesCounterOffer1() + 1;
-        game.EditPlayer().MenuEntrancesCounterOffer2 = game.Player.MenuEntrancesCounterOffer2 + 1;
+        game.EditPlayer().MenuEntrancesCounterOffer1++;
+        game.EditPlayer().MenuEntrancesCounterOffer2++;
         ShopManager.Instance?.NewsCame += ShowShopNews;
     }
 

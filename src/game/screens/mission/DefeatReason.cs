@@ -5,12 +5,10 @@ namespace Grimsquad.Screens;
 /// <summary>Shows on losing screens what has ended the fight: who has killed the player, or which objective has failed.</summary>
 internal static class DefeatReason
 {
-    public const float Side = 232;
+    private const float Side = 232, Picture = 148, Room = Side - 24;
 
-    private const float Picture = 148, Room = Side - 24;
-
-    /// <summary>Adds the card, if there is anything to tell.</summary>
-    public static void Add(SceneObject parent, Place place)
+    /// <summary>Adds the card to the right of a column's plate, if there is anything to tell.</summary>
+    public static void Add(SceneObject column, float width)
     {
         if (Scenes.Find<LastMoments>()?.killer is { } killer)
         {
@@ -30,7 +28,7 @@ internal static class DefeatReason
 
         SceneObject AddCard(string titleId, float title)
         {
-            var card = parent.AddBox(place, Look.Wall, 12).sceneObject;
+            var card = column.AddBox(Place.TopLeft(width + 24, 200, Side, Side), Look.Wall, 12).sceneObject;
             card.AddText(Localizer.text(titleId), Lettering.Small, Place.Top(0, title, Room), Look.Soft).align = TextAlign.Center;
             return card;
         }

@@ -72,7 +72,7 @@ public sealed class FailureScreenHandler : GameScreen
                 Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
-            DefeatReason.Add(column, Place.TopLeft(Width + 24, 200, DefeatReason.Side, DefeatReason.Side));
+            DefeatReason.Add(column, Width);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
         });
         UpdateMission();

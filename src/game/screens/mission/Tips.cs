@@ -10,11 +10,8 @@ public static class Tips
     {
         var session = game.GameSession;
         string? next = session.FittingTips.Find(tip => tip != session.LastTip);
-        for (int number = game.run.number; next == null; number++)
-        {
-            if (game.getCampaign().GetRandomMissionHint(number) is var any && any != session.LastTip)
-                next = any;
-        }
+        for (int number = game.run.number; next == null || next == session.LastTip; number++)
+            next = game.getCampaign().GetRandomMissionHint(number);
         session.FittingTips.Remove(next);
         return session.LastTip = next;
     }

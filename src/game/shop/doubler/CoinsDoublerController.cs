@@ -49,7 +49,7 @@ public static class CoinsDoublerController
             return false;
         if (!IsDoubling())
             Begin(now - doublingTime);
-        game.EditPlayer().coinsDoublerDoublingExtraTime = game.Player.coinsDoublerDoublingExtraTime + seconds;
+        game.EditPlayer().coinsDoublerDoublingExtraTime += seconds;
         return true;
     }
 

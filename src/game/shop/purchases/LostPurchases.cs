@@ -60,7 +60,7 @@ internal static class LostPurchases
             for (int i = 0; i < missing && offer != null; i++)
                 orders.AddPaid(offer);
         }
-        if (isNew || taken.Count != before.Count || taken.Except(before).Any())
+        if (taken.Count != before.Count || taken.Except(before).Any())
             game.EditPlayer().takenLostPurchases = taken;
         if (!isNew)
             return false;

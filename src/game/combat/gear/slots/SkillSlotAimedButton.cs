@@ -126,6 +126,9 @@ public sealed class SkillSlotAimedButton : Component
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
+    private static bool isMouseUsed =>
+        Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseIdle: false };
+
     private void Aim()
     {
         if (Input.lastDevice == InputDevice.Gamepad)
@@ -176,8 +179,7 @@ public sealed class SkillSlotAimedButton : Component
 
     /// <summary>Where an enemy under the pointer will be. If there is none, the throw goes where it hits most.</summary>
     private Vector3? FindPointedEnemy() =>
-        _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
-        && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && TryPoint()
+        _skillSlot.GetFindsClosestEnemyOnAutoAim() && isMouseUsed && TryPoint()
         && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) is { } enemy
             ? QuickThrow.Foresee(enemy, player.transform.position) : null;
 
@@ -189,7 +191,7 @@ public sealed class SkillSlotAimedButton : Component
             return;
         if (hasAimed)
             game.lessons.Learn(Lesson.Aim);
-        else if (Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseIdle: false })
+        else if (isMouseUsed)
             player.Get<IngameTextHandler>()
                 ?.showAside(string.Format(Localizer.text("GEAR_AIM"), KeyCap.NameOf(key, null)), AdviceSeconds, most: 1);
     }

@@ -17,7 +17,6 @@ public sealed class EscapingFoodTruck : AreaObjective
     public float MaxTruckSpeed = 3.6f, TruckAcceleration = 1.5f, FoodSpawnInterval = 2.5f;
 
     private readonly List<SceneObject> _food = [];
-    private readonly List<Vector3> _path = [];
     private Agent _wheels = null!;
     private int collectCount;
     private float nextPickupTimer;
@@ -63,7 +62,7 @@ public sealed class EscapingFoodTruck : AreaObjective
         {
             var goal = transform.position + Headings.ToDirection(Chance.Range(0f, 360)) * Chance.Range(LeastWay, MostWay);
             if (!Navigation.TryNearest(goal, WayToGround, out var ground)
-                || Navigation.FindPath(transform.position, ground, _path) != PathStatus.Complete)
+                || !Navigation.Connects(transform.position, ground))
                 continue;
             _wheels.SetDestination(ground);
             return;

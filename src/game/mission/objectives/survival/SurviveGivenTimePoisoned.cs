@@ -25,7 +25,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     {
         base.objectiveUpdate();
         if (poisonActive && !IsObjectiveCompleted && playerGameObject is { activeInHierarchy: true })
-            playerHealthHandler?.getHit(new Hit(PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON) { means = Means.Poison });
+            playerHealthHandler?.getHit(new Hit(PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()

@@ -66,7 +66,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             MenuTutorial.StartNext(); // the tutorial may have led here
         });
         // Saved together with the chest's contents at the end of this frame.
-        game.EditPlayer().ClaimedCampaignChestsAmount = game.Player.ClaimedCampaignChestsAmount + 1;
+        game.EditPlayer().ClaimedCampaignChestsAmount++;
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }

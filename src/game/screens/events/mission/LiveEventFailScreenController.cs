@@ -70,7 +70,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall,
                 12).sceneObject);
             if (_summary.hasFallen)
-                DefeatReason.Add(column, Place.TopLeft(Width + 24, 200, DefeatReason.Side, DefeatReason.Side));
+                DefeatReason.Add(column, Width);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
                 .Add<Group>();
             // Presses that were meant for the fight make no choice.

@@ -160,7 +160,7 @@ internal static class OfferPage
         string name = offer.product.ToString();
         if (game.Player.seenOfferPopups.Contains(name))
             return;
-        game.EditPlayer().seenOfferPopups.AddOnce(name);
+        game.EditPlayer().seenOfferPopups.Add(name);
         game.savePlayerData(true);
     }
 
