@@ -6,6 +6,11 @@ namespace Grimsquad.Tests;
 /// <summary>A test with a fresh world. Logged errors fail it, except those about a publisher that doesn't answer.</summary>
 public abstract class WorldTest : IDisposable
 {
+    /// <summary>
+    /// Held during each frame. In the game the built-in publisher answers between two frames, so a test's server takes it for an answer.
+    /// </summary>
+    internal static readonly Lock Frame = new();
+
     protected readonly List<string> errors = [];
 
     private bool _hasOwnSettings;
@@ -47,7 +52,10 @@ public abstract class WorldTest : IDisposable
     protected static void RunFrames(int count, float seconds = 1 / 60f)
     {
         for (int i = 0; i < count; i++)
-            World.Frame(seconds);
+        {
+            lock (Frame)
+                World.Frame(seconds);
+        }
     }
 
     protected static void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds * 60));

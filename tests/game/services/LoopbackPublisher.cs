@@ -76,6 +76,12 @@ public sealed class LoopbackPublisher : IDisposable
         }
     }
 
+    private string AnswerBetweenFrames(string path, string data)
+    {
+        lock (WorldTest.Frame)
+            return _publisher.Answer(path, data);
+    }
+
     private async Task Reply(HttpListenerContext context)
     {
         using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
@@ -83,7 +89,7 @@ public sealed class LoopbackPublisher : IDisposable
         string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
         string path = context.Request.RawUrl![1..];
         requests.Enqueue((path, data));
-        var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
+        var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? AnswerBetweenFrames(path, data));
         context.Response.StatusCode = status;
         await context.Response.OutputStream.WriteAsync(reply).AsTask().WaitAsync(Patience);
         context.Response.Close();
