@@ -31,6 +31,7 @@ public sealed partial class GameData
     public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id) => list.FindItem(id);
     public static int getPlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id) => list.ValueOf(id);
     public static void addPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id, int value) => list.AddItem(id, value);
+    public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount) => list.Increase(id, amount);
 
     // Coins and gems
 
@@ -563,7 +564,6 @@ public sealed partial class GameData
 
     public void countAttackButtonUse() => run.data.attackButtonUse++;
     public void SetSpecialEventCustomReward(CustomReward? reward) => run.data.specialEventCustomReward = reward;
-    public void recordDeath() => Player.totalDeaths++;
     public void increaseEarnedStars() => run.data.earnedStars++;
     public void setLowestHealthPercentage(float share) => run.data.lowestPlayerHealthPercentage = share;
     public void SetPlayerHealthAtTheEndOfMission(float share) => run.data.finalPlayerHealthPercentage = share;
@@ -625,8 +625,5 @@ public sealed partial class GameData
 
     public int getTotalDeaths() => Player.totalDeaths;
     public int getTotalKillCount() => Player.totalKills;
-
-    /// <summary>Counts a started mission.</summary>
-    public void setTotalMissionNo() => Player.totalMissionNo++;
     public int getTotalMissionNo() => Player.totalMissionNo;
 }

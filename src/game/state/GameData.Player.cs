@@ -83,8 +83,8 @@ public sealed partial class GameData
 
     // The volumes are saved when the player leaves their settings.
 
-    public void SetSfxVolume(float volume) => Player.SfxVolume = Math.Clamp(volume, 0, 1);
-    public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
+    public void SetSfxVolume(float volume) => _profile.EditForNextSave().SfxVolume = Math.Clamp(volume, 0, 1);
+    public void SetMsxVolume(float volume) => _profile.EditForNextSave().MsxVolume = Math.Clamp(volume, 0, 1);
 
     // Open windows, and what Escape does
 

@@ -63,8 +63,8 @@ public sealed partial class GameData : Component
 
     public event Action? OnResetPlayerProgress { add => _profile.Reset += value; remove => _profile.Reset -= value; }
 
-    /// <summary>Null until the profile is loaded. To change it, call <see cref="EditPlayer"/>.</summary>
-    public PlayerData Player { get => _profile.Player; set => _profile.Player = value; }
+    /// <summary>Null until the profile is loaded. It is only for reading: to change it, call <see cref="EditPlayer"/>.</summary>
+    public PlayerData Player => _profile.Player;
 
     /// <summary>Returns the profile for a change, which is saved at the end of this frame.</summary>
     public PlayerData EditPlayer() => _profile.Edit();
@@ -85,10 +85,6 @@ public sealed partial class GameData : Component
 
     public void SyncLoad() => _profile.publisher.Load();
     public void PlayWithoutServer() => _profile.publisher.GoOnWithout();
-
-    // Numbers that the profile keeps by id
-
-    public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount) => list.Increase(id, amount);
 
     /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
     public void updateVariables(Scene from, Scene to)

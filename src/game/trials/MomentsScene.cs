@@ -65,7 +65,7 @@ internal sealed partial class MomentsScene : Component
         ("chapter", 6, [(0, static () => ChapterWonScreen.Show(4, static () => { }))]),
         ("free-chest", 5, [(0, static () =>
         {
-            game.Player.freeChests[0].openTimestamp = Utils.getSystemTimestamp() + 3;
+            game.EditPlayer().freeChests[0].openTimestamp = Utils.getSystemTimestamp() + 3;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(1);
         })]),
@@ -101,7 +101,7 @@ internal sealed partial class MomentsScene : Component
         }), (1.5f, Enter)]),
         ("late-order", 6, [(0, static () =>
         {
-            game.Player.openPurchases.Add(new Purchase { offer = ShopOffers.Welcome, isPaid = true });
+            game.EditPlayer().openPurchases.Add(new Purchase { offer = ShopOffers.Welcome, isPaid = true });
             ShopNews.Show();
         }), (1, Enter), (2, Enter), (3, Enter), (4, Enter)]),
         ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter),
@@ -286,9 +286,8 @@ internal sealed partial class MomentsScene : Component
 
     private static void Day(int day)
     {
-        game.Player.signDay = day;
-        game.Player.lastSignTime = 0;
-        game.Player.dailyChestProgress = 2;
+        var player = game.EditPlayer();
+        (player.signDay, player.lastSignTime, player.dailyChestProgress) = (day, 0, 2);
         DailySignPanel.Show();
     }
 

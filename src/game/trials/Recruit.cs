@@ -39,7 +39,7 @@ internal sealed class Recruit : Component
     public static void Advance(GameData game, int missions)
     {
         game.missions.WinFirst(missions);
-        game.Player.celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
+        game.EditPlayer().celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
     }
 
     /// <summary>The same, with all stars of these missions or only some of them.</summary>

@@ -185,7 +185,7 @@ public static class SquadLeader
                 return;
             _isOver = true;
             if (who is { } selected)
-                game.Player.selectedCharacterId = selected;
+                game.EditPlayer().selectedCharacterId = selected;
             var level = LevelController.Instance!;
             var player = Create(level, heading);
             player.transform.position = place;

@@ -23,8 +23,8 @@ public static class PaperCampaign
             game.completeTutorialWithoutUltraBossAnimation();
         for (int index = game.missionsWon; index < number - 1; index++)
             Win(index);
-        game.Player.highestCompletedLevelIndex = number - 2;
-        game.EditPlayer().tutorialFirstGameplayCompleted = number > 1;
+        var player = game.EditPlayer();
+        (player.highestCompletedLevelIndex, player.tutorialFirstGameplayCompleted) = (number - 2, number > 1);
     }
 
     /// <summary>Wins a mission.</summary>

@@ -171,7 +171,7 @@ public sealed class Year : IDisposable
 
     private void PrepareNewPlayer()
     {
-        var player = game.Player;
+        var player = game.EditPlayer();
         player.GDPRAnalyticsAndSupportConsent = true;
         if (_firstMission > 1)
             PaperCampaign.ComeTo(_firstMission);

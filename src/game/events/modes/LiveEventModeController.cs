@@ -61,7 +61,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>Ends the run, unless the player revives.</summary>
     public void PlayerDied()
     {
-        game.Player.totalDeaths++;
+        game.recordDeath();
         var tournament = mode!.tournament;
         bool counts = !mode.kind.isTimed && (tournament.isSpecialTournament
             ? IsScoreBetterOrEqual(tournament.gameMode, GetScore(), mode.currentSpecialEventGoal) : GetScore() >= 1);

@@ -31,7 +31,8 @@ public sealed class PushNotificationsManager : Component
         get => GameData.FindLoaded() is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
         set
         {
-            (game.Player.allowedNotifications, game.Player.iosLocalPushNotificationsPopupApproved) = (value, value);
+            var player = game.EditPlayer();
+            player.allowedNotifications = player.iosLocalPushNotificationsPopupApproved = value;
             Preferences.SetInt(AskedKey, 1);
             if (value)
                 Instance?.Plan();

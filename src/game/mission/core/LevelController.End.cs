@@ -60,7 +60,7 @@ public partial class LevelController
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
         if (isDead)
-            game.Player.totalDeaths++;
+            game.recordDeath();
         bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
         if (isWon || isRevived || offerRevive?.Invoke() != true)
             showResults(isWon);

@@ -17,7 +17,8 @@ public static class GameSound
 
         public void setSoundOptions(bool sound, bool music)
         {
-            (game.Player.soundEnabled, game.Player.musicEnabled) = (sound, music);
+            var player = game.EditPlayer();
+            (player.soundEnabled, player.musicEnabled) = (sound, music);
             AudioManager.Instance?.settingsChanged();
             game.savePlayerData(isSync: true);
         }

@@ -24,11 +24,14 @@ public static class FreeChests
             var kept = game.Player.freeChests;
             if (kept.Count < Count)
             {
-                kept.Clear();
-                kept.AddRange([Create(), Create()]);
+                kept = game.EditPlayer().freeChests = [Create(), Create()];
                 game.savePlayerData(isSync: true);
             }
-            Refresh(kept);
+            for (int i = 0; i < Count; i++)
+            {
+                if (kept[i].isOpened)
+                    Replace(kept, i);
+            }
             return kept;
         }
     }
@@ -42,21 +45,14 @@ public static class FreeChests
     /// <summary>Replaces an opened chest by the next one. Callers grant its contents in the same frame.</summary>
     public static void Take(int slot)
     {
-        chests[slot].isOpened = true;
-        Refresh(chests);
+        Replace(chests, slot);
         AskPublisher(wasTaken: true, static () => { }, null);
     }
 
-    /// <summary>Replaces all opened chests.</summary>
-    private static void Refresh(List<FreeChestData> kept)
+    private static void Replace(List<FreeChestData> kept, int slot)
     {
-        for (int i = 0; i < Count; i++)
-        {
-            if (!kept[i].isOpened)
-                continue;
-            kept[i] = Create();
-            game.savePlayerData(isSync: true);
-        }
+        kept[slot] = Create();
+        game.savePlayerData(isSync: true);
     }
 
     /// <summary>Applies the publisher's time to the next chest. No other chest is ready earlier.</summary>

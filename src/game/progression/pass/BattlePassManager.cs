@@ -76,7 +76,7 @@ public static class BattlePassManager
             return null;
         var chests = PlayerReward.GrantAll([GetReward(idx, isVip)],
             SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));
-        var level = Find(idx);
+        var level = Edit(idx);
         if (isVip)
             level.ClaimedVip = true;
         else
@@ -143,7 +143,7 @@ public static class BattlePassManager
         var level = ladder.AllLevels[idx];
         if (level.IsSingleMissionChallenge && value < level.TargetValue)
             return;
-        var record = Find(idx);
+        var record = Edit(idx);
         record.CurrentLevelValue = setInsteadOfAdd ? value : record.CurrentLevelValue + value;
         record.Completed = record.CurrentLevelValue >= level.TargetValue;
     }
@@ -162,7 +162,7 @@ public static class BattlePassManager
             return;
         game.EditPlayer().BattlePassDataIndex = ladderIndex;
         for (int i = 0; i < ladder.AllLevels.Count; i++)
-            Find(i);
+            Edit(i);
         game.savePlayerData(isSync: true);
         game.events.TellOfPass();
     }
@@ -175,7 +175,8 @@ public static class BattlePassManager
 
     private static bool IsReady(SavedBattlePassData level, bool isVip) => level.Completed && !(isVip ? level.ClaimedVip : level.Claimed);
 
-    private static SavedBattlePassData Find(int idx)
+    /// <summary>The player's progress in a level, for a change.</summary>
+    private static SavedBattlePassData Edit(int idx)
     {
         var record = GetChallengeData(idx);
         game.SetBattlePassData(idx, record);

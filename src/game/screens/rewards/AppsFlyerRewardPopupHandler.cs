@@ -34,8 +34,8 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     /// </summary>
     public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
     {
-        var (claimed, pending) = (game.Player.appsFlyerClaimedRewards, game.appsFlyerRewardsToCheck);
-        string? next = pending.Find(id => !claimed.Contains(id)
+        var pending = game.appsFlyerRewardsToCheck;
+        string? next = pending.Find(id => !game.Player.appsFlyerClaimedRewards.Contains(id)
             && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
         if (next != null)
             pending.Remove(next);

@@ -106,16 +106,18 @@ public static partial class ShopOffersManager
             EndAchievementOffer();
         if (game.Player.achievementOffersToShow is not [var next, ..])
             return;
-        game.Player.achievementOffersToShow.RemoveAt(0);
-        (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = (next, now);
+        var player = game.EditPlayer();
+        player.achievementOffersToShow.RemoveAt(0);
+        (player.currentlyDisplayedAchievementOffer, player.achievementOfferTimestamp) = (next, now);
         game.savePlayerData(true);
     }
 
     private static void EndAchievementOffer()
     {
-        game.EditPlayer().seenSpecialOfferIds.AddOnce(game.Player.currentlyDisplayedAchievementOffer);
-        game.EditPlayer().seenOfferPopups.AddOnce(game.Player.currentlyDisplayedAchievementOffer);
-        (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = ("", 0);
+        var player = game.EditPlayer();
+        player.seenSpecialOfferIds.AddOnce(player.currentlyDisplayedAchievementOffer);
+        player.seenOfferPopups.AddOnce(player.currentlyDisplayedAchievementOffer);
+        (player.currentlyDisplayedAchievementOffer, player.achievementOfferTimestamp) = ("", 0);
         game.savePlayerData(true);
     }
 
@@ -141,9 +143,10 @@ public static partial class ShopOffersManager
     /// <summary>Keeps the special offer in the profile. Null removes it, so that the next visit to the shop brings another one.</summary>
     private static void Remember(ShopOffer? offer)
     {
-        game.EditPlayer().lastSpecialOfferName = offer?.Name ?? "";
-        game.EditPlayer().lastSpecialOfferIdSuffix = offer?.product.ToString() ?? "";
-        game.EditPlayer().lastSpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
+        var player = game.EditPlayer();
+        player.lastSpecialOfferName = offer?.Name ?? "";
+        player.lastSpecialOfferIdSuffix = offer?.product.ToString() ?? "";
+        player.lastSpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
     }
 
     /// <summary>

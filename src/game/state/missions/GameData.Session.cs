@@ -46,9 +46,13 @@ public sealed partial class GameData
         if (id == EnemyIds.ENEMY_NONE || source == airStrikeVisual)
             return;
         run.data.tally.NoteKill(weapon, source, run.GetKillExperience(id, isGiant: enemy.Get<IGiant>() != null));
-        Player.totalKills++;
-        increasePlayerLevelItemValue(Player.killCounts, id, 1);
+        var player = _profile.EditForNextSave();
+        player.totalKills++;
+        player.killCounts.Increase(id, 1);
     }
+
+    /// <summary>Counts a death of the player in the profile.</summary>
+    public void recordDeath() => _profile.EditForNextSave().totalDeaths++;
 
     /// <summary>Counts a collected item. The results add it to the balance.</summary>
     public void recordCollectible(GameCurrency currency, int amount, CoinsSources coinSource)
@@ -67,7 +71,7 @@ public sealed partial class GameData
 
     public void recordItemUsed(int skillIndex)
     {
-        Player.usedItems++;
+        _profile.EditForNextSave().usedItems++;
         if (skillIndex >= 0 && skillIndex < run.data.gearUses.Length)
             run.data.gearUses[skillIndex]++;
     }

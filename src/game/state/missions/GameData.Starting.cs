@@ -118,10 +118,13 @@ public sealed partial class GameData
             setSessionDataForLevel(number - 1, galaxyCampaign.GetMission(number), null);
     }
 
+    /// <summary>Counts a started mission in the profile.</summary>
+    public void setTotalMissionNo() => EditPlayer().totalMissionNo++;
+
     private void EnterMission()
     {
         SceneChange.Ask(SceneNames.Game);
-        Player.totalMissionNo++;
+        setTotalMissionNo();
         savePlayerData(isSync: true);
     }
 }

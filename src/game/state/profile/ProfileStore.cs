@@ -28,10 +28,9 @@ public sealed class ProfileStore
     public ProfileSync publisher { get; }
 
     /// <summary>
-    /// Null until the profile is loaded. To change it, call <see cref="Edit"/>. Only totals that grow all the time, such as that of kills,
-    /// are changed here: they go along with the next save.
+    /// Null until the profile is loaded. It is only for reading: to change it, call <see cref="Edit"/> or <see cref="EditForNextSave"/>.
     /// </summary>
-    public PlayerData Player { get; set; } = null!;
+    public PlayerData Player { get; private set; } = null!;
 
     /// <summary>Seconds that the game has run, over all runs.</summary>
     public long runningTime => Player.applicationTotalRunningTime + (long)_runningTime;
@@ -47,6 +46,11 @@ public sealed class ProfileStore
         _isChanged = true;
         return Player;
     }
+
+    /// <summary>
+    /// Returns the profile for a change that needs no save of its own, such as another kill. The next save takes it along.
+    /// </summary>
+    public PlayerData EditForNextSave() => Player;
 
     /// <summary>Requests a save at the end of this frame, and optionally an upload.</summary>
     public void Save(bool isSync)
@@ -199,7 +203,7 @@ public sealed class ProfileStore
         Preferences.Save();
     }
 
-    public void ResetBlood() => Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
+    public void ResetBlood() => Edit().PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 
     private void BeginAnew()
     {

@@ -133,7 +133,7 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
 
     private void Send(Action onSuccess, Action<string> onFail, Action onError)
     {
-        store.Player.playerid = Helvix.Utils.GetUniqueDeviceId();
+        store.EditForNextSave().playerid = Helvix.Utils.GetUniqueDeviceId();
         int save = local.count;
         FennickServer.inst!.UploadSyncData(store.Player, answer =>
         {

@@ -50,7 +50,7 @@ public sealed class StarRecord(ProfileStore profile, Func<GalaxyCampaign> campai
         profile.Player.collectedStars is var stars && level / 2 < stars.Count && (stars[level / 2] & Bit(level, star)) != 0;
 
     /// <summary>Adds a mission's boxes to the profile. Returns false if they are there already.</summary>
-    public bool AddBoxes(int level) => profile.Player.collectedBoxes.GrowTo(level);
+    public bool AddBoxes(int level) => profile.EditForNextSave().collectedBoxes.GrowTo(level);
 
     /// <param name="uploadsNew">Whether the profile is saved and uploaded if the mission's boxes are new to it.</param>
     public bool HasBox(int level, int box, bool uploadsNew)

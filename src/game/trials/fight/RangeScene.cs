@@ -54,29 +54,27 @@ internal sealed class RangeMaster : Component
 
     private static readonly Key[] GearKeys = [Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0, Key.Minus, Key.Equal];
 
-    private PlayerData _player = null!;
     private CharacterIds _selected;
     private EquipmentIds[] _gear = [];
     private List<string> _bought = [];
     private float _next = 1.5f;
     private int _spawned;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Restores the profile, which keeps nothing of what was tried out.</summary>
     protected override void OnApplicationQuit()
     {
-        _player.selectedCharacterId = _selected;
-        _player.equippedActiveSkills = _gear;
-        _player.boughtSkillsIds = _bought;
+        var player = game.EditPlayer();
+        (player.selectedCharacterId, player.equippedActiveSkills, player.boughtSkillsIds) = (_selected, _gear, _bought);
     }
 
     protected override void Start()
     {
-        _player = GameData.Instance.Player;
-        _selected = _player.selectedCharacterId;
-        _gear = _player.equippedActiveSkills;
-        _bought = _player.boughtSkillsIds;
-        _player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK];
-        _player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        var player = game.EditPlayer();
+        (_selected, _gear, _bought) = (player.selectedCharacterId, player.equippedActiveSkills, player.boughtSkillsIds);
+        player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK];
+        player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         FillSlots();
         Navigation.Bake(~(1 << Layers.Player | 1 << Layers.Enemy));
         foreach (var id in Targets.Distinct())
@@ -104,7 +102,7 @@ internal sealed class RangeMaster : Component
         {
             if (!Input.WasPressed(GearKeys[i]))
                 continue;
-            _player.equippedActiveSkills[0] = (EquipmentIds)i;
+            game.loadout.Equip(0, (EquipmentIds)i);
             FillSlots();
         }
         if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, FewestTargets + _spawned / 4))
