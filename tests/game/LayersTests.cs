@@ -30,13 +30,14 @@ public sealed class LayersTests
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
-    [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies",
+    [InlineData("services", "state", "progression", "presentation", "widgets", "shop", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("state", "presentation", "widgets", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("progression", "widgets", "shop", "combat", "enemies", "events", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]
+    [InlineData("shop", "content")]
     [InlineData("combat", "content")]
     [InlineData("enemies", "content")]
     [InlineData("mission", "content")]
@@ -72,7 +73,7 @@ public sealed class LayersTests
     {
         ["Grimsquad", "Missions", ..] => "mission",
         ["Grimsquad", "Utility", ..] => "core",
-        ["Grimsquad", "Helvix", ..] => "services",
+        ["Grimsquad", "Helvix", ..] => "core",
         ["Grimsquad", not "Platform", ..] and [_, var name, ..] => name.ToLowerInvariant(),
         _ => "",
     };

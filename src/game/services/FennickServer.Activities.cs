@@ -1,6 +1,7 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Services;
+
+/// <summary>The kinds of gifts. The daily rewards have the same.</summary>
+public enum DailyRewardType { None, Coin, Gem, Card, Chest, Skill, Character }
 
 /// <summary>The publisher's gifts.</summary>
 public sealed partial class FennickServer

@@ -11,23 +11,14 @@ public sealed partial class FennickServer
     }
 
     /// <summary>The publisher's answer about a profile; 0 means success.</summary>
-    public sealed class SyncDataRet : IJsonOnDeserialized
+    public sealed class SyncDataRet
     {
         public int ret;
         public string msg = "";
 
-        /// <summary>The profile as it was sent, with everything that only later versions know.</summary>
+        /// <summary>The profile as it was sent, with everything that only later versions know. The state reads it.</summary>
         [JsonPropertyName("data")]
         public JsonElement original;
-
-        [JsonIgnore]
-        public PlayerData data { get; private set; } = new();
-
-        void IJsonOnDeserialized.OnDeserialized()
-        {
-            if (original.ValueKind is not (JsonValueKind.Undefined or JsonValueKind.Null))
-                data = Json.Read<PlayerData>(original);
-        }
     }
 
     public sealed class SyncData

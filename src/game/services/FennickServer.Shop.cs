@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Services;
 
 /// <summary>The publisher's shop: goods, prices, and the times of free goods.</summary>

@@ -22,7 +22,7 @@ public sealed partial class FennickServer
         ["ru"] = "Russian", ["pl"] = "Polish", ["tr"] = "Turkish", ["ja"] = "Japanese", ["ko"] = "Korean",
     };
 
-    private static string languageName => Localizer.LocaleOf(Launch.language)?.ShortName switch
+    private static string languageName => LanguageName.Of(Launch.language)?.ShortName switch
     {
         "zhCN" => "ChineseSimplified",
         "zhHK" => "ChineseTraditional",

@@ -38,6 +38,11 @@ public sealed partial class FennickServer : Component
 
     public static FennickServer? inst { get; private set; }
 
+    /// <summary>
+    /// Marks a request as settled in the profile, which sets this. Returns false if it was already, so that its goods aren't granted again.
+    /// </summary>
+    public static Func<string, bool> settle { internal get; set; } = static _ => true;
+
     /// <summary>The player's id at the publisher.</summary>
     public string id { get; private set; } = "";
 
@@ -75,8 +80,9 @@ public sealed partial class FennickServer : Component
     public void DownloadSyncData(Action<SyncDataRet>? onGetResult, Action? onFailed) =>
         Post("Cloud/get", Json.Write(new SyncDataReq { playerid = id }), 60, onGetResult, onFailed);
 
-    public void UploadSyncData(PlayerData player, Action<SyncDataRet>? onGetResult, Action? onFailed) =>
-        Post("Cloud/update", player.convertToJson(), 60, onGetResult, onFailed);
+    /// <param name="profile">The profile as JSON.</param>
+    public void UploadSyncData(string profile, Action<SyncDataRet>? onGetResult, Action? onFailed) =>
+        Post("Cloud/update", profile, 60, onGetResult, onFailed);
 
     public void UploadSyncData(Dictionary<string, string> tags, Action<SyncDataRet>? onGetResult, Action? onFailed)
     {
@@ -120,20 +126,14 @@ public sealed partial class FennickServer : Component
         {
             if (onResult == null)
                 return;
-            T reply;
             try
             {
-                reply = text.Length <= LongestReply ? Json.Read<T>(text) : throw new JsonException("it is too long.");
+                onResult(text.Length <= LongestReply ? Json.Read<T>(text) : throw new JsonException("it is too long."));
             }
             catch (JsonException exception)
             {
                 Debug.LogWarning($"The publisher's reply to {path.Split('?')[0]} can't be read: {exception.Message}");
                 onFailed?.Invoke();
-                return;
-            }
-            try
-            {
-                onResult(reply);
             }
             catch (Exception exception) when (exception is not OutOfMemoryException)
             {

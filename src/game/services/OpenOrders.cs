@@ -30,6 +30,6 @@ internal static class OpenOrders
             return false;
         orders.Remove(what);
         Json.Keep(Key, orders);
-        return GameData.Instance.EditPlayer().Settle(order);
+        return FennickServer.settle(order);
     }
 }

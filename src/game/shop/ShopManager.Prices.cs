@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 
 namespace Grimsquad.Shop;
 
@@ -17,7 +16,7 @@ public sealed partial class ShopManager
     public float? GetPrice(TransactionIDSuffix product) =>
         shopConfig == null ? null
         : _prices.TryGetValue(product, out var price) ? price.amount
-        : !ShopOffers.Prices.TryGetValue(product, out float own) ? null
+        : !goods.prices.TryGetValue(product, out float own) ? null
         : takesPlayMoney ? own
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
@@ -41,7 +40,7 @@ public sealed partial class ShopManager
     /// The value in dollars of a unit of the publisher's currency, derived from a pack of known value; 0 while that has no price.
     /// </summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
-        GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
+        GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? goods.gemOffers[1].value / 100f / reference : 0;
 
     public static string FormatPrice(float price) =>
         price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -17,6 +16,7 @@ public sealed partial class ShopManager : Component
     private bool _isAsking, _wasConnected;
 
     private static GameData game => GameData.Instance;
+    private static Assortment goods => Assortment.current;
 
     /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
     private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
@@ -69,14 +69,14 @@ public sealed partial class ShopManager : Component
     {
         shopConfig = config;
         if (config.feedback_characters is [var subscription, ..])
-            AddServerPrice(ShopOffers.Subscription, subscription.price);
+            AddServerPrice(goods.subscription, subscription.price);
         foreach (var (offer, gift) in ShopOffersManager.PacksOf(config))
             AddServerPrice(offer, gift.price);
         if (config.shop_giftpacks is [_, { productid: var custom }, ..] && Products.Find(custom) == null)
             Debug.LogWarning($"The publisher sells \"{custom}\", which isn't known here; that is left out.");
         if (config.shop_gems.Count >= shortestGemList)
         {
-            foreach (var (offer, pack) in ShopOffers.GemPacks.Zip(config.shop_gems.Skip(1)))
+            foreach (var (offer, pack) in goods.gemOffers.Zip(config.shop_gems.Skip(1)))
                 AddServerPrice(offer, pack.price);
         }
         ShopOffersManager.FillNetConfig(config);
@@ -98,8 +98,8 @@ public sealed partial class ShopManager : Component
     protected override void Awake()
     {
         Instance = this;
-        gemFilms = new FilmReward(this, DailyRewardType.Gem, AdsPos.FreeGem, ShopItems.GemPacks[0]);
-        coinFilms = new FilmReward(this, DailyRewardType.Coin, AdsPos.FreeCoin, ShopItems.CoinPacks[0]);
+        gemFilms = new FilmReward(this, DailyRewardType.Gem, AdsPos.FreeGem, goods.gems[0]);
+        coinFilms = new FilmReward(this, DailyRewardType.Coin, AdsPos.FreeCoin, goods.coins[0]);
         if (!Currency.HasRegion(SWRVE.region))
             Debug.LogError($"server.json: \"{SWRVE.region}\" is no region with prices of its own, such as \"US\", so they are in {Currency.Base.code}.");
         sceneObject.SurviveScenes();

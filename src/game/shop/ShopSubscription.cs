@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -15,6 +14,7 @@ public static class ShopSubscription
     private const int BuyNowTimeInSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
+    private static Assortment goods => Assortment.current;
 
     /// <summary>What the profile knows. To change it, call <see cref="GameData.EditPlayer"/>, which saves it.</summary>
     private static SubscriptionData data => game.Player.subscriptionData;
@@ -42,10 +42,10 @@ public static class ShopSubscription
     {
         if (state == null || isRunning)
             return null;
-        var items = ShopOffers.Subscription.ShopItems.FindAll(static item => !item.isOwned);
+        var items = goods.subscription.ShopItems.FindAll(static item => !item.isOwned);
         if (GetBuyNowAndGetRemainingTime() > 0)
-            items.Add(ShopItems.SubscriptionBonus);
-        return ShopOffers.Subscription with { ShopItems = items };
+            items.Add(goods.subscriptionBonus);
+        return goods.subscription with { ShopItems = items };
     }
 
     /// <summary>Claims the daily reward, once in 24 hours. Returns false if it isn't due.</summary>
@@ -55,7 +55,7 @@ public static class ShopSubscription
         if (!isRunning || GetRemainingTimeToClaim() > 0)
             return false;
         game.EditPlayer().subscriptionData.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
-        PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), source);
+        PlayerReward.GrantAll(goods.subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), source);
         return true;
     }
 
@@ -102,7 +102,7 @@ public static class ShopSubscription
         if (data.isOpened)
             return false;
         game.EditPlayer().subscriptionData.isOpened = true;
-        ShopPurchaseStatistics.Forget(ShopOffers.Subscription.product);
+        ShopPurchaseStatistics.Forget(goods.subscription.product);
         game.savePlayerData(true);
         return true;
     }

@@ -99,6 +99,8 @@ public sealed partial class GameData : Component
             return;
         _instance = this;
         PoolConfig.level = () => run.data.activeLevel;
+        SWRVE.describePlayer = PlayerReports.Describe;
+        FennickServer.settle = order => EditPlayer().Settle(order);
         SyncLoad();
     }
 
@@ -109,6 +111,8 @@ public sealed partial class GameData : Component
         Scenes.activeSceneChanged += updateVariables;
         Scenes.activeSceneChanged += OnActiveSceneChanged;
     }
+
+    protected override void Start() => SWRVE.CollectUserProperties(collectIAPProperties: false);
 
     /// <summary>Runs after all other components, so that a frame's changes are saved with it.</summary>
     protected override void LateUpdate() => _profile.EndFrame(Time.delta);

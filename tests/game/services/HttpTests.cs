@@ -39,7 +39,7 @@ public sealed class HttpTests : WholeGameTest
         RunUntil(() => isDone);
         Assert.Contains(whole, publisher.requests.Select(request => request.data));
 
-        FennickServer.inst.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
+        FennickServer.inst!.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
         RunUntil(() => !isDone);
         Assert.Contains(
             ("grimsquad_android/index.php/Cloud/updateTag",

@@ -2,9 +2,6 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
-/// <summary>The kinds of daily rewards. The publisher's gifts use the same numbers.</summary>
-public enum DailyRewardType { None, Coin, Gem, Card, Chest, Skill, Character }
-
 /// <summary>The rarity of a daily reward's cards.</summary>
 public enum CardLevel { None, Normal, Rare, Epic }
 

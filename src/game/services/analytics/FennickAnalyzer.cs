@@ -7,8 +7,6 @@ public sealed class FennickAnalyzer : Analyzer
 {
     private bool _isRegistered;
 
-    private static bool isAllowed => GameData.FindLoaded() is { Player.GDPRAnalyticsAndSupportConsent: true };
-
     /// <summary>Registers the device as soon as the player consents.</summary>
     public override void Init() => StartRoutine(RegisterOnceAllowed());
 
@@ -51,7 +49,7 @@ public sealed class FennickAnalyzer : Analyzer
 
     private void Track(TrackEventType happened, string? parameters)
     {
-        if (FennickServer.inst is not { } server || !isAllowed)
+        if (FennickServer.inst is not { } server || !SWRVE.hasConsent)
             return;
         Register();
         server.TrackEvent(happened, parameters);
@@ -59,7 +57,7 @@ public sealed class FennickAnalyzer : Analyzer
 
     private IEnumerator<Wait?> RegisterOnceAllowed()
     {
-        while (!isAllowed)
+        while (!SWRVE.hasConsent)
             yield return null;
         Register();
     }

@@ -16,15 +16,19 @@ public sealed partial class SWRVE : Component
     private const string RichCountries =
         "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
 
-    private static GameData game => GameData.Instance;
-
     /// <summary>The publisher's region of sale.</summary>
     public static string region { get; set; } = "CN";
 
     /// <summary>Receives each complete report.</summary>
     public static event Action<string, IReadOnlyDictionary<string, string>>? reported;
 
-    private static bool hasConsent => GameData.FindLoaded() is { Player.GDPRAnalyticsAndSupportConsent: true };
+    /// <summary>What each report tells about the player.</summary>
+    public readonly record struct ReportedPlayer(long appTime, string payerType, float totalUSDSpent);
+
+    /// <summary>Returns the player, or null without consent to reports. The state sets it.</summary>
+    public static Func<ReportedPlayer?> describePlayer { private get; set; } = static () => null;
+
+    public static bool hasConsent => describePlayer() != null;
 
     /// <summary>Returns a setting. Where <c>assets/settings.json</c> has another value than the default, that one is played.</summary>
     public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
@@ -44,12 +48,12 @@ public sealed partial class SWRVE : Component
 
     public static void SendEvent(string eventName, EventBuilder? eventParameters = null)
     {
-        if (!hasConsent)
+        if (describePlayer() is not { } player)
             return;
         Report(eventName, (eventParameters ?? new EventBuilder())
-            .AddParam("appTime", game.GetApplicationRunningTime())
-            .AddParam("payerType", game.Player.payerType)
-            .AddParam("totalUSDSpent", game.Player.totalUSDSpent));
+            .AddParam("appTime", player.appTime)
+            .AddParam("payerType", player.payerType)
+            .AddParam("totalUSDSpent", player.totalUSDSpent));
     }
 
     public static void SendCurrencyGiven(string givenCurrency, double currencyAmount, string sourceWhere, int highestCompletedLevel)
@@ -72,13 +76,7 @@ public sealed partial class SWRVE : Component
             Report("purchase", new EventBuilder().AddParam("item", item).AddParam("currency", spentCurrency).AddParam("cost", costPerItem));
     }
 
-    protected override void Awake()
-    {
-        sceneObject.SurviveScenes();
-        userPropertiesBuilder ??= new UserPropertiesBuilder();
-    }
-
-    protected override void Start() => CollectUserProperties(collectIAPProperties: false);
+    protected override void Awake() => sceneObject.SurviveScenes();
 
     protected override void OnApplicationQuit() => SendEvent("general.sessionEnd");
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -15,6 +14,7 @@ public static class FreeCoins
     private const string DayKey = "FreeCoins.Day", FilmsKey = "FreeCoins.Films";
 
     private static GameData game => GameData.Instance;
+    private static Assortment goods => Assortment.current;
     private static long now => Utils.getSystemTimestamp();
 
     public static int amount
@@ -64,7 +64,7 @@ public static class FreeCoins
 
     private static IReadOnlyList<FreeCoinsRewardScalling> ReadRows()
     {
-        var usual = ShopItems.FreeCoins;
+        var usual = goods.freeCoins;
         int[] ranks = SWRVE.GetResourceAttributeArray("FreeCoins", "VantorLevel", usual.Select(static row => row.VantorLevel).ToArray()),
             coins = SWRVE.GetResourceAttributeArray("FreeCoins", "CoinsAmount", usual.Select(static row => row.CoinsAmount).ToArray());
         return ranks.Length > 0 && ranks.Length == coins.Length

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -29,6 +28,7 @@ public static class CardBundle
     private static readonly (string rarity, int worth)[] Cards = [("Common", 1), ("Rare", 3), ("Epic", 10), ("Galactic", 50)];
 
     private static GameData game => GameData.Instance;
+    private static Assortment goods => Assortment.current;
     private static long begun => game.Player.cardsBundleTimestamp;
     private static int duration => Math.Max(60, SWRVE.GetResourceAttribute(Resource, "OfferDurationSeconds", Utils.DAY_IN_SECONDS));
     private static int pause => SWRVE.GetResourceAttribute(Resource, "PauseSeconds", 2 * Utils.DAY_IN_SECONDS);
@@ -98,7 +98,7 @@ public static class CardBundle
         foreach (var item in items)
             item.ValueInCents = item.cards is { } cards ? cards.count * WorthOf(cards.card) : 0;
         int coins = CoinsFor(product, items.Sum(static item => item.ValueInCents));
-        items.Add(ShopItems.Coins("BundleCoins", coins, (int)(coins * CoinWorth)));
+        items.Add(new() { id = "BundleCoins", CoinsAmount = coins, ValueInCents = (int)(coins * CoinWorth) });
         return new ShopOffer { product = product, kind = OfferKind.Cards, Name = name, ShopItems = items };
     }
 
@@ -111,7 +111,7 @@ public static class CardBundle
         int coins = size.size == null ? LeastCoins
             : SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_CoinsAmount", size.coins);
         int discount = Math.Clamp(SWRVE.GetResourceAttribute(Resource, "LeastDiscount", 0), 0, 90);
-        if (discount == 0 || !ShopOffers.Prices.TryGetValue(product, out float price))
+        if (discount == 0 || !goods.prices.TryGetValue(product, out float price))
             return coins;
         float lacking = price * 100 / (1 - discount / 100f) - cardsWorth;
         return Math.Max(coins, (int)MathF.Ceiling(lacking / CoinWorth / 100 + 0.2f) * 100);

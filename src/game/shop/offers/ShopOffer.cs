@@ -51,7 +51,7 @@ public sealed record ShopOffer
             : "IAP";
 
     /// <summary>The source of an item in reports. The subscription's bonus has its own.</summary>
-    public string SourceOf(ShopItem item) => item.id == Content.ShopItems.SubscriptionBonus.id ? "Subscription Popup" : source;
+    public string SourceOf(ShopItem item) => item.id == Assortment.current.subscriptionBonus.id ? "Subscription Popup" : source;
 
     public string productId => product.ToProductId() + variant;
 

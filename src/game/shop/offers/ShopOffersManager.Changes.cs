@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Shop;
 
 /// <summary>Ends offers and begins others, at two moments: when the player is in the shop, and after a purchase.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Shop;
 
 /// <summary>
@@ -64,9 +62,9 @@ public static partial class ShopOffersManager
     }
 
     private static IEnumerable<ShopOffer> CombineSpecialOffers() =>
-        (from coins in ShopItems.OfferCoins
-         from gems in ShopItems.OfferGems
-         from chest in ShopItems.OfferChests
+        (from coins in goods.specialCoins
+         from gems in goods.specialGems
+         from chest in goods.specialChests
          select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>();
 
     private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
@@ -102,5 +100,5 @@ public static partial class ShopOffersManager
         };
     }
 
-    private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(ShopItems.Find).OfType<ShopItem>()];
+    private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(goods.Find).OfType<ShopItem>()];
 }

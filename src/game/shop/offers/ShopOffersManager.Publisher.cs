@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -12,12 +11,13 @@ public static partial class ShopOffersManager
     /// <summary>Applies the publisher's amounts to the packs. Packs that he doesn't list return to their own amounts.</summary>
     public static void FillNetConfig(FennickServer.ShopConfig config)
     {
-        ShopItems.ReturnToOwn();
+        foreach (var item in goods.items)
+            item.ReturnToOwn();
         if (config.feedback_characters is [var subscription, ..])
-            Fill(ShopOffers.Subscription.OptionalShopItems, subscription.daily_extrewards);
-        foreach (var (pack, item) in config.shop_gems.Zip(ShopItems.GemPacks))
+            Fill(goods.subscription.OptionalShopItems, subscription.daily_extrewards);
+        foreach (var (pack, item) in config.shop_gems.Zip(goods.gems))
             Fill([item], FirstAs("gem", pack.rewards));
-        foreach (var (pack, item) in config.shop_coins.Zip(ShopItems.CoinPacks))
+        foreach (var (pack, item) in config.shop_coins.Zip(goods.coins))
         {
             if (pack.rewards is [] || item.GemsCost > 0 && pack.cost is not [{ count: > 0 }, ..])
                 continue; // the amounts belong to the price, so neither changes alone
@@ -26,7 +26,7 @@ public static partial class ShopOffersManager
                 item.GemsCost = cost.count;
         }
         _chests.Clear();
-        _chests.AddRange(config.shop_chests.Zip(Chests.InShop, ToChest));
+        _chests.AddRange(config.shop_chests.Zip(goods.chests, ToChest));
         foreach (var (offer, gift) in PacksOf(config))
             Fill(offer.ShopItems, gift.rewards);
     }
@@ -37,22 +37,23 @@ public static partial class ShopOffersManager
     internal static IEnumerable<(ShopOffer offer, FennickServer.ShopGift gift)> PacksOf(FennickServer.ShopConfig config)
     {
         if (config.firstrechargebag is [var first, ..])
-            yield return (ShopOffers.Rookie, first);
+            yield return (goods.rookie, first);
         if (config.shop_giftpacks is [var welcome, ..])
-            yield return (ShopOffers.Welcome, welcome);
+            yield return (goods.welcome, welcome);
         if (config.shop_giftpacks is [_, var custom, ..] && Products.Find(custom.productid) is { } product
-            && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } named)
+            && goods.offers.FirstOrDefault(offer => offer.product == product) is { } named)
             yield return (named, custom);
     }
 
     /// <summary>The chest in a place of the publisher's list, or the game's own chest.</summary>
-    public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? Chests.InShop[slot];
+    public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? goods.chests[slot];
 
     /// <summary>Creates a chest from the publisher's description.</summary>
     private static TokenCurrencyChest ToChest(FennickServer.ShopChest given, TokenCurrencyChest usual)
     {
-        var chest = given.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest,
-            "smallbox" when usual != Chests.FreeChest => Chests.SmallChest, _ => usual };
+        var free = goods.chests[0];
+        var chest = given.chesttype switch { "smallbox" when usual != free => goods.chests[1], "midbox" => goods.chests[2],
+            "bigbox" => goods.chests[3], _ => usual };
         if (chest != usual || given.description != "" && given.description != usual.ChestName)
         {
             chest = chest.Copy();
@@ -60,7 +61,7 @@ public static partial class ShopOffersManager
                 chest.ChestName = given.description;
         }
         Fill(chest, given);
-        if (usual == Chests.FreeChest)
+        if (usual == free)
             chest.GalacticTokenFrequency = 0; // the publisher's chests contain only the rarities that he lists
         return chest;
     }

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -16,19 +15,20 @@ public static partial class ShopOffersManager
     private const int OfferSeconds = Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
+    private static Assortment goods => Assortment.current;
     private static long now => Utils.getSystemTimestamp();
 
     private static FennickServer.ShopConfig? list => ShopManager.Instance?.shopConfig;
 
     /// <summary>The pack for the first purchase, until it is bought. Like all packs, it is sold only if the publisher lists it.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
-        list is { firstrechargebag: [] } || game.Player.verifiedPurchasesIds.Contains(ShopOffers.Rookie.product.ToString()) ? null
-            : ShopOffers.Rookie;
+        list is { firstrechargebag: [] } || game.Player.verifiedPurchasesIds.Contains(goods.rookie.product.ToString()) ? null
+            : goods.rookie;
 
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
         list is { shop_giftpacks: [] } || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
-        : Choose("WelcomeOffer", ShopOffers.Welcome.product, ShopOffers.Welcome.product) is { } product ? Find(product) : null;
+        : Choose("WelcomeOffer", goods.welcome.product, goods.welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>
     /// Seconds until the welcome pack's time starts again. It has the same time as the special offer, but only if the settings name one.
@@ -65,7 +65,7 @@ public static partial class ShopOffersManager
         : GetSpecialOfferRemainingTime() <= 0 || game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp;
 
     /// <summary>The large ticket pack, during special events.</summary>
-    public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;
+    public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
     /// The offer for a character; null if the player owns the character. While the welcome pack contains the character, it is offered
@@ -73,12 +73,12 @@ public static partial class ShopOffersManager
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
         GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
-        : ShopOffers.Leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
+        : goods.leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
 
     /// <summary>The offer with a product's name, for example from a gift code; null if it is unknown.</summary>
     public static ShopOffer? FindOffer(string productId) =>
         Products.Find(productId) is { } product
-        && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found
+        && goods.offers.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found
         ? found.ForPlayer()
         : null;
 
@@ -96,7 +96,7 @@ public static partial class ShopOffersManager
     }
 
     private static ShopOffer? Find(TransactionIDSuffix product) =>
-        ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { isWanted: true } offer ? offer.ForPlayer() : null;
+        goods.offers.FirstOrDefault(offer => offer.product == product) is { isWanted: true } offer ? offer.ForPlayer() : null;
 
     /// <summary>Replaces a pack by another one if the settings name it. An empty name removes the pack.</summary>
     /// <param name="unknown">The result for unknown names.</param>

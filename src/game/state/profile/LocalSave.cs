@@ -98,11 +98,11 @@ public sealed class LocalSave(OneGameSession session)
         return own;
     }
 
-    /// <summary>Keeps the publisher's copy, as JSON, if a later version of the game wrote it.</summary>
-    public void KeepLater(FennickServer.SyncDataRet answer)
+    /// <summary>Keeps the publisher's copy as it was sent, if a later version of the game wrote it.</summary>
+    public void KeepLater(PlayerData publishers, string original)
     {
-        if (answer.data.saveDataVersion > GameData.SAVE_VERSION)
-            KeepLater(PublishersLaterKey, answer.original.GetRawText(), answer.data.saveDataVersion);
+        if (publishers.saveDataVersion > GameData.SAVE_VERSION)
+            KeepLater(PublishersLaterKey, original, publishers.saveDataVersion);
     }
 
     /// <summary>Reads a save from its text; null if it is damaged or empty.</summary>

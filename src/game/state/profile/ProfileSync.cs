@@ -88,25 +88,25 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
 
     private void TakeAnswer(FennickServer.SyncDataRet answer, Action onSuccess, Action<string> onFail)
     {
-        // Every profile has a version, so an answer without one holds no profile.
-        if (answer.ret != 0 || answer.data.saveDataVersion == 0)
+        var publishers = answer.data;
+        if (answer.ret != 0 || publishers.saveDataVersion == 0)
         {
             LocalSave.isStandIn = false;
             onFail(answer.msg);
             return;
         }
-        local.KeepLater(answer);
-        answer.data.migrateSaveData();
-        if (local.FindNotUploaded() is { } unsent && !answer.data.IsLaterStateOf(unsent))
+        local.KeepLater(publishers, answer.original.GetRawText());
+        publishers.migrateSaveData();
+        if (local.FindNotUploaded() is { } unsent && !publishers.IsLaterStateOf(unsent))
         {
             store.Take(unsent);
             onSuccess();
         }
-        else if (local.Read(out _) is { } own && own.IsMuchRicherThan(answer.data))
-            AskWhichCounts(own, answer.data, onSuccess);
+        else if (local.Read(out _) is { } own && own.IsMuchRicherThan(publishers))
+            AskWhichCounts(own, publishers, onSuccess);
         else
         {
-            store.Replace(answer.data);
+            store.Replace(publishers);
             onSuccess();
         }
     }

@@ -2,11 +2,6 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.State;
 
-/// <summary>A language of the game.</summary>
-/// <param name="ShortName">The name of its table, which is also saved.</param>
-/// <param name="LocalName">The language's name in the language itself.</param>
-public sealed record LanguageName(string ShortName, string LocalName, bool ShownInList = true);
-
 /// <summary>Provides the texts that players read, by id and in the player's language. A missing text is empty.</summary>
 public sealed partial class Localizer
 {
@@ -20,18 +15,6 @@ public sealed partial class Localizer
     /// <summary>Languages for developers: texts replaced by crosses, or by their ids.</summary>
     private const string Crosses = "x", Ids = "string";
 
-    /// <summary>Languages by the system's name for them.</summary>
-    private static readonly Dictionary<string, LanguageName> supportedLocales = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["en"] = new("en", "English"), ["fr"] = new("fr", "Français"), ["it"] = new("it", "Italiano"), ["de"] = new("de", "Deutsch"),
-        ["es"] = new("es", "Español"), ["pt"] = new("pt", "Português"), ["zh"] = new("zhCN", "Chinese", ShownInList: false),
-        ["zh-CN"] = new("zhCN", "简体中文"), ["zh-TW"] = new("zhHK", "繁體中文"), ["ko"] = new("ko", "한국어"), ["ja"] = new("ja", "日本語"),
-        ["ru"] = new("ru", "Pусский"), // the P is a Latin letter
-        ["pl"] = new("pl", "Polski"),
-    };
-
-    private static readonly string[] Traditional = ["-TW", "-HK", "-MO", "-Hant"];
-
     private static Localizer? instance;
 
     private readonly Dictionary<string, string> localizedTexts = new(StringComparer.Ordinal);
@@ -43,7 +26,7 @@ public sealed partial class Localizer
 
     /// <summary>The system's language, else the one from the settings. English if there is no table or font for them.</summary>
     public static string systemLanguage =>
-        Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead)
+        Array.Find([LanguageName.Of(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead)
             ?? English;
 
     /// <summary>The language of a new player.</summary>
@@ -56,7 +39,7 @@ public sealed partial class Localizer
         set => CryptoPrefs.SetString(LanguageKey, value);
     }
 
-    public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
+    public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => LanguageName.All;
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
@@ -161,15 +144,8 @@ public sealed partial class Localizer
         return created;
     }
 
-    /// <summary>Hong Kong and Macau use traditional characters, like Taiwan. Some systems name the script instead of the region.</summary>
-    internal static LanguageName? LocaleOf(string system) =>
-        system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase)
-        && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
-        ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system)
-            ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
-
     private static bool CanBeRead(string? languageId) => languageId != null && Table(languageId) != null
-        && supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
+        && LanguageName.All.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
 
     private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
 

@@ -57,13 +57,6 @@ public sealed class ShopItems : ContentSubject
     /// <summary>Extra reward if a subscription starts within the player's first two days.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
 
-    private static IEnumerable<ShopItem> all =>
-        [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest,
-            SubscriptionBonus, .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
-
-    /// <summary>Finds an item by the id that profiles and settings use.</summary>
-    public static ShopItem? Find(string id) => all.FirstOrDefault(item => item.id == id);
-
     internal static ShopItem Gems(string id, int amount, int value) => new() { id = id, GemsAmount = amount, ValueInCents = value };
 
     internal static ShopItem Coins(string id, int amount, int value) => new() { id = id, CoinsAmount = amount, ValueInCents = value };
@@ -83,18 +76,27 @@ public sealed class ShopItems : ContentSubject
 
     private static ShopItem ForGems(int cost, ShopItem item) => item with { GemsCost = cost };
 
+    internal override void Register() => Assortment.current = new()
+    {
+        prices = ShopOffers.Prices, offers = ShopOffers.All,
+        rookie = ShopOffers.Rookie, welcome = ShopOffers.Welcome, subscription = ShopOffers.Subscription, tickets = ShopOffers.BigEvent,
+        leaders = ShopOffers.Leaders, gemOffers = ShopOffers.GemPacks,
+        items = ListAll(), gems = GemPacks, coins = CoinPacks,
+        specialGems = OfferGems, specialCoins = OfferCoins, specialChests = OfferChests,
+        subscriptionBonus = SubscriptionBonus, freeCoins = FreeCoins, chests = Chests.InShop,
+    };
+
     internal override void ReadRemoteValues()
     {
-        foreach (var item in Each())
+        foreach (var item in Assortment.current.items)
             item.updateVariables();
     }
 
-    /// <summary>Resets all items to the game's own values.</summary>
-    internal static void ReturnToOwn()
+    private static List<ShopItem> ListAll()
     {
-        foreach (var item in Each())
-            item.ReturnToOwn();
+        ShopItem[] all = [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks,
+            .. DoublerPacks, LargeChest, SubscriptionBonus,
+            .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
+        return [.. all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>()];
     }
-
-    private static IEnumerable<ShopItem> Each() => all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>();
 }

@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Services;
 
 /// <summary>Offers a gift at the turn of the year. Claimed gifts are stored in the preferences.</summary>

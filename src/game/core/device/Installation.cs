@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>
 /// Data that this copy of the game created at its first start: the player's id for the publisher, and the key of the encrypted

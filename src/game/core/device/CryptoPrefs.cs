@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>Preferences with encrypted names and values. Numbers are stored as text.</summary>
 public static class CryptoPrefs

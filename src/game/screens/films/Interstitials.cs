@@ -1,4 +1,4 @@
-namespace Grimsquad.Services;
+namespace Grimsquad.Screens;
 
 /// <summary>Shows a film when the menu first opens in a run, to players who never paid. It starts at once or not at all.</summary>
 public sealed class FirstInterstitial : Component

@@ -1,4 +1,4 @@
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>Compares the device's memory with the game's requirements, once a run.</summary>
 public sealed class DeviceMemoryVerification : Component

@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Grimsquad.Services;
+namespace Grimsquad.Content;
 
 /// <summary>Advertises parts of the game itself, listed in Publisher/adverts.json. A click opens a place in the menu.</summary>
 internal sealed class AdvertTopic : PublisherTopic

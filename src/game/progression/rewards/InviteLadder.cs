@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Services;
+namespace Grimsquad.Progression;
 
 /// <summary>The rewards for invited friends, in their order. The last one repeats.</summary>
 public static class InviteLadder

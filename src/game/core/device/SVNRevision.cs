@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>The version and revision of this build.</summary>
 public static class SVNRevision

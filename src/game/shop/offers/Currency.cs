@@ -1,6 +1,4 @@
-using Grimsquad.Shop;
-
-namespace Grimsquad.Content;
+namespace Grimsquad.Shop;
 
 using static TransactionIDSuffix;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>Typed settings that are stored beside the profile. They are written with the next save.</summary>
 public static class SaveManager

@@ -1,4 +1,4 @@
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 public enum GameVersion { None, Formal, Dev, Debug, Free, Factory, AutoTest }
 

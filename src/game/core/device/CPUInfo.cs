@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Grimsquad.State;
+namespace Grimsquad.Core;
 
 /// <summary>Information about the device's processor.</summary>
 public static class CPUInfo
