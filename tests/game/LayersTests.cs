@@ -34,7 +34,8 @@ public sealed class LayersTests
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("state", "presentation", "widgets", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("progression", "widgets", "shop", "combat", "enemies", "events", "screens", "devtools", "trials")]
+    [InlineData("progression", "widgets", "shop", "combat", "enemies",
+        "mission", "mapgen", "events", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]
     [InlineData("shop", "content")]

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;

@@ -1,6 +1,7 @@
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 

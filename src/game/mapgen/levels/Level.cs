@@ -66,8 +66,7 @@ public sealed class Level : Component
     }
 
     /// <summary>Number of supply boxes in one of the game's own levels. 0 without a level.</summary>
-    public static int GetCampaignDropBoxesCount(string levelFilePath) =>
-        levelFilePath != "" && Resources.Load<byte[]>(levelFilePath) is { Length: > 4 } file ? file[4] : 0;
+    public static int GetCampaignDropBoxesCount(string levelFilePath) => CampaignMissionConfig.CountBoxes(levelFilePath);
 
     /// <summary>Makes the next mission use the level that is being edited.</summary>
     public static void Edit() => new SceneObject(Editor).SurviveScenes();

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 

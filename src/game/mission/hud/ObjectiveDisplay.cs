@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Missions;
 
 /// <summary>An objective's row in the list, with its name, colour and progress. A completed one folds up.</summary>

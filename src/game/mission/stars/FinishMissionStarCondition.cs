@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
@@ -24,10 +26,12 @@ public sealed class FinishMissionStarCondition : StarConditionScript
         _timeElapsed += Time.delta;
         if (hasTimer() && _timeElapsed >= maximumTime)
             Fail();
-        _isOver = isMissionWon; // the flight home doesn't count
+        _isOver = MissionStars.isMissionWon; // the flight home doesn't count
         if (_isOver)
             Succeed();
     }
+
+    internal override string Harden(string parameter, int seconds) => parameter == "" ? "" : NumberToStringPool.Get[seconds];
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 

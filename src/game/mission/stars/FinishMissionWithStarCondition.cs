@@ -17,7 +17,7 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
 
     public override void update()
     {
-        if (isMissionWon)
+        if (MissionStars.isMissionWon)
             Succeed();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
@@ -29,11 +30,13 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 
     public override void update()
     {
-        if (isMissionWon)
+        if (MissionStars.isMissionWon)
             Succeed();
         if (Time.now >= _checkConditionStartTime && health < minimumLifeLevel)
             Fail();
     }
+
+    internal override string Harden(string parameter, int seconds) => "0.75";
 
     protected override void setStarConditionValue(string parameter) =>
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
@@ -72,7 +75,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
         (_damage, _counted) = (damage, attacks);
         if (_hits > _forgiven)
             Fail();
-        if (isMissionWon)
+        if (MissionStars.isMissionWon)
             Succeed();
     }
 

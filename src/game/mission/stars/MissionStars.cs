@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Missions;
 
 /// <summary>A star of the current mission.</summary>
@@ -14,6 +16,8 @@ public sealed class MissionStars : Component
     private MissionStar[] _stars = [];
 
     private static GameData game => GameData.Instance;
+
+    internal static bool isMissionWon => MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
 
     /// <summary>Up to three; none for missions of the city map.</summary>
     public IReadOnlyList<MissionStar> stars => _stars;

@@ -1,6 +1,3 @@
-using Grimsquad.Mapgen;
-using Grimsquad.Missions;
-
 namespace Grimsquad.Progression;
 
 /// <summary>A hand-made mission: its level file and stars.</summary>
@@ -17,7 +14,7 @@ public sealed class CampaignMissionConfig
     public float JoystickMoveAngle = -45;
 
     /// <summary>The number of supply boxes in the level.</summary>
-    public int CampaignDropBoxes => Level.GetCampaignDropBoxesCount(levelFilename);
+    public int CampaignDropBoxes => CountBoxes(levelFilename);
 
     /// <summary>Its index, from 0 to 49, in the repeating part of the campaign.</summary>
     public int CampaignLoopableIndex;
@@ -30,6 +27,10 @@ public sealed class CampaignMissionConfig
 
     /// <summary>Whether this is a returning mission. It uses the enemies of the mission that it replaces.</summary>
     private bool _isReturn;
+
+    /// <summary>Reads the number of supply boxes from a level file, which has it in its fifth byte.</summary>
+    internal static int CountBoxes(string levelFile) =>
+        levelFile != "" && Resources.Load<byte[]>(levelFile) is { Length: > 4 } file ? file[4] : 0;
 
     /// <summary>Creates the mission's definition. It takes what only generated missions have from the one that it replaces.</summary>
     public Mission ToMission(Mission replaced) => new()
@@ -50,13 +51,8 @@ public sealed class CampaignMissionConfig
     {
         var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
         harder._isReturn = true;
-        harder.starConditions = Array.ConvertAll(starConditions, star => star switch
-        {
-            { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),
-            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } =>
-                new StarCondition(star.StarConditionScript, NumberToStringPool.Get[harder.SecondsOfReturn]),
-            _ => new StarCondition(star.StarConditionScript, star.StarConditionParam),
-        });
+        harder.starConditions = Array.ConvertAll(starConditions, star => new StarCondition(star.StarConditionScript,
+            star.StarConditionScript.Harden(star.StarConditionParam, harder.SecondsOfReturn)));
         return harder;
     }
 }

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Progression;
@@ -84,9 +83,6 @@ public sealed class Mission
     /// <summary>The mission's title.</summary>
     public string GetTitle() =>
         TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
-
-    /// <summary>The number of places that its active objectives need on the map.</summary>
-    public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
 
     /// <summary>Returns a copy to play, so that changes to objectives don't affect the definition.</summary>
     public Mission ForPlay()

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 

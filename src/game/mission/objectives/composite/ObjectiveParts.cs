@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Objectives within an objective, which are done one after the other. The mission knows only the whole.</summary>

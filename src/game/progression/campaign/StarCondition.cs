@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Missions;
+namespace Grimsquad.Progression;
 
 /// <summary>A star of a mission: its condition and the parameter.</summary>
 public sealed class StarCondition(StarConditionScript script, string parameter)
@@ -56,9 +54,11 @@ public abstract class StarConditionScript
         return copy;
     }
 
-    protected virtual void setStarConditionValue(string parameter) { }
+    /// <summary>The parameter when a hand-made mission returns in a harder form.</summary>
+    /// <param name="seconds">The time that the star for speed allows then.</param>
+    internal virtual string Harden(string parameter, int seconds) => parameter;
 
-    protected static bool isMissionWon => MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
+    protected virtual void setStarConditionValue(string parameter) { }
 
     protected void Succeed()
     {

@@ -1,10 +1,10 @@
-namespace Grimsquad.Missions;
+namespace Grimsquad.Progression;
 
 /// <summary>A kind of objective that missions can ask for.</summary>
 /// <param name="describe">Describes the task outside a mission. Without it, the text with the template's name as its id is used.</param>
 public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false, Func<string>? describe = null)
 {
-    /// <summary>The template of the object with the <see cref="Missions.Objective"/>.</summary>
+    /// <summary>The template of the object with the objective.</summary>
     public readonly Template MainPrefab = mainPrefab;
     public readonly bool IsOptional = isOptional;
 
@@ -19,8 +19,10 @@ public readonly record struct ObjectiveDependency(int ParentIndex, int ChildInde
 public sealed class ObjectiveData
 {
     public ObjectiveDataAsset ObjectiveDataAsset = null!;
-    public Objective Objective = null!;
     public SceneObject? ObjectiveGameObject;
+
+    /// <summary>The objective itself, which the mission knows as its "Objective".</summary>
+    public Component? component;
 
     /// <summary>Indices of the objectives in the mission's list that must be completed before this one.</summary>
     public List<int> ParentObjectives = [];
@@ -35,24 +37,4 @@ public sealed class ObjectiveData
     public ObjectiveData Copy() => new(ObjectiveDataAsset);
 
     public bool isOptional => ObjectiveDataAsset.IsOptional;
-
-    /// <summary>
-    /// Creates the objective's object from its template, or takes an existing one. The objective is awake when this returns.
-    /// </summary>
-    public void CreateObjective(LevelController level, SceneObject? existing = null)
-    {
-        ParentObjectives = [];
-        // In live events the list of objectives is inactive.
-        var keeper = level.run!.kind.endsByObjectives ? MissionController.Instance?.sceneObject : level.sceneObject;
-        ObjectiveGameObject = existing ?? ObjectiveDataAsset.MainPrefab.Create(parent: keeper);
-        Objective = ObjectiveGameObject.Get<Objective>()
-            ?? throw new InvalidOperationException($"The template \"{ObjectiveDataAsset.MainPrefab}\" has no objective.");
-        ObjectiveGameObject.name = Objective.LocalizedObjectiveName;
-        Objective.PassObjectiveGameObjectOnCreation(ObjectiveGameObject);
-        if (ObjectiveGameObject.GetInChildren<ActivateObjectOnTrigger>(includeInactive: true) is not { } trigger)
-            return;
-        trigger.AdditionalOnTriggerEnterEvent.Bind(level.ScaleSignsOnTriggerEnter);
-        trigger.AdditionalOnTriggerExitEvent.Bind(level.ScaleSignsOnTriggerExit);
-        trigger.AdditionOnDisableEvent.Bind(level.RestartSignsScale);
-    }
 }
