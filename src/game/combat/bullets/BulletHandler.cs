@@ -4,40 +4,46 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// A pooled projectile. The shooter takes it from the pool, places it at the muzzle, calls <see cref="init"/> and aims it. The mover on the
-/// same object then moves it. It ends when it is switched off.
+/// same object then moves it, and <see cref="collidedWith"/> handles what it touches. It ends when it is switched off.
 /// </summary>
 public partial class BulletHandler : Component, IResetable
 {
+    private const float timeWithoutForce = 0.5f;
+    private const float PushFactor = 500;
+
+    /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
+    private static float bulletForceTimeStamp = -1;
+
+    private static int LastBulletSpawnSoundId = -1;
+
     /// <summary>The side that it doesn't hurt, set on the template.</summary>
     public HealthType type;
+
+    /// <summary>Does no damage itself, because its hit reaction does.</summary>
+    public bool noDirectDamage;
+
+    /// <summary>Hits each victim again after <see cref="fireRate"/> seconds, for as long as it stays in contact.</summary>
+    public bool staticBullet;
+    public float fireRate;
+
+    /// <summary>Strength of the push on a killed body.</summary>
+    public float BulletForce;
 
     /// <summary>Sound of the shot.</summary>
     public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
 
-    /// <summary>Marks the place where it will land.</summary>
-    public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
-    public bool OverrideEffectOnSetYPosition = true;
-    public float OverrideEffectOnSetYPositionValue;
-
-    /// <summary>How far it aims ahead of a moving target; 1 is exact.</summary>
-    public float increasePrecision;
-
-    private static int LastBulletSpawnSoundId = -1;
     private protected MovementHandler? _movementHandler;
     private BulletHitReaction? _hitReaction;
-    private TrailRenderer? _trail;
+
+    /// <summary>What a static bullet has hit within the last <see cref="fireRate"/> seconds, and when.</summary>
+    private readonly List<(SceneObject touched, float time)> _latestHits = [];
 
     /// <summary>What it does to each victim.</summary>
     public Hit hit { get; private set; } = new(0);
 
     public MovementHandler? MovementHandler => _movementHandler;
 
-    /// <summary>Scale on the template.</summary>
-    public Vector3 startScale { get; private set; }
-
     public SceneObject? getOwner() => hit.from;
-
-    public virtual void reset() => transform.localScale = startScale;
 
     /// <param name="bulletNr">Its number in a volley.</param>
     public void init(float speed, float bulletForce, Hit hit, int bulletNr = 0, bool DoNotPlaySpawnSound = false)
@@ -60,50 +66,88 @@ public partial class BulletHandler : Component, IResetable
             BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
     }
 
-    /// <summary>Aims at a place.</summary>
-    public void setTarget(Vector3 point)
-    {
-        _movementHandler?.setTarget(point);
-        transform.LookAt(point);
-        EnableEffectOnBulletTarget(point);
-    }
+    // The physics report the beginning of a contact once, and to static bullets also each step that it lasts
 
-    /// <summary>Aims at a target, or ahead of it if the bullet leads its targets.</summary>
-    public void setTarget(SceneObject target)
+    protected override void OnTriggerEnter(Collider other)
     {
-        _movementHandler?.setTarget(target);
-        if (increasePrecision > 0 && _movementHandler != null)
-        {
-            var point = target.Get<Collider>() is { } body ? body.bounds.center : target.transform.position;
-            var pace = target.Get<MovementHandler>() is { } walker ? walker.getDirectionVector() * walker.speed
-                : target.Get<Agent>() is { } agent ? agent.velocity : Vector3.Zero;
-            point += pace * (_movementHandler.getTimeToTarget() * increasePrecision);
-            setTarget(point);
-        }
-        EnableEffectOnBulletTarget(target.transform.position);
-    }
-
-    public void EnableEffectOnBulletTarget(Vector3 point) =>
-        PoolConfig.Show(effectOnSetTarget, OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point);
-
-    protected override void Awake()
-    {
-        _movementHandler = Get<MovementHandler>();
-        _trail = Get<TrailRenderer>();
-        startScale = transform.localScale;
-        if (hitFxPrefab == null)
+        if (IsAir(other))
             return;
-        var fx = hitFxPrefab.Create();
-        // The effect outlives the bullet, but is destroyed with the bullet's pool.
-        _hitFx = fx.Get<Effect>();
-        fx.SetActive(false);
+        collidedWith(other.sceneObject);
+        MarkGround(other.sceneObject);
     }
 
-    protected override void OnEnable()
+    protected override void OnCollisionEnter(Collision contact) => collidedWith(contact.sceneObject);
+
+    protected override void OnTriggerStay(Collider other)
     {
-        _timestamp = Time.now;
-        OnDestroyAction = null;
+        if (staticBullet && !IsAir(other))
+            collidedWith(other.sceneObject);
     }
 
-    protected override void OnDestroy() => SceneObject.Destroy(_hitFx?.sceneObject);
+    protected override void OnCollisionStay(Collision contact)
+    {
+        if (staticBullet)
+            collidedWith(contact.sceneObject);
+    }
+
+    /// <summary>Triggers such as zones, pickups and transparent houses don't stop bullets.</summary>
+    private static bool IsAir(Collider other) => other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
+
+    /// <summary>Handles a contact: hurts a victim of another side, and then flies on, leaps on or ends.</summary>
+    public virtual void collidedWith(SceneObject obj)
+    {
+        var victim = obj.Get<HealthHandler>();
+        if (victim?.type == type || staticBullet && !IsDue(obj))
+            return;
+        bool hasVictimSounded = false;
+        if (victim != null)
+        {
+            _movementHandler?.setTarget(null);
+            if (!victim.isDead())
+            {
+                Hurt(victim);
+                hasVictimSounded = victim.playBulletHitSound();
+            }
+        }
+        _hitReaction?.react(obj);
+
+        if (obj.tag == "Bullet")
+            return;
+        showHitFx();
+        bool fliesOn = shouldPenetrate() && (victim != null || penetrateNonAliveObjects);
+        if (fliesOn)
+            return;
+        if (shouldRicochet())
+            Ricochet();
+        else
+            destroyBullet(hitFx: false);
+        PlayHitSound(isOnVictim: victim != null, hasVictimSounded);
+    }
+
+    /// <summary>Whether a static bullet may hit it now. If so, the hit is noted.</summary>
+    private bool IsDue(SceneObject touched)
+    {
+        for (int i = _latestHits.Count - 1; i >= 0; i--)
+        {
+            if (Time.now - _latestHits[i].time > fireRate)
+                _latestHits.RemoveAt(i);
+            else if (_latestHits[i].touched == touched)
+                return false;
+        }
+        _latestHits.Add((touched, Time.now));
+        return true;
+    }
+
+    private void Hurt(HealthHandler victim)
+    {
+        if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
+            BulletForce = 1;
+        bulletForceTimeStamp = Time.now;
+        float damage = GetDamageTo(victim);
+        if (noDirectDamage || victim.sceneObject == getOwner())
+            return;
+        victim.getHit(hit with { damage = damage, push = transform.forward * BulletForce * PushFactor });
+        if (IndirectRangeDamage)
+            Splash(victim, damage);
+    }
 }

@@ -2,10 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Hits and death.</summary>
+/// <summary>The way of a hit: damage, reaction, death, and the count of the kill.</summary>
 public partial class HealthHandler
 {
     private const float EffectHeight = 0.1f;
+
+    private static readonly int GotHit = Animator.Hash("GotHit");
 
     /// <summary>The kind of enemy as which its death is counted. The spawner sets it for each life.</summary>
     public EnemyIds countedAs = EnemyIds.ENEMY_NONE;
@@ -21,20 +23,21 @@ public partial class HealthHandler
     {
         if (isDead() || level is { gameRunning: false })
             return;
-        var (player, attacker, damage) = (level?.player, hit.from, hit.damage);
-        if (sceneObject == player && damage > 0)
+        var player = level?.player;
+        if (sceneObject == player && hit.damage > 0)
             game.run.data.tally.hitsTaken++;
 
-        onHitAction?.Invoke(attacker, ref damage);
+        float damage = hit.damage;
+        onHitAction?.Invoke(hit.from, ref damage);
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);
         if (damage > 0)
-            ShowHit(hit.type);
+            React(hit.type);
         damage *= StunModeHitDamageMultiplier;
         if (hit.type != DamageType.TYPE_AOE)
-            attackedCallback?.Invoke(attacker);
+            attackedCallback?.Invoke(hit.from);
         if (displayDamage)
-            StackDamage(damage, hit.source);
-        if (_godMode && damage >= 0)
+            _number?.Add(damage, isCold: hit.source == StatusEffectHandler.FrozenSource);
+        if (_godMode.isOn && damage >= 0)
             damage = 0;
 
         float before = health;
@@ -43,12 +46,37 @@ public partial class HealthHandler
             healthBar?.ChangeHealth(before - health);
         if (damage > 0)
         {
-            if (isLastDamageFromPlayer)
-                attacker!.Get<PlayerShootingHandler>()?.NoteHit();
             _totalDamage += damage;
+            if (isLastDamageFromPlayer)
+                player!.Get<PlayerShootingHandler>()?.enemyHit();
         }
         if (health <= 0)
             Die(hit);
+    }
+
+    private void React(DamageType damageType)
+    {
+        hitParticleEffect?.Play();
+        _animator?.SetTrigger(GotHit);
+        if (damageType != DamageType.TYPE_POISON) // poison hits in every frame
+            _flinch?.Begin();
+    }
+
+    private void Die(Hit hit)
+    {
+        health = 0;
+        fatalHit = hit with { weapon = hit.countedWeapon };
+        if (hideHealthBarOnDeath)
+            healthBarRoot?.SetActive(false);
+        if (useGenericDeath)
+            kill();
+        else
+            onDeath();
+        if (type != HealthType.TYPE_HOSTILE || level == null)
+            return;
+        level.onEnemyDeath?.Invoke(sceneObject, fatalHit);
+        if (isLastDamageFromPlayer)
+            level.AIKillCallback?.Invoke();
     }
 
     /// <summary>Dies, if it hasn't yet, and is switched off. A body is left behind.</summary>
@@ -70,33 +98,6 @@ public partial class HealthHandler
         }
         onHitAction = null;
         sceneObject.SetActive(false);
-    }
-
-    private void Die(Hit hit)
-    {
-        health = 0;
-        if (hideHealthBarOnDeath)
-            healthBarRoot?.SetActive(false);
-        fatalHit = Credited(hit);
-        if (useGenericDeath)
-            kill();
-        else
-            onDeath();
-        if (type != HealthType.TYPE_HOSTILE || level == null)
-            return;
-        level.onEnemyDeath?.Invoke(sceneObject, fatalHit);
-        if (isLastDamageFromPlayer)
-            level.AIKillCallback?.Invoke();
-    }
-
-    /// <summary>Adds what the kill is counted by.</summary>
-    private static Hit Credited(Hit hit)
-    {
-        if (hit.isFromGear)
-            return hit with { credit = hit.source == "" ? hit.from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "" : hit.source };
-        // Splinters and frost name no weapon, so they count as the player's own.
-        var gun = game.getActiveWeapon();
-        return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
     /// <summary>Counts the kill in the mission and the profile, then tells the listeners. Happens once in each life.</summary>

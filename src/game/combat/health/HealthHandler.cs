@@ -41,6 +41,20 @@ public partial class HealthHandler : Component, IResetable
     public Action? BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall;
     public SoundIds BasicDeathSound = SoundIds.SOUND_NONE, AdditionalDeathSound = SoundIds.SOUND_NONE;
 
+    /// <summary>Shows damage as numbers. Hits in quick succession add up for a moment.</summary>
+    public bool displayDamage;
+    public float displayDamageYOffset = 0.5f;
+
+    public Effect? hitParticleEffect;
+
+    /// <summary>How white the body flashes when it is hit, from 0 to 1.</summary>
+    public float flashStrength = 0.7f;
+
+    /// <summary>The bone that flinches, the angle in degrees, and the axis.</summary>
+    public int hitAnimationBone = Bones.Chest;
+    public float hitRotationAmount;
+    public Vector3 hitRotationAxis = Vector3.UnitX;
+
     /// <summary>Whether it dies with all effects and is switched off. Otherwise only the callbacks run, and others do the rest.</summary>
     public bool useGenericDeath;
 
@@ -64,13 +78,13 @@ public partial class HealthHandler : Component, IResetable
     private bool _hasDied;
     private float _totalDamage;
 
+    private readonly Invulnerability _godMode = new();
+    private Flinch? _flinch;
+    private DamageNumber? _number;
+    private Animator? _animator;
+
     private List<Action<SceneObject>>? _onDeathCallbacks;
     private Action? onDisableCallback;
-    private Animator? _animator;
-    private Collider? _collider;
-    private StatusEffectHandler? _statusEffects;
-
-    private static readonly int GotHit = Animator.Hash("GotHit");
 
     /// <summary>Runs at the start of each hit and may change its damage.</summary>
     public event OnHitDelegate? onHitAction;
@@ -108,6 +122,20 @@ public partial class HealthHandler : Component, IResetable
 
     public float getTotalDamage() => _totalDamage;
 
+    /// <summary>Grants invulnerability, or takes it back.</summary>
+    /// <param name="id">Names the caller. It ends when all callers have taken it back.</param>
+    /// <param name="timeAmount">In seconds; 0 or less lasts until it is taken back.</param>
+    public void SetGodMode(bool enable, string id, float timeAmount = -1)
+    {
+        if (enable)
+            _godMode.Give(id, timeAmount);
+        else
+            _godMode.TakeBack(id);
+    }
+
+    public bool isGodModeActive() => _godMode.isOn;
+    public bool getGodMode() => isGodModeActive();
+
     /// <summary>Adds a callback for the next death. All are removed when the object is disabled.</summary>
     public void addOnDeathCallback(Action<SceneObject> callback)
     {
@@ -127,7 +155,7 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Restores full health, as when it is taken from a pool or revived.</summary>
     public virtual void reset()
     {
-        ForgetDamageText();
+        _number?.Forget();
         setMaxHealth(getInitialHealth());
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
             healthBarRoot?.SetActive(hideHealthBarOnDeath);
@@ -135,7 +163,7 @@ public partial class HealthHandler : Component, IResetable
         _hasDied = false;
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();
-        CalmDown();
+        _flinch?.End();
     }
 
     public virtual int getInitialHealth()
@@ -156,9 +184,7 @@ public partial class HealthHandler : Component, IResetable
         _currentMax = maxHealth;
         healthBar?.InitializeStartWidths();
         _animator = Get<Animator>();
-        _figure = Get<Figure>();
-        _collider = Get<Collider>();
-        _statusEffects = Get<StatusEffectHandler>();
+        (_flinch, _number) = (new(this), new(this));
         level = Fight.Instance;
         reset();
     }
@@ -171,23 +197,21 @@ public partial class HealthHandler : Component, IResetable
 
     protected override void Update()
     {
-        CheckGodMode();
+        _godMode.Update();
         if (displayDamage)
-            displayStackedDamage(forceDisplay: false);
+            _number!.Update();
     }
 
     protected override void LateUpdate()
     {
         if (hideBarAtFullHealth && healthBarRoot != null)
             healthBarRoot.SetActive(health < _currentMax);
-        Flinch();
+        _flinch!.Update();
     }
 
     protected override void OnDisable()
     {
-        if (displayDamage)
-            displayStackedDamage(forceDisplay: true);
-        ReleaseDamageText();
+        _number?.Finish();
         if (!SceneChange.isTransitioning)
             onDisableCallback?.Invoke();
         countedAs = EnemyIds.ENEMY_NONE;

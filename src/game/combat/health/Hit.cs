@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A hit on its whole way: a bullet carries it from the muzzle to the victim, and the mission's records count kills by it.
+/// A hit on its whole way: a bullet carries it from the muzzle to the victim, and it says how the kill is counted.
 /// </summary>
 /// <param name="damage">A negative value heals.</param>
 public readonly record struct Hit(float damage, DamageType type = DamageType.TYPE_DEFAULT)
@@ -23,10 +23,16 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
     public string source { get; init; } = "";
 
     /// <summary>
-    /// The name under which the kill is counted: that of the gear's card, or else that of the leader's own gun, whatever <see cref="weapon"/>
-    /// has killed. It is empty until the hit has killed.
+    /// The name under which a kill is counted: that of the gear's card, or else that of the leader's own gun, whatever <see cref="weapon"/>
+    /// has killed.
     /// </summary>
-    public string credit { get; init; } = "";
+    public string credit => !isFromGear ? leadersGun.GetName()
+        : source != "" ? source : from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "";
+
+    /// <summary>The weapon as which a kill is counted. Frost and splinters name none, so they count as the leader's own gun.</summary>
+    public WeaponIds countedWeapon => weapon == WeaponIds.NOT_SET && !isFromGear ? leadersGun.id : weapon;
+
+    private static WeaponSpecs leadersGun => GameData.Instance.getActiveWeapon();
 
     public static Hit Heal(float amount) => new(-amount, DamageType.TYPE_HEAL);
 

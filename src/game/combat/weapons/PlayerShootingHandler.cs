@@ -41,7 +41,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     /// <summary>Time when a shot last hurt somebody.</summary>
     public float lastHitTimestamp { get; private set; } = -1;
-    public void NoteHit() => lastHitTimestamp = Time.now;
+    public override void enemyHit() => lastHitTimestamp = Time.now;
 
     protected override void Awake()
     {

@@ -2,10 +2,18 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The end of a bullet's flight: its range or its lifetime, and what remains of it.</summary>
+/// <summary>A bullet's flight, from its aim to the end of its range or lifetime.</summary>
 public partial class BulletHandler
 {
     private const float EffectLift = 0.2f;
+
+    /// <summary>How far it aims ahead of a moving target; 1 is exact.</summary>
+    public float increasePrecision;
+
+    /// <summary>Marks the place where it will land.</summary>
+    public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
+    public bool OverrideEffectOnSetYPosition = true;
+    public float OverrideEffectOnSetYPositionValue;
 
     /// <summary>Lifetime in seconds, used only without a range.</summary>
     public float maxLife;
@@ -15,17 +23,13 @@ public partial class BulletHandler
     public bool penetrateNonAliveObjects { get; private set; }
     public bool DontDestroyOnMaxRange => penetrateNonAliveObjects;
 
-    /// <summary>Effect of a hit. Each bullet keeps one copy.</summary>
-    public Template? hitFxPrefab;
+    /// <summary>Effects where it ends, and where its range ends.</summary>
+    public PoolIds effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED, EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
+    public bool EndOfRangeExplosionEffectEnabled;
+    public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
 
     /// <summary>Also shows the hit effect where the bullet ends in the air.</summary>
     public bool showHitFxOnDestroy;
-
-    /// <summary>Effects on the ground: below some hits, where the bullet ends, and where its range ends.</summary>
-    public PoolIds effectAfterBulletOnGround = PoolIds.POOLED_UNNASSIGNED, effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED,
-        EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
-    public bool EndOfRangeExplosionEffectEnabled;
-    public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
 
     public bool FadeOutOnRangeEnd;
 
@@ -37,7 +41,7 @@ public partial class BulletHandler
     public List<IFadeable> ComponentsToFadeOut = [];
 
     private float[]? OriginalAlphaValues;
-    private Effect? _hitFx;
+    private TrailRenderer? _trail;
     private float maxRange = -1;
     private float _timestamp;
     private Vector3 StartPosition;
@@ -47,6 +51,9 @@ public partial class BulletHandler
 
     /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
     public float MaxRange { set => maxRange = value; }
+
+    /// <summary>Scale on the template.</summary>
+    public Vector3 startScale { get; private set; }
 
     // Presets for templates: what ends the flight
 
@@ -63,42 +70,56 @@ public partial class BulletHandler
         maxLife = lifetime;
     }
 
-    public void destroyBullet(bool hitFx)
+    public virtual bool shouldPenetrate() => !removeOnHit;
+
+    public virtual void reset() => transform.localScale = startScale;
+
+    protected override void Awake()
     {
-        ResetAlphaBlendingValues();
-        var place = transform.position;
-        sceneObject.SetActive(false);
-        if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
+        _movementHandler = Get<MovementHandler>();
+        _trail = Get<TrailRenderer>();
+        startScale = transform.localScale;
+        if (hitFxPrefab == null)
+            return;
+        var fx = hitFxPrefab.Create();
+        // The effect outlives the bullet, but is destroyed with the bullet's pool.
+        _hitFx = fx.Get<Effect>();
+        fx.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        _timestamp = Time.now;
+        OnDestroyAction = null;
+    }
+
+    protected override void OnDestroy() => SceneObject.Destroy(_hitFx?.sceneObject);
+
+    /// <summary>Aims at a place.</summary>
+    public void setTarget(Vector3 point)
+    {
+        _movementHandler?.setTarget(point);
+        transform.LookAt(point);
+        EnableEffectOnBulletTarget(point);
+    }
+
+    /// <summary>Aims at a target, or ahead of it if the bullet leads its targets.</summary>
+    public void setTarget(SceneObject target)
+    {
+        _movementHandler?.setTarget(target);
+        if (increasePrecision > 0 && _movementHandler != null)
         {
-            effect.transform.position = place;
-            if (getOwner()?.Get<HealthHandler>() is { isGiant: true })
-                effect.Get<AreaDamage>()?.ApplyEliteModifiers();
+            var point = target.Get<Collider>() is { } body ? body.bounds.center : target.transform.position;
+            var pace = target.Get<MovementHandler>() is { } walker ? walker.getDirectionVector() * walker.speed
+                : target.Get<Agent>() is { } agent ? agent.velocity : Vector3.Zero;
+            point += pace * (_movementHandler.getTimeToTarget() * increasePrecision);
+            setTarget(point);
         }
-        OnDestroyAction?.Invoke(sceneObject);
-        if (hitFx)
-            showHitFx();
+        EnableEffectOnBulletTarget(target.transform.position);
     }
 
-    /// <summary>Plays the hit effect at the bullet's place.</summary>
-    public void showHitFx()
-    {
-        if (_hitFx == null)
-            return;
-        _hitFx.transform.position = transform.position;
-        _hitFx.transform.rotation = transform.rotation;
-        _hitFx.Play();
-    }
-
-    /// <summary>Leaves a mark below one in ten of the things that it hits, but not below people.</summary>
-    private void MarkGround(SceneObject touched)
-    {
-        bool isPerson = touched.tag is "Player" or "Enemy";
-        if (effectAfterBulletOnGround == PoolIds.POOLED_UNNASSIGNED || isPerson || touched.tag == "Objective Indicator"
-            || Chance.Range(0f, 10f) <= 9 || PoolConfig.Take(effectAfterBulletOnGround) is not { } mark)
-            return;
-        mark.transform.localPosition = touched.transform.position with { Y = 0 };
-        mark.transform.localRotation = Headings.ToRotation(-90, 0, 0);
-    }
+    public void EnableEffectOnBulletTarget(Vector3 point) =>
+        PoolConfig.Show(effectOnSetTarget, OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point);
 
     protected override void Update()
     {
@@ -128,6 +149,22 @@ public partial class BulletHandler
             AudioManager.Instance?.playSoundAtPosition(EndOfRangeExplosionSound, transform.position);
         }
         destroyBullet(showHitFxOnDestroy);
+    }
+
+    public void destroyBullet(bool hitFx)
+    {
+        ResetAlphaBlendingValues();
+        var place = transform.position;
+        sceneObject.SetActive(false);
+        if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
+        {
+            effect.transform.position = place;
+            if (getOwner()?.Get<HealthHandler>() is { isGiant: true })
+                effect.Get<AreaDamage>()?.ApplyEliteModifiers();
+        }
+        OnDestroyAction?.Invoke(sceneObject);
+        if (hitFx)
+            showHitFx();
     }
 
     private void FadeOut(float share)

@@ -1,0 +1,49 @@
+namespace Grimsquad.Combat;
+
+/// <summary>How a body shows a hit: it flinches and flashes white. The <see cref="HealthHandler"/> says how much.</summary>
+internal sealed class Flinch(HealthHandler body)
+{
+    private const float Pause = 0.25f, FlashSeconds = 0.1f;
+
+    private readonly Figure? _figure = body.Get<Figure>();
+    private readonly StatusEffectHandler? _effects = body.Get<StatusEffectHandler>();
+    private float _angle, _flash;
+    private float _begunAt = -1;
+
+    public void Begin()
+    {
+        _flash = 1;
+        if (Time.now - _begunAt <= Pause)
+            return;
+        _angle = body.hitRotationAmount;
+        _begunAt = Time.now;
+    }
+
+    public void Update()
+    {
+        if (_figure == null || (_angle == 0 && _flash == 0))
+            return;
+        _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
+        _figure.flash = _flash * body.flashStrength;
+        _angle *= MathF.Max(0, 1 - 5 * Time.realDelta);
+        if (MathF.Abs(_angle) < 0.1f)
+            _angle = 0;
+        if (_effects?.isEffectActive(StatusEffectIds.STATUS_FROZEN) != true)
+            Bend(_figure);
+    }
+
+    public void End()
+    {
+        _angle = _flash = 0;
+        if (_figure == null)
+            return;
+        _figure.flash = 0;
+        Bend(_figure);
+    }
+
+    private void Bend(Figure figure)
+    {
+        var turn = body.hitRotationAxis * _angle;
+        figure.Bend(body.hitAnimationBone, Headings.ToRotation(turn.X, turn.Y, turn.Z));
+    }
+}
