@@ -84,12 +84,25 @@ public sealed class BomberBombExploder : SelfExploder
             return;
         }
         shell?.transform.rotation = Quaternion.Identity; // stays upright while the bomb tumbles
-        if (!_isActive)
-        {
-            if (Get<LinearMovementHandler>()!.hasPassedGoal)
-                Land();
+        if (_isActive)
+            Threaten(share);
+        else if (Get<LinearMovementHandler>()!.hasPassedGoal)
+            Land();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (shadow == null)
             return;
-        }
+        var place = transform.position;
+        (shadow.position, shadow.rotation) = (place with { Y = ShadowHeight }, Quaternion.Identity);
+        shadow.localScale = _shadowSize * float.Lerp(1, SmallestShadow, Math.Clamp(place.Y / SmallestFrom, 0, 1));
+    }
+
+    /// <summary>Sinks to the ground, ticks, swells and glows, and shakes at the end.</summary>
+    /// <param name="share">The burnt share of the fuse.</param>
+    private void Threaten(float share)
+    {
         transform.position = transform.position with { Y = MathF.Max(RestHeight, transform.position.Y - FallSpeed * Time.delta) };
         float swell = MathF.Sin(2 * MathF.PI * _tick), most = share < LastShare ? ScaleMultiplier : ScaleMultiplier * 1.5f;
         body.localScale = new Vector3(float.Lerp(1, most, MathF.Max(0, swell)));
@@ -109,14 +122,5 @@ public sealed class BomberBombExploder : SelfExploder
             return;
         _tick -= TickSeconds;
         AudioManager.Instance?.playSoundAtPosition(tickSound, transform.position);
-    }
-
-    protected override void LateUpdate()
-    {
-        if (shadow == null)
-            return;
-        var place = transform.position;
-        (shadow.position, shadow.rotation) = (place with { Y = ShadowHeight }, Quaternion.Identity);
-        shadow.localScale = _shadowSize * float.Lerp(1, SmallestShadow, Math.Clamp(place.Y / SmallestFrom, 0, 1));
     }
 }

@@ -63,22 +63,21 @@ public sealed class HiddenPeople : Component
 
     protected override void LateUpdate()
     {
-        if (Fight.Instance is { player: { } player } && Camera.main is { } eye)
+        if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
         {
             _openings.leader = player.transform.position + Middle;
             if (Time.now >= _nextSearch)
-                FindPeople(player);
+                FindPeople(player, level.getPlayers());
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(player, eye.transform.position);
         }
         Show();
     }
 
-    private void FindPeople(SceneObject player)
+    private void FindPeople(SceneObject player, IReadOnlyList<SceneObject> squad)
     {
         _nextSearch = Time.now + SearchSeconds;
         _people.Clear();
-        var squad = Fight.Instance!.getPlayers();
         for (int i = 0; i < squad.Count; i++)
             _people.Add((-1, squad[i], true));
         var (place, aim) = (player.transform.position, player.transform.forward);

@@ -20,15 +20,15 @@ public sealed class FreezingBulletHandler : BulletHandler
         // A freeze that ended with its mission doesn't count.
         bool isRefresh = _freeze is { isDone: false };
         _freeze?.Stop();
-        _freeze = level.StartRoutine(Freeze(obj, isRefresh));
+        _freeze = level.StartRoutine(Freeze(level, obj, isRefresh));
         sceneObject.SetActive(false);
     }
 
-    private IEnumerator<Wait?> Freeze(SceneObject target, bool isRefresh)
+    private IEnumerator<Wait?> Freeze(Fight level, SceneObject target, bool isRefresh)
     {
         var player = target.Get<PlayerController>();
         player?.SetFrozen(true, Id);
-        Fight.Instance!.SetAllSkillsInteractable(false);
+        level.SetAllSkillsInteractable(false);
 
         if (isRefresh)
         {
@@ -37,7 +37,7 @@ public sealed class FreezingBulletHandler : BulletHandler
         else
         {
             _effect = FreezeEffect?.Create(parent: target);
-            durationElement = Fight.Instance!.RequestDurationElement();
+            durationElement = level.RequestDurationElement();
             durationElement?.assignOwner(_effect ?? target);
             durationElement?.SetDuration(freezeDuration);
             durationElement?.StartCounting();
@@ -48,6 +48,6 @@ public sealed class FreezingBulletHandler : BulletHandler
         SceneObject.Destroy(_effect);
         if (player.IsAlive())
             player.SetFrozen(false, Id);
-        Fight.Instance!.SetAllSkillsInteractable(true);
+        level.SetAllSkillsInteractable(true);
     }
 }

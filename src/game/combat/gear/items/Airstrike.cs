@@ -28,8 +28,6 @@ public sealed class Airstrike : Activatable
     private AISoundSource? _aiSoundSource;
     private bool _suppressHealthPointsInHealthHandler, _suppressAirplaneAnimation;
 
-    private static SceneObject player => Fight.Instance!.player!;
-
     public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
         : GameData.Instance.cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
 
@@ -41,12 +39,12 @@ public sealed class Airstrike : Activatable
     public void SuppressAirplaneAnimation() => _suppressAirplaneAnimation = true;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) =>
-        [_manualTargetPosition = manualTargetPosition == Vector3.Zero ? player.transform.position : manualTargetPosition];
+        [_manualTargetPosition = manualTargetPosition == Vector3.Zero ? owner.transform.position : manualTargetPosition];
 
     public override void activate(float end)
     {
-        var way = (_manualTargetPosition - player.transform.position) with { Y = 0 };
-        transform.forward = way.LengthSquared() > 0.01f ? way : player.transform.forward;
+        var way = (_manualTargetPosition - owner.transform.position) with { Y = 0 };
+        transform.forward = way.LengthSquared() > 0.01f ? way : owner.transform.forward;
         base.activate(end);
         if (_suppressAirplaneAnimation)
             return;
@@ -71,7 +69,7 @@ public sealed class Airstrike : Activatable
     {
         base.Awake();
         if (_suppressAirplaneAnimation)
-            transform.position = player.transform.position;
+            transform.position = owner.transform.position;
         _aiSoundSource = Get<AISoundSource>();
         foreach (var bomb in airStrikeBombExplosions)
             bomb.OnBombExplosion += Explode;

@@ -32,7 +32,7 @@ public sealed class EquipWeapon : Activatable
 
     public void changeTargetWeapon(WeaponIds id)
     {
-        target = target.IsAlive() ? target : Fight.Instance!.player!;
+        target = target.IsAlive() ? target : owner;
         if (target.Get<ShootingHandler>() is { } gun && WeaponConfig.getSpecs(id) is { } weapon)
             gun.equipWeapon(weapon);
         else

@@ -46,7 +46,7 @@ public sealed class MaleeSkill : Activatable
     public override void activate(float end)
     {
         AudioManager.Instance?.playSound(activatedSound);
-        _player = Fight.Instance!.player!;
+        _player = owner;
         if (_player.transform.FindDeepChild(HandPivotName) is { } hand)
         {
             transform.SetParent(hand);

@@ -1,13 +1,14 @@
 namespace Grimsquad.Combat;
 
 /// <summary>Gear that the player puts down or throws: turrets, decoys, mines, grenades.</summary>
-public sealed partial class PlayerSpawned : Activatable
+public sealed class PlayerSpawned : Activatable
 {
     private const int Around = 8, Rings = 5;
     private const float RingStep = 1.5f, Room = 0.5f, Depth = 2;
+    private const float AheadDistance = 10;
 
-    /// <summary>Starts at the muzzle, and flies to the aimed place.</summary>
-    public bool manualTargeting;
+    /// <summary>Is thrown from the muzzle: to the aimed place, to the player's closest target, or to his current one.</summary>
+    public bool manualTargeting, autoTargeting, setTarget;
 
     /// <summary>Ends with an animation instead of breaking.</summary>
     public bool AnimationControlledDeactivation;
@@ -19,43 +20,34 @@ public sealed partial class PlayerSpawned : Activatable
 
     private static readonly Vector3[] Nowhere = [];
 
-    private SceneObject? _player;
-    private Vector3 _manualTargetPosition;
-
-    /// <summary>The player or squad-mate who has placed it.</summary>
-    internal SceneObject owner => player;
-
-    private SceneObject player => _player.IsAlive() ? _player : Fight.Instance!.player!;
-
-    public override void setOwner(SceneObject? owner) => _player = owner;
+    private SceneObject? _target;
+    private Vector3 _goal;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
     {
-        _manualTargetPosition = manualTargetPosition;
+        _goal = manualTargetPosition;
         if (spawnPosition != Vector3.Zero)
             return FindGround(spawnPosition, [spawnPosition]);
-        if (player.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
-            return FindGround(player.transform.position, Nowhere);
-        if (aimsItself)
-            return [muzzle.position + ChooseWay(gun)];
-        if (manualTargetPosition == Vector3.Zero)
-            return FindGround(player.transform.position, Nowhere);
-        var way = Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 });
-        return [muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
+        var place = owner.transform.position;
+        if (owner.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
+            return FindGround(place, Nowhere);
+        if (autoTargeting || setTarget)
+            _goal = ChooseGoal(gun);
+        if (_goal == Vector3.Zero)
+            return FindGround(place, Nowhere);
+        return [muzzle.position + Ways.Of((_goal - place) with { Y = 0 }) * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
     }
 
     public override void activate(float end)
     {
         base.activate(end);
-        _player = player;
-        Get<SelfExploder>()?.assignOwner(_player);
-        Get<SpawnItems>()?.activate(_player);
-        if (Get<MovementHandler>() is not { } mover || _player.Get<ShootingHandler>() is not { } gun)
-            return;
-        if (manualTargeting)
-            mover.setTarget(_manualTargetPosition);
-        else if (aimsItself)
-            FlyToTarget(mover, gun);
+        _owner = owner;
+        Get<SelfExploder>()?.assignOwner(_owner);
+        Get<SpawnItems>()?.activate(_owner);
+        if (_target.IsAlive())
+            Get<MovementHandler>()?.setTarget(_target);
+        else if (manualTargeting || autoTargeting || setTarget)
+            Get<MovementHandler>()?.setTarget(_goal);
     }
 
     public override void deactivate()
@@ -86,6 +78,15 @@ public sealed partial class PlayerSpawned : Activatable
         _target = null;
     }
 
+    /// <summary>Chooses the target of gear that isn't aimed. Without one, it flies ahead.</summary>
+    private Vector3 ChooseGoal(ShootingHandler gun)
+    {
+        _target = gun.getTarget();
+        if (_target == null && autoTargeting && (_target = gun.getClosestTarget()) != null)
+            owner.transform.forward = (_target.transform.position - owner.transform.position) with { Y = 0 };
+        return _target?.transform.position ?? owner.transform.position + owner.transform.forward * AheadDistance;
+    }
+
     private void Leave()
     {
         MethodOnDeactivation?.Invoke();
@@ -99,7 +100,7 @@ public sealed partial class PlayerSpawned : Activatable
         for (int ring = 1; ring <= Rings; ring++)
         {
             for (int i = 0; i < Around; i++)
-                free.Add(middle + Headings.ToDirection(player.transform.heading + (i + 1.5f) * 360 / Around) * (ring * RingStep));
+                free.Add(middle + Headings.ToDirection(owner.transform.heading + (i + 1.5f) * 360 / Around) * (ring * RingStep));
             free.RemoveAll(static place => !IsFree(place));
             if (free.Count > 0)
                 return [.. free];

@@ -34,7 +34,7 @@ public sealed class SkillHealthPack : Activatable
 
     public override void activate(float end)
     {
-        _owner = _owner.IsAlive() ? _owner : Fight.Instance!.player!;
+        _owner = owner;
         _healthHandler = _owner.Get<HealthHandler>()!;
         StayWithOwner(Place);
         _actualHealAmount = getHealthIncreasePercentage() * _healthHandler.getMaxHealth();

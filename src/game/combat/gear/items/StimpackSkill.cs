@@ -35,7 +35,7 @@ public sealed class StimpackSkill : Activatable
             return;
         }
         _instance = this;
-        _owner = _owner.IsAlive() ? _owner : Fight.Instance!.player!;
+        _owner = owner;
         (_healthHandler, _movementHandler) = (_owner.Get<HealthHandler>(), _owner.Get<TapToMove>());
         _speedModifier = getSpeedModifier();
         _movementHandler?.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() * _speedModifier);

@@ -31,6 +31,9 @@ public abstract class Activatable : Component
 
     public bool isActivated => _isActivated;
 
+    /// <summary>The player or squad-mate who uses it. Without one, it is the player's.</summary>
+    internal SceneObject owner => _owner.IsAlive() ? _owner : Fight.Instance!.player!;
+
     /// <param name="end">Time when it ends; 0 or less for never.</param>
     public virtual void activate(float end)
     {
@@ -53,7 +56,7 @@ public abstract class Activatable : Component
     /// <summary>Changes the time when it ends.</summary>
     public virtual void setEndTime(float endTime) => _endTime = endTime;
 
-    public virtual void setOwner(SceneObject? owner) => _owner = owner;
+    public void setOwner(SceneObject? owner) => _owner = owner;
 
     /// <summary>Whether no other gear can be used while it acts.</summary>
     public virtual bool isBlockingOtherActivations() => false;

@@ -20,6 +20,7 @@ public sealed partial class SkillSlot
         bool isPlayers = face != null; // squad-mates' slots have no display
         if (isPlayers && (readyShare < 1 || isPlayerAway))
             return;
+        // This copy only says where it can be put. The pool hands it out again when it comes into play.
         if (Take()?.Get<Activatable>() is not { } item)
             return;
         item.sceneObject.SetActive(false);

@@ -43,8 +43,11 @@ public sealed partial class SkillSlot : Component
     /// <summary>Whether all uses are spent for now.</summary>
     private bool isUsedUp => _maxInstanceCount > 0 && _instances.Count == _maxInstanceCount;
 
-    /// <summary>Whether all uses are spent for good. Items with several uses and no duration don't regain them.</summary>
-    private bool isSpent => _maxInstanceCount > 1 && _skillDuration <= 0 && _currentInstanceCount >= _maxInstanceCount;
+    /// <summary>Whether it has several uses that come back one by one. Items without a duration don't regain them.</summary>
+    private bool regainsUses => _maxInstanceCount > 1 && _skillDuration > 0;
+
+    /// <summary>Whether all uses are spent for good.</summary>
+    private bool isSpent => _maxInstanceCount > 1 && !regainsUses && _currentInstanceCount >= _maxInstanceCount;
 
     public bool GetAimable() => _specs is { Aimable: true };
     public bool GetThrowableFromTo() => _specs is { ThrowableFromTo: true };
@@ -138,9 +141,7 @@ public sealed partial class SkillSlot : Component
     protected override void OnDestroy() => GameData.Find()?.PlayerRevived -= BeReady;
 
     /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>
-    private float waitingTime =>
-        _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown()
-            : DurationBetweenUsages;
+    private float waitingTime => !regainsUses || isUsedUp ? getCurrentCooldown() : DurationBetweenUsages;
 
     private float readyShare
     {
@@ -148,9 +149,9 @@ public sealed partial class SkillSlot : Component
         {
             if (_maxInstanceCount == 0)
                 return 1;
-            float since = _maxInstanceCount == 1 || _skillDuration <= 0 ? _timestamp
+            float since = !regainsUses ? _timestamp
                 : _instances.Count == 0 ? Ready
-                : _instances.Count == _maxInstanceCount ? _instances[0].timestamp
+                : isUsedUp ? _instances[0].timestamp
                 : _instances[^1].timestamp;
             float wait = waitingTime;
             return wait <= 0 ? 1 : MathF.Min(1, (Time.now - since) / wait);

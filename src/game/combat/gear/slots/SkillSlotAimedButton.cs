@@ -83,7 +83,7 @@ public sealed class SkillSlotAimedButton : Component
     protected override void OnEnable()
     {
         _level = Fight.Instance!;
-        Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
+        _level.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start() => _skillSlot = Get<SkillSlot>()!;
@@ -113,7 +113,7 @@ public sealed class SkillSlotAimedButton : Component
         if (_pointerIsDown && _level.IsAlive())
             CancelAiming();
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
+        _level.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
