@@ -127,6 +127,31 @@ public sealed class ThrownGearTests : GearTest
         PlayUntil(() => Vector3.Distance(place, hunter.transform.position) > 1);
     }
 
+    [Fact]
+    public void GearThatIsNotAimedFliesToTheNearestEnemyOrAhead()
+    {
+        EnterWith();
+        var gear = new SceneObject("Drone", static drone =>
+        {
+            drone.Add<LinearMovementHandler>();
+            drone.Add<PlayerSpawned>(static gear => gear.autoTargeting = true);
+        }).Get<PlayerSpawned>()!;
+        var flight = gear.Get<LinearMovementHandler>()!;
+        Send();
+        Assert.Equal(1, Vector3.Dot(level.player!.transform.forward, flight.getDirectionVector()), 0.05f);
+        var nearest = Actor(new(5, 0, 0));
+        Actor(new(0, 0, 7));
+        RunFrames(2);
+        Send();
+        Assert.Same(nearest.sceneObject, flight.target);
+
+        void Send()
+        {
+            gear.transform.position = Assert.Single(gear.getSpawnPosition(default, default));
+            gear.activate(-1);
+        }
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(144)]

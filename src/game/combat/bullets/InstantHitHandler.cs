@@ -86,7 +86,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
     /// <param name="struck">None if the thing that was hit has no health.</param>
     private void Strike(HealthHandler? struck, Vector3 way, Vector3 place)
     {
-        if (struck is { type: HealthType.TYPE_FRIENDLY })
+        if (struck?.type == _bullet.type)
             return;
         struck?.getHit(_bullet.hit with { push = way * Push });
         if (struck?.playBulletHitSound() != true)

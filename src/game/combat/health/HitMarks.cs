@@ -22,6 +22,8 @@ public sealed class HitMarks : Component
 
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
+    private Fight? _level;
+    private PlayerHealthHandler? _health;
     private AttackCounter? _attacks;
     private float _burnt;
     private string _named = "";
@@ -29,19 +31,20 @@ public sealed class HitMarks : Component
 
     protected override void Start()
     {
-        if (Fight.Instance?.player?.Get<PlayerHealthHandler>() is { } health)
-            health.wounded += (hit, lost) => Name(hit, lost, health.transform.position);
+        _level = Fight.Instance;
+        _health = _level?.player?.Get<PlayerHealthHandler>();
+        _health?.wounded += Name;
     }
 
     protected override void Update()
     {
-        if (Fight.Instance?.player is not { } player || !player.IsAlive())
+        if (!_health.IsAlive())
             return;
         _burnt = MathF.Max(0, _burnt - Heavy / Patience * Time.delta);
-        var health = player.Get<HealthHandler>()!;
-        _attacks ??= new(health);
+        _attacks ??= new(_health); // listens after all who may change the damage
+        var player = _health.sceneObject;
         int shown = 0;
-        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !health.isDead(); i--)
+        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !_health.isDead(); i--)
         {
             var (by, at) = _attacks.latest[i];
             float left = 1 - (Time.now - at) / Seconds;
@@ -56,7 +59,7 @@ public sealed class HitMarks : Component
     }
 
     /// <summary>Names what has hit the player hard, on the side from which it came.</summary>
-    private void Name(Hit hit, float lost, Vector3 player)
+    private void Name(Hit hit, float lost)
     {
         // Fire and poison hurt bit by bit. Gas without a source is everywhere, so there is nothing to run from.
         if (hit is { means: Means.Fire or Means.Poison, from: not null })
@@ -68,9 +71,10 @@ public sealed class HitMarks : Component
         if (name == _named && Time.now < _namedAt + Pause)
             return;
         (_named, _namedAt) = (name, Time.now);
+        var player = _health!.transform.position;
         var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
         var place = player + Ways.Of(from) * Aside + new Vector3(0, Height, 0);
-        Fight.Instance!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
+        _level!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)
