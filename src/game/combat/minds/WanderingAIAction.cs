@@ -21,7 +21,9 @@ public sealed partial class WanderingAIAction : AIAction
     /// <summary>Shows the field of view on the ground.</summary>
     public SceneObject? fieldOfViewImage;
 
-    /// <summary>The icon shown while it has noticed something. An enemy without one never looks for targets itself.</summary>
+    /// <summary>
+    /// The sign over the enemy when it has noticed somebody. Without one, it doesn't look for opponents, but leaves that to its chase.
+    /// </summary>
     public SceneObject? attentionIndicatorFill;
 
     /// <summary>Runs when it notices or loses a target.</summary>
@@ -40,6 +42,8 @@ public sealed partial class WanderingAIAction : AIAction
     private AIStatusDisplayer? _aiStatus;
 
     private SceneObject? _attentionTarget => _opponent.obj;
+
+    private bool looksForOpponents => attentionIndicatorFill != null;
     private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy;
 
     public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
@@ -76,7 +80,7 @@ public sealed partial class WanderingAIAction : AIAction
             SetAttentionTarget(null);
         if (isMerciful)
             return Importance.Unstoppable;
-        if ((_attentionTarget != null && _detectEnemyProgress >= 1) || attentionIndicatorFill == null)
+        if (!looksForOpponents || (_attentionTarget != null && _detectEnemyProgress >= 1))
             return Importance.Idle;
         if (_attentionTarget != null || Time.now >= _nextTargetCheckTime)
             Search();

@@ -22,6 +22,12 @@ internal abstract class EnemyKind
     /// <summary>Whether it fits into an ambush: players can dodge its attacks, and it isn't too strong to come in numbers.</summary>
     public virtual bool isAmbusher => false;
 
+    /// <summary>
+    /// Whether it watches all sides and leaves its search to the chase, which may then be interrupted by special attacks. Others stroll until
+    /// they notice somebody.
+    /// </summary>
+    public virtual bool searchesAllRound => false;
+
     /// <summary>Its letter in the plans of hand-made levels, if it comes there.</summary>
     public virtual char planLetter => default;
 
@@ -33,13 +39,26 @@ internal abstract class EnemyKind
     /// <summary>The sign above its head while it uses its special attack. Null if the attack is visible anyway.</summary>
     public virtual Warning? warning => null;
 
-    /// <summary>The pool from which its dead body comes.</summary>
+    /// <summary>The text that tells players how to beat it, if the general hints aren't enough.</summary>
+    public virtual string? hint => null;
+
+    /// <summary>Whether only the trick in its hint helps. Players whom it has killed then read that before what else they did wrong.</summary>
+    public virtual bool needsTrick => false;
+
+    /// <summary>The pool from which its dead body comes. Kinds can share one.</summary>
     public virtual PoolIds bodies => PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION;
 
     protected virtual Physique physique { get; } = new();
 
     /// <summary>Adds what sets the kind apart in a fight, to an enemy that can already walk, chase and strike.</summary>
     public virtual void AddAttacks(SceneObject enemy, Strain strain) { }
+
+    /// <summary>Builds the picture of its hint.</summary>
+    public virtual void ShowHint(HintScene scene)
+    {
+        scene.AddLeader(-2.8f, 0, 85);
+        scene.AddDead(first.id, 265, (1.4f, 0.8f), (2.8f, -0.8f));
+    }
 
     /// <summary>The body of an individual. It is built when first needed.</summary>
     public FigureModel GetModel(Strain strain, int individual)

@@ -15,6 +15,7 @@ internal sealed class Firefighter : EnemyKind
         new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 16,
             speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
     public override PoolIds bodies => PoolIds.POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION;
+    public override bool searchesAllRound => true;
     public override ZombieVoice voice { get; } = new("Firefighter",
         pitch: 76, size: 1.06f, roughness: 0.4f, breath: 0.5f) { isMasked = true };
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trudge, ZombieClips.Chop);
@@ -38,7 +39,6 @@ internal sealed class Firefighter : EnemyKind
                 (storm.projectileId, storm.projectileDamage) = (strain.throws, strain.damage);
             });
         }
-        Specials.SearchAllRound(enemy);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -23,6 +23,9 @@ internal sealed class Footballer : EnemyKind
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 15, speed: 2.6f, xp: 85);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 20, speed: 2.8f, xp: 140);
     public override PoolIds bodies => PoolIds.POOLED_FOOTBALLER_ZOMBIE_EXPLOSION;
+    public override string hint => "HINT_FOOTBALLERS";
+    public override bool needsTrick => true;
+    public override bool searchesAllRound => true;
     public override ZombieVoice voice { get; } = new("Footballer", pitch: 56, size: 1.2f, roughness: 0.65f, breath: 0.2f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Barge, ZombieClips.Bash);
     public override Warning warning { get; } = new(AIStatus.SPECIAL_ATTACK, "!!", Palette.Hostile);
@@ -46,8 +49,14 @@ internal sealed class Footballer : EnemyKind
             charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
             charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
         });
-        Specials.SearchAllRound(enemy);
         Specials.BurstOnDeath(enemy);
+    }
+
+    public override void ShowHint(HintScene scene)
+    {
+        scene.AddLeader(-3.4f, 0.2f, 90);
+        scene.AddTaxi(-0.4f, 0);
+        scene.AddDead(first.id, 268, 2.6f, 0.2f, size: 1.25f);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

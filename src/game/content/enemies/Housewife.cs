@@ -16,6 +16,7 @@ internal sealed class Housewife : EnemyKind
     public override PoolIds bodies => PoolIds.POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION;
     public override char planLetter => 'H';
     public override bool isAmbusher => true;
+    public override string hint => "HINT_HOUSEWIVES";
     public override ZombieVoice voice { get; } = new("Housewife", pitch: 172, size: 0.86f, roughness: 0.5f, breath: 0.2f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trip, ZombieClips.ThrowKnife);
     public override Warning warning { get; } = new(AIStatus.ALERT, "!!!", Palette.Lamp, height: 0.34f);
@@ -35,6 +36,13 @@ internal sealed class Housewife : EnemyKind
             alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
             alert.voice = SpecialSounds.Scream(enemy);
         });
+    }
+
+    public override void ShowHint(HintScene scene)
+    {
+        scene.AddLeader(-3, -0.4f, 85);
+        scene.AddDead(first.id, 265, (0.4f, -0.2f));
+        scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 270, (2.4f, 1.2f), (2.9f, -0.6f), (3.9f, 0.5f), (4.2f, -1.6f));
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

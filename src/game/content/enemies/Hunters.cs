@@ -73,13 +73,15 @@ internal sealed class Hunters : ContentSubject
         // The order matters: of equally important actions, the one added last wins.
         enemy.Add<WanderingAIAction>(wander =>
         {
-            wander.attentionIndicatorFill = attention;
+            wander.attentionIndicatorFill = kind.searchesAllRound ? null : attention;
             wander.fieldOfViewImage = AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance);
         });
         enemy.Add<ListenAIAction>();
         enemy.Add<ChaseAIAction>(chase =>
         {
-            chase.ChaseOverWanderingPriority = true;
+            chase.ChaseOverWanderingPriority = !kind.searchesAllRound;
+            if (kind.searchesAllRound)
+                (chase.fovAngle, chase.chaseSearchDistance) = (220, 10);
             chase.plain = CrowdMovement;
             chase.elite = GiantMovement;
         });

@@ -15,6 +15,7 @@ internal sealed class Punk : EnemyKind
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK_2, health: 50, damage: 10, speed: 3.1f, xp: 80);
     public override PoolIds bodies => PoolIds.POOLED_PUNK_ZOMBIE_EXPLOSION;
     public override bool isAmbusher => true;
+    public override bool searchesAllRound => true;
     public override ZombieVoice voice => Voice;
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Strut, ZombieClips.Claw);
 
@@ -28,7 +29,6 @@ internal sealed class Punk : EnemyKind
             whirl.RotationVFX = Specials.AddWind(enemy, 0.75f, 16);
             whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
         });
-        Specials.SearchAllRound(enemy);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

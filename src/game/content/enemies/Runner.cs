@@ -15,6 +15,7 @@ internal sealed class Runner : EnemyKind
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 4, speed: 4.8f, xp: 32);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER_2, health: 24, damage: 7, speed: 4.7f, xp: 52);
     public override char planLetter => 'R';
+    public override string hint => "HINT_RUNNERS";
     public override ZombieVoice voice { get; } = new("Runner", pitch: 150, size: 0.93f, roughness: 0.75f, breath: 0.55f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Sprint, ZombieClips.Claw);
     protected override Physique physique { get; } = new(shoulder: 0.29f, hip: 0.09f);
@@ -37,6 +38,13 @@ internal sealed class Runner : EnemyKind
                 conditions = [new AIDistanceToTargetCondition { distanceToTarget = 7 }, new AITargetRunsCondition()],
             };
         });
+    }
+
+    public override void ShowHint(HintScene scene)
+    {
+        scene.AddLeader(-2.6f, 0.2f, 95);
+        scene.AddDead(first.id, 270, (0.6f, 0.4f), (1.6f, -0.9f));
+        scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.6f, 0.8f), (4.2f, -0.6f), (4, -1.8f));
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -31,16 +31,6 @@ internal static class Specials
         attack.bulletMovementSpeed = speed;
     }
 
-    /// <summary>Lets the enemy search for targets all round by itself, because special attacks can interrupt its chase.</summary>
-    public static void SearchAllRound(SceneObject enemy)
-    {
-        enemy.Get<WanderingAIAction>()!.attentionIndicatorFill = null;
-        var chase = enemy.Get<ChaseAIAction>()!;
-        chase.ChaseOverWanderingPriority = false;
-        chase.fovAngle = 220;
-        chase.chaseSearchDistance = 10;
-    }
-
     /// <summary>Makes the enemy carry an item that the player is after, with a mark above its head.</summary>
     public static void CarryItem(SceneObject enemy, Sign what)
     {

@@ -60,6 +60,8 @@ internal sealed class Toxic : EnemyKind
 
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC, health: 58, damage: 8, speed: 1.6f, xp: 95);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC_2, health: 80, damage: 9, speed: 1.7f, xp: 155);
+    public override string hint => "HINT_TOXIC";
+    public override bool searchesAllRound => true;
     public override ZombieVoice voice { get; } = new("Toxic", pitch: 82, size: 1.08f, roughness: 0.4f, breath: 0.4f) { wetness = 0.8f };
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Waddle, ZombieClips.Claw);
     public override Warning warning { get; } = new(AIStatus.SPECIAL_ATTACK, "◊", Palette.Toxic);
@@ -70,7 +72,6 @@ internal sealed class Toxic : EnemyKind
         var mouth = Cast.Hang(enemy, "Mouth", Bones.Head, new Vector3(0, 0.05f, 0.28f));
         enemy.Add<ToxicAuraSpawner>();
         enemy.Add<ToxicZombieSpitAIAction>(spit => spit.splitTransform = mouth.transform);
-        Specials.SearchAllRound(enemy);
         enemy.Get<HealthHandler>()!.AdditionalDeathSound = SoundIds.SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP;
     }
 

@@ -22,8 +22,8 @@ public sealed class EnemyTable : ContentSubject
                 .Concat(Encores.Casts).SelectMany(static mix => mix).Select(static entry => entry.EnemyId)];
         foreach (var kind in Bestiary.All)
         {
-            if (PoolConfig.getSpecs(kind.bodies) == null)
-                faults.Add($"{kind.first.id} leaves a body from {kind.bodies}, which the table of pools lacks.");
+            if (kind.hint != null)
+                faults.CheckText(kind.hint);
             if (!kind.isOnlyInEvents && !brought.Contains(kind.first.id) && (kind.second == null || !brought.Contains(kind.second.id)))
                 faults.Add(
                     $"No mission brings {kind.first.id}; a mix of enemies in {nameof(Campaign)} or {nameof(Encores)} has to name it.");

@@ -56,14 +56,8 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_FREEZING_BULLET, Thrown.Snowball, 6),
         OnDemand(POOLED_SINE_BULLET, Thrown.Firecracker, 6),
 
-        // Bodies of killed enemies; sized with the number of enemies
-        OnDemand(POOLED_PLAIN_ZOMBIE_EXPLOSION, Bodies.Fallen, 32),
-        OnDemand(POOLED_ANARCHIST_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
-        OnDemand(POOLED_BOMBER_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
-        OnDemand(POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
-        OnDemand(POOLED_FOOTBALLER_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
-        OnDemand(POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
-        OnDemand(POOLED_PUNK_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
+        // Bodies of killed enemies; each mission sizes them for its enemies
+        .. Bestiary.All.Select(static kind => kind.bodies).Distinct().Select(static id => OnDemand(id, Bodies.Fallen, 8)),
     ];
 
     /// <summary>An effect that is scaled to the killed enemy's size.</summary>

@@ -189,11 +189,13 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Prefers the leader if he is in reach, so that he can't hide behind his squad.</summary>
     private bool FindPrey(bool searches)
     {
-        if (ChooseTarget(searches) is not { } other || !isSeen || !isItsTurn)
+        if (ChooseTarget(searches) is not { } chosen || !isSeen || !isItsTurn)
             return false;
-        if (Fight.Instance?.player is { } leader && CanLeapAt(leader))
-            target = leader;
-        return target != other || CanLeapAt(other);
+        var leader = Fight.Instance?.player;
+        if (leader == null || !CanLeapAt(leader))
+            return chosen != leader && CanLeapAt(chosen);
+        target = leader;
+        return true;
     }
 
     private bool isSeen =>

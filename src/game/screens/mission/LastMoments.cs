@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 
@@ -48,11 +49,11 @@ public sealed class LastMoments : Component
         killer = foe;
         var tips = GameData.Instance.GameSession.FittingTips;
         tips.Clear();
-        tips.AddRange(FindTips(foe));
+        tips.AddRange(FindTips(foe, Bestiary.Get(foe.id).kind).Distinct());
     }
 
     /// <summary>Returns the ids of all tips that would have helped, the most important first.</summary>
-    private IEnumerable<string> FindTips(Foe foe)
+    private IEnumerable<string> FindTips(Foe foe, EnemyKind kind)
     {
         if (Time.now > _stoodSince + StillSeconds && foe.means is Means.Blow or Means.Missile)
             yield return "HINT_STILL";
@@ -66,8 +67,8 @@ public sealed class LastMoments : Component
             };
         if (foe.isGiant)
             yield return "HINT_GIANTS";
-        else if (foe.id is EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2)
-            yield return "HINT_FOOTBALLERS";
+        else if (kind is { needsTrick: true, hint: { } trick })
+            yield return trick;
         if (_health!.Get<AmmoHandler>() is { isReady: false })
             yield return "HINT_RELOAD";
         int ready = 0;
@@ -83,8 +84,8 @@ public sealed class LastMoments : Component
             yield return "HINT_CORNERS";
         if (ready >= UnusedGear)
             yield return "HINT_GEAR";
-        if (foe.id is EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2)
-            yield return "HINT_RUNNERS";
+        if (kind.hint is { } hint)
+            yield return hint;
     }
 
     private int CountAround()
