@@ -32,6 +32,9 @@ public enum Talent
 
     /// <summary>Like <see cref="Careless"/>, but never moves.</summary>
     Still,
+
+    /// <summary>Like <see cref="Still"/>, but with the blade.</summary>
+    StillWithBlade,
 }
 
 /// <summary>
@@ -73,7 +76,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private EBattlePassChallengeTypes? _challenge;
 
     private bool isClumsy => talent is not (Talent.Able or Talent.Keys);
-    private bool isCareless => talent is Talent.Careless or Talent.Still;
+    private bool isCareless => talent == Talent.Careless || isStill;
+    private bool isStill => talent is Talent.Still or Talent.StillWithBlade;
     private bool isBeginner => talent == Talent.Beginner;
 
     public void Rest()
@@ -92,13 +96,15 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         if (FollowLesson())
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
+        if (talent == Talent.StillWithBlade)
+            DrawBlade(true);
         if (isCareless || talent == Talent.Keys)
             HoldSpace(isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
-        if (!isThinking || talent == Talent.Still)
+        if (!isThinking || isStill)
             return;
         _nextThought = Time.now + ThinkSeconds * (isClumsy ? Slowness : 1);
         if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
@@ -147,12 +153,15 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private static bool IsGathering(SceneObject player) =>
         MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f;
 
+    private static void DrawBlade(bool isWanted) =>
+        Input.Set(Key.Q, isWanted && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !Input.IsDown(Key.Q));
+
     private void Shoot(SceneObject player)
     {
         var place = ToWalkable(player.transform.position);
         ObjectInfo? target = null;
         float nearest = isWithoutGun ? BladeRange : Range;
-        Input.Set(Key.Q, isWithoutGun && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !Input.IsDown(Key.Q));
+        DrawBlade(isWithoutGun);
         foreach (var enemy in _enemies)
         {
             float distance = Vector3.Distance(enemy.obj.transform.position, place);
