@@ -4,7 +4,6 @@ namespace Grimsquad.Combat;
 /// The level controller, as far as combat and enemies know it: the players, the state of play, and what all components of the scene share.
 /// From missions up, code uses the LevelController itself.
 /// </summary>
-[Order(MissionOrder.Level)]
 public abstract partial class Fight : Component
 {
     private const float ActionCameraDistance = 15;

@@ -81,6 +81,21 @@ public static class Scenes
             root.GetAllInChildren(into, includeInactive);
     }
 
+    /// <summary>
+    /// For builders of scenes whose parts need each other awake. Wakes what the builder has created so far. From then on, objects wake as
+    /// soon as they are created. In other scenes, all wake together when the builder returns.
+    /// </summary>
+    public static void WakeAtOnce()
+    {
+        if (_held is not { } held)
+            return;
+        _held = null;
+        held.RemoveAll(static root => root.transform.parent != null || root.isDestroyed);
+        foreach (var root in held)
+            root.MarkLive();
+        Lifecycle.Activate(held.ToArray());
+    }
+
     internal static void Place(SceneObject sceneObject)
     {
         if (sceneObject.scene == null)
@@ -151,11 +166,11 @@ public static class Scenes
         load.isDone = true;
     }
 
-    /// <summary>Builds the whole scene before any of its objects wakes.</summary>
+    /// <summary>Builds the whole scene before any of its objects wakes, unless the builder calls <see cref="WakeAtOnce"/>.</summary>
     private static bool Build(Scene scene)
     {
         bool isBuilt = true;
-        var held = _held = [];
+        _held = [];
         try
         {
             Builders[scene.name]();
@@ -165,12 +180,8 @@ public static class Scenes
             isBuilt = false;
             Log.Exception(exception);
         }
-        _held = null;
-        held.RemoveAll(static root => root.transform.parent != null || root.isDestroyed);
-        foreach (var root in held)
-            root.MarkLive();
         Time.MarkSceneLoaded();
-        Lifecycle.Activate(held.ToArray());
+        WakeAtOnce();
         return isBuilt;
     }
 

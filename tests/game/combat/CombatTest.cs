@@ -21,13 +21,14 @@ public abstract class CombatTest : GameTest
     {
         game.setSessionDataForLevel(0, mission, null);
         level.run = game.run;
-        _ = new SceneObject("Mission").Add<MissionController>(controller =>
+        var running = new SceneObject("Mission").Add<MissionController>(controller =>
         {
             controller.level = level;
             configure?.Invoke(controller);
         });
         foreach (var entry in game.run.mission.ObjectivesData)
             entry.CreateObjective(level);
+        running.Begin();
     }
 
     /// <summary>Adds somebody who can be hurt, with a body one metre wide.</summary>

@@ -30,7 +30,7 @@ public abstract class HordeTest : GameTest
             player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         });
         level.player = prey;
-        level.gameRunning = true;
+        level.Begin();
         RunFrames(1);
     }
 

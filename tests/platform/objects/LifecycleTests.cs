@@ -45,6 +45,23 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
+    public void ASceneCanWakeItsObjectsWhileItIsBuilt()
+    {
+        Scenes.Add("Test", () =>
+        {
+            new SceneObject("Late", o => o.Add<Witness>(w => w.id = "b"));
+            new SceneObject("Early", o => o.Add<EarlyWitness>(w => w.id = "a"));
+            Scenes.WakeAtOnce();
+            new SceneObject("Next", o => o.Add<EarlyWitness>(w => w.id = "c"));
+            Events.Add("built");
+        });
+        Scenes.Load("Test");
+        World.Frame(0.001f);
+        Assert.Equal(["a awake", "a enable", "b awake", "b enable", "c awake", "c enable", "built", "a start", "c start", "b start"],
+            Events.Take(10));
+    }
+
+    [Fact]
     public void ComponentsOfEqualOrderWakeInSequence()
     {
         new SceneObject("Crowd", crowd =>

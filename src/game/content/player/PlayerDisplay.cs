@@ -19,9 +19,12 @@ internal static class PlayerDisplay
             (Key.Digit4, PadButton.West)];
     private static readonly Lettering Number = new(30, FontWeight.Bold);
 
-    /// <summary>Builds the display and connects it to the level's player, who must still be inactive.</summary>
+    /// <summary>
+    /// Builds the display and connects it to the level's player, who must still be inactive. The caller activates the display after him.
+    /// </summary>
     public static SceneObject Create(LevelController level) => Canvas.Create("Player display", canvas =>
     {
+        canvas.SetActive(false);
         var player = level.player!;
         canvas.Get<Canvas>()!.takesFocus = false;
         player.Get<PlayerHealthHandler>()!.gameHitCameraEffect = canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
@@ -29,7 +32,8 @@ internal static class PlayerDisplay
         canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));
         var change = canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch).Get<WeaponSwitchHandler>()!;
-        change.meleePlate = canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
+        change.meleePlate =
+            canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
         AddGear(canvas, level);
         canvas.AddRect("Message", Place.Bottom(0, 152, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();

@@ -32,15 +32,21 @@ public static class SquadLeader
             added.lands = lands;
         }));
 
-    /// <summary>Creates the level's player and his display. He stays inactive until switched on.</summary>
+    /// <summary>Creates the level's player. He sleeps until <see cref="Wake"/>.</summary>
     public static SceneObject Create(LevelController level, float heading = 45)
     {
         if (level.unitDisplays == null)
             UnitDisplays.Provide(level);
-        level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading),
+        return level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading),
             configure: static sleeper => sleeper.SetActive(false));
-        PlayerDisplay.Create(level);
-        return level.player;
+    }
+
+    /// <summary>Wakes the level's player where he stands, and gives him his display.</summary>
+    public static void Wake(LevelController level)
+    {
+        var display = PlayerDisplay.Create(level);
+        level.player!.SetActive(true);
+        display.SetActive(true);
     }
 
     /// <summary>Lets the player land by parachute where he stands.</summary>
@@ -192,7 +198,7 @@ public static class SquadLeader
             Film(player, lands ? 0.8f : 0);
             if (lands)
                 Land(player);
-            player.SetActive(true);
+            Wake(level);
             game.run.difficulty.KeepOnlyMission();
             level.gameRunning = true;
             SceneObject.Destroy(sceneObject);

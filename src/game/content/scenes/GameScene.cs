@@ -12,8 +12,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The scene of the current mission. <see cref="Build()"/> creates its objects, and the <see cref="MissionSite"/> its place as soon as they
-/// wake. <see cref="MissionOrder"/> shows what follows.
+/// The scene of the current mission. <see cref="Build(Func{LevelController, Vector3})"/> has all steps from the empty scene to the
+/// beginning of play, in order.
 /// </summary>
 internal static class GameScene
 {
@@ -27,6 +27,7 @@ internal static class GameScene
     /// <param name="buildGround">Builds the place and returns the player's start; null uses the mission's own city or level.</param>
     public static void Build(Func<LevelController, Vector3>? buildGround)
     {
+        // What is played
         if (!StartScenes.HasPlayer())
             return;
         Level.TakeFromEditor(game);
@@ -37,44 +38,149 @@ internal static class GameScene
         if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(out authored))
             return;
 
-        _ = new SceneObject("Level", level =>
+        // The level, those who decide when it ends, and the player, who sleeps until he has a place
+        Scenes.WakeAtOnce(); // each step uses what those before it have built
+        var level = AddLevel(run);
+        var mission = new SceneObject("Mission", added => added.SetActive(run.kind.endsByObjectives))
+            .Add<MissionController>(added => added.level = level);
+        var liveEvent = run.kind.endsByObjectives ? null : level.sceneObject.Add<LiveEventModeController>();
+        var player = SquadLeader.Create(level);
+        if (liveEvent == null)
+            AddCompany(player, interval: 12);
+
+        // The place with its objectives
+        Chance.Seed(run.seed); // everything from here on follows from this
+        ChooseDayTime(level, authored);
+        SquadLeader.Film(player, blendTime: 0.8f);
+        MapGenerator? city = null;
+        if (authored != null)
+            BuildLevel(level, authored);
+        else if (buildGround != null)
+            player.transform.position = buildGround(level);
+        else
+            city = BuildCity(level);
+        FillBoxes(isCustomMap: authored != null);
+        SquadLeader.Wake(level);
+
+        // What the player sees, hears and meets there
+        MissionDisplay.Create(level, mission);
+        if (liveEvent != null)
+            ModeDisplay.Create(liveEvent);
+        GameplayTutorialManager.Create(level.sceneObject);
+        AddSurroundings(level, city);
+
+        // Play
+        level.Begin();
+        if (liveEvent != null)
+            liveEvent.Begin();
+        else
+            mission.Begin();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // memory that was only needed to build the place
+    }
+
+    private static LevelController AddLevel(MissionRun run)
+    {
+        var level = new SceneObject("Level").Add<LevelController>(added => added.run = run);
+        level.sky = level.sceneObject.Add<Sky>();
+        level.rain = level.sceneObject.Add<Weather>(static rain => rain.enabled = false);
+        return level;
+    }
+
+    private static void ChooseDayTime(LevelController level, LevelData? authored)
+    {
+        if (authored != null)
+            level.run!.mission.DayTimeConfig = authored.dayTimeConfig;
+        var time = level.PickDayTime();
+        Lights.areOn = time.AreLampsLit;
+        if (time.RainType == RainType.Heavy)
+            level.sceneObject.Add<RandomThunderbolts>();
+    }
+
+    private static void BuildLevel(LevelController level, LevelData authored)
+    {
+        var player = level.player!;
+        SquadLeader.FilmArrival();
+        var start = Level.LoadLevel(authored, level).start;
+        SceneObject.Destroy(player.Get<PlayerEnemySpawner>()); // a level has its own enemies
+        (player.transform.position, player.transform.rotation) = (start.position, start.rotation);
+        if (level.run!.mission.BringsOwnDead)
+            AddCompany(player, interval: float.PositiveInfinity);
+        Districts.ReleaseAllBut(Districts.OldTown);
+        Outskirts.Surround(authored, player);
+        Navigation.Bake(~(1 << Layers.Player));
+    }
+
+    private static MapGenerator BuildCity(LevelController level)
+    {
+        var (run, player) = (level.run!, level.player!);
+        List<MapObjective> places = [];
+        foreach (var entry in run.mission.ObjectivesData)
         {
-            var controller = level.Add<LevelController>(added => added.run = run);
-            level.Add<LevelMusic>(Music.Provide);
-            level.Add<AmmoDropOnDeathHandler>();
-            level.Add<MissionStars>();
-            controller.sky = level.Add<Sky>();
-            controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
-            if (!run.kind.endsByObjectives)
-                ModeDisplay.Create(level.Add<LiveEventModeController>());
-            AddCompany(SquadLeader.Create(controller), interval: 12);
-            MissionDisplay.Create(controller);
-            GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site =>
-            {
-                site.level = controller;
-                site.authored = authored;
-                site.buildGround = buildGround;
-            });
-            level.AddChild("Distance", ZombieVoices.AddDistant);
-            level.AddChild("Murmur", ZombieVoices.AddMurmur);
-            level.Add<EarlyWaves>();
-            if (run.kind.endsByObjectives && run.chapter > 1)
-                level.AddChild("Siege", AddSiege);
-            if (run.kind.endsByObjectives && run.data.difficultyLevel >= CalmMissions)
-                level.AddChild("Ambush", AddAmbush);
-            level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
-        });
+            entry.CreateObjective(level);
+            places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
+                entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
+        }
+        var district = ChooseDistrict(run);
+        level.rain?.depth = district.snow;
+        var map = MapGenerator.Build(MapOrder.For(run, district, places));
+        player.transform.position = map.start;
+        Districts.ReleaseAllBut(district);
+        Outskirts.Surround(map, player);
+        LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
+        SquadLeader.Land(player);
+        return map;
+    }
+
+    /// <summary>
+    /// Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
+    /// </summary>
+    private static MapGeneratorPrefabs ChooseDistrict(MissionRun run)
+    {
+        if (!run.kind.looksLikeChapter)
+            return Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed);
+        return Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
+    }
+
+    private static void FillBoxes(bool isCustomMap)
+    {
+        CampaignDropBox.BeginMap();
+        List<CampaignDropBox> boxes = [];
+        Scenes.FindAll(boxes);
+        for (int i = 0; i < boxes.Count; i++)
+            boxes[i].Initialize(i, isCustomMap);
+    }
+
+    /// <summary>Adds the mission's sounds, and the enemies who come for the player wherever he is.</summary>
+    private static void AddSurroundings(LevelController level, MapGenerator? city)
+    {
+        var (run, streets) = (level.run!, level.sceneObject);
+        if (city != null)
+            streets.Add<CityEnemySpawner>(residents => residents.area = city.GetMapRect());
+        streets.Add<SquadCall>(call => call.mission = run.number);
+        streets.Add<LevelMusic>(Music.Provide);
+        streets.Add<AmmoDropOnDeathHandler>();
+        streets.Add<MissionStars>();
+        streets.AddChild("Distance", ZombieVoices.AddDistant);
+        streets.AddChild("Murmur", ZombieVoices.AddMurmur);
+        if (!run.kind.endsByObjectives)
+            return;
+        streets.Add<EarlyWaves>();
+        if (run.chapter > 1)
+            streets.AddChild("Siege", AddSiege);
+        if (run.data.difficultyLevel >= CalmMissions)
+            streets.AddChild("Ambush", AddAmbush);
+        streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 
     /// <summary>
     /// Adds a spawner that sends a few enemies after the player, wherever he is, every <paramref name="interval"/> seconds, or earlier when
     /// no others are left.
     /// </summary>
-    private static PlayerEnemySpawner AddCompany(SceneObject player, float interval) => player.Add<PlayerEnemySpawner>(spawner =>
+    private static void AddCompany(SceneObject player, float interval) => player.Add<PlayerEnemySpawner>(spawner =>
     {
         spawner.spawnRadius = 16;
         spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = interval };
+        spawner.SetSpawnerActive(game.missions.highest >= 0 || GameData.swrveSkipBasicTutorial); // the first lessons need peace
     });
 
     /// <summary>Sends enemies with knives, bricks and burning bottles to players who stand still on the way.</summary>
@@ -114,108 +220,5 @@ internal static class GameScene
     {
         protected override void Start() => MessagePopup.Show(Localizer.text("LEVEL_FAULTY_TITLE"), Localizer.text("LEVEL_FAULTY_MESSAGE"),
             (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
-    }
-
-    /// <summary>Builds the mission's place, and puts the player there.</summary>
-    [Order(MissionOrder.Site)]
-    private sealed class MissionSite : Component
-    {
-        public LevelController level = null!;
-
-        /// <summary>Null for a generated city.</summary>
-        public LevelData? authored;
-
-        public Func<LevelController, Vector3>? buildGround;
-
-        private MissionRun run => level.run!;
-
-        protected override void Awake()
-        {
-            Chance.Seed(run.seed); // the whole mission follows from this
-            ChooseDayTime();
-            var player = level.player!;
-            SquadLeader.Film(player, blendTime: 0.8f);
-            if (authored != null)
-                BuildLevel(authored, player);
-            else if (buildGround != null)
-                InitPlayer(buildGround(level));
-            else
-                BuildCity(player);
-            FillBoxes();
-            sceneObject.Add<SquadCall>(call => call.mission = run.number);
-            authored = null;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // memory that was only needed to build the place
-        }
-
-        private void ChooseDayTime()
-        {
-            if (authored != null)
-                run.mission.DayTimeConfig = authored.dayTimeConfig;
-            var time = level.PickDayTime();
-            Lights.areOn = time.AreLampsLit;
-            if (time.RainType == RainType.Heavy)
-                sceneObject.Add<RandomThunderbolts>();
-        }
-
-        /// <summary>Moves the player to his start and switches him on.</summary>
-        private void InitPlayer(Vector3 place, Quaternion? rotation = null)
-        {
-            var player = level.player!;
-            player.transform.position = place;
-            player.transform.rotation = rotation ?? player.transform.rotation;
-            player.SetActive(true);
-        }
-
-        private void BuildLevel(LevelData authored, SceneObject player)
-        {
-            SquadLeader.FilmArrival();
-            var start = Level.LoadLevel(authored, level).start;
-            SceneObject.Destroy(player.Get<PlayerEnemySpawner>()); // a level has its own enemies
-            InitPlayer(start.position, start.rotation);
-            if (run.mission.BringsOwnDead)
-                AddCompany(player, interval: float.PositiveInfinity).SetSpawnerActive(true);
-            Districts.ReleaseAllBut(Districts.OldTown);
-            Outskirts.Surround(authored, player);
-            Navigation.Bake(~(1 << Layers.Player));
-        }
-
-        /// <summary>
-        /// Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
-        /// </summary>
-        private MapGeneratorPrefabs ChooseDistrict()
-        {
-            if (!run.kind.looksLikeChapter)
-                return Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed);
-            return Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
-        }
-
-        private void BuildCity(SceneObject player)
-        {
-            List<MapObjective> places = [];
-            foreach (var entry in run.mission.ObjectivesData)
-            {
-                entry.CreateObjective(level);
-                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
-                    entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
-            }
-            var district = ChooseDistrict();
-            level.rain?.depth = district.snow;
-            var map = MapGenerator.Build(MapOrder.For(run, district, places));
-            InitPlayer(map.start);
-            Districts.ReleaseAllBut(district);
-            Outskirts.Surround(map, player);
-            LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
-            SquadLeader.Land(player);
-            sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
-        }
-
-        private void FillBoxes()
-        {
-            CampaignDropBox.BeginMap();
-            List<CampaignDropBox> boxes = [];
-            Scenes.FindAll(boxes);
-            for (int i = 0; i < boxes.Count; i++)
-                boxes[i].Initialize(i, isCustomMap: authored != null);
-        }
     }
 }

@@ -11,7 +11,7 @@ namespace Grimsquad.Events;
 /// Decides when the mission of a live event ends and whether it counts, as the MissionController does for other missions. Also compares and
 /// formats scores.
 /// </summary>
-[Order(MissionOrder.LiveEvent)]
+[Order(-20)] // runs before the enemies, whom it leads to the player
 public sealed class LiveEventModeController : Component
 {
     /// <summary>Seconds to look around before the task is shown.</summary>
@@ -102,16 +102,15 @@ public sealed class LiveEventModeController : Component
 
     protected override void Awake() => _instance = this;
 
-    protected override void Start()
+    /// <summary>Announces the task. The run begins when the player has read it.</summary>
+    public void Begin()
     {
-        var level = LevelController.Instance!;
-        level.player!.Get<EnemySpawner>()?.enabled = false;
-        level.playerDied += PlayerDied;
+        LevelController.Instance!.playerDied += PlayerDied;
         game.run.data.lowestPlayerHealthPercentage = 1;
         game.run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
-        StartRoutine(Begin());
+        StartRoutine(Announce());
         SWRVE.SendEvent("liveEvent.start",
             new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}")
                 .AddParam("playerLevel", game.Player.level));
@@ -134,7 +133,7 @@ public sealed class LiveEventModeController : Component
             SpawnerUtils.FetchAllTo(player);
     }
 
-    private IEnumerator<Wait?> Begin()
+    private IEnumerator<Wait?> Announce()
     {
         yield return Wait.Seconds(LookingSeconds);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);

@@ -112,13 +112,10 @@ public partial class LevelController : Fight
     public void setPlayerGodMode(bool state, float duration) =>
         player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
 
-    protected override void Start()
+    /// <summary>Begins play, once the scene of the mission is complete.</summary>
+    public void Begin()
     {
-        if (run == null)
-            return;
-        if (player?.Get<EnemySpawner>() is { } spawner)
-            spawner.SetSpawnerActive(game.missions.highest >= 0 || GameData.swrveSkipBasicTutorial);
-        run.difficulty.KeepOnlyMission();
+        run!.difficulty.KeepOnlyMission();
 
         EnemyConfig.initialize(run.mission);
         EnemyConfig.initializeEnemiesExplosions();

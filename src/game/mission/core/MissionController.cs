@@ -221,23 +221,19 @@ public sealed class MissionController : Component
         NoticeStatusChanges();
     }
 
-    protected override void Start()
+    /// <summary>Opens the first objectives at the end of this frame, when all of them have started.</summary>
+    public void Begin()
     {
-        if (!run.kind.endsByObjectives)
-        {
-            sceneObject.SetActive(false);
-            return;
-        }
         objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         level.playerDied += () => level.endGame(0);
-        StartRoutine(Begin());
+        StartRoutine(OpenFirst());
     }
 
     protected override void OnDestroy() => ObjectivesStatusChanged = null;
 
-    private IEnumerator<Wait?> Begin()
+    private IEnumerator<Wait?> OpenFirst()
     {
         yield return Wait.EndOfFrame;
         updateMissionsStatus();

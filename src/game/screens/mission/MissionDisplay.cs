@@ -86,19 +86,14 @@ internal static class MissionDisplay
         pointer.Add<T>();
     });
 
-    /// <summary>Builds the display together with the level's scene, and connects it to the level.</summary>
-    public static void Create(LevelController level)
+    /// <summary>Builds the display, and connects it to the level and its mission.</summary>
+    public static void Create(LevelController level, MissionController mission)
     {
-        var run = level.run!;
-        var mission = new SceneObject("Mission").Add<MissionController>(controller =>
-        {
-            controller.level = level;
-            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
-            controller.OptionalObjectivesColor = Look.Soft;
-        });
+        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
+        mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Arrows",
             arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        if (run.data.tournament is { } played)
+        if (level.run!.data.tournament is { } played)
         {
             if (EventMode.Of(played.gameMode).hasCarriers)
                 AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);

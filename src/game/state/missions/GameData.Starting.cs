@@ -121,6 +121,7 @@ public sealed partial class GameData
     /// <summary>Counts a started mission in the profile.</summary>
     public void setTotalMissionNo() => EditPlayer().totalMissionNo++;
 
+    /// <summary>Asks for the mission's scene: the TransitionManager covers the screen, then GameScene builds it and begins play.</summary>
     private void EnterMission()
     {
         SceneChange.Ask(SceneNames.Game);
