@@ -102,7 +102,7 @@ public static class ShopSubscription
         if (data.isOpened)
             return false;
         game.EditPlayer().subscriptionData.isOpened = true;
-        ShopPurchaseStatistics.Forget(goods.subscription.product);
+        game.purchases.Remove(goods.subscription.product.ToString());
         game.savePlayerData(true);
         return true;
     }

@@ -7,6 +7,7 @@ namespace Grimsquad.Events;
 /// <summary>The results of a live event's mission. The league's rewards are added when it answers.</summary>
 public sealed class EventSummary : RunSummary
 {
+    private readonly GameData _game;
     private readonly Tournament _tournament;
     private readonly LeagueRun _run;
     private bool _isGivenUp;
@@ -15,7 +16,7 @@ public sealed class EventSummary : RunSummary
     private EventSummary(GameData game, LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
         : base(game, isWon)
     {
-        (this.mode, this.hasFallen, _tournament, _run) = (mode, hasFallen, mode.tournament, run);
+        (_game, this.mode, this.hasFallen, _tournament, _run) = (game, mode, hasFallen, mode.tournament, run);
         score = mode.GetScore();
     }
 
@@ -32,9 +33,8 @@ public sealed class EventSummary : RunSummary
     /// <summary>Grants the game's own rewards for the run in one save, and submits it to its league.</summary>
     public static EventSummary Settle(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
     {
-        var game = GameData.Instance;
-        var summary = new EventSummary(game, mode, run, isWon, hasFallen);
-        summary.Enter(game);
+        var summary = new EventSummary(GameData.Instance, mode, run, isWon, hasFallen);
+        summary.Enter();
         return summary;
     }
 
@@ -42,7 +42,7 @@ public sealed class EventSummary : RunSummary
     public override void Reopen()
     {
         if (isEntered)
-            GameData.Instance.run.data.clearCounts();
+            _game.run.data.clearCounts();
     }
 
     /// <summary>Gives a lost run up. Further calls do nothing.</summary>
@@ -97,33 +97,33 @@ public sealed class EventSummary : RunSummary
         rewards = _run.rewards;
     }
 
-    private void Enter(GameData game)
+    private void Enter()
     {
         if (_tournament.isSpecialTournament)
-            EnterStage(game);
+            EnterStage();
         else if (hasLeague)
-            EnterRun(game);
+            EnterRun();
         else if (hasFallen && mode is HordeLiveEvent horde)
             EnterWaves(horde);
         if (isEntered)
         {
-            game.experience.Add(experience = ShopSubscription.Boost(game.run.experience));
+            _game.experience.Add(experience = ShopSubscription.Boost(_game.run.experience));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
-        game.savePlayerData(isSync: true);
+        _game.savePlayerData(isSync: true);
         if (hasLeague)
             AskLeague();
         if (!_tournament.isSpecialTournament)
             AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
     }
 
-    private void EnterRun(GameData game)
+    private void EnterRun()
     {
-        previousBest = Math.Max(0, game.getTournamentHighScore(_tournament.tournamentId));
+        previousBest = Math.Max(0, _game.getTournamentHighScore(_tournament.tournamentId));
         isNewBest = LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
         if (isNewBest)
-            game.events.Edit(_tournament.tournamentId).highscore = score;
-        game.events.Edit(_tournament.tournamentId).progress = 1;
+            _game.events.Edit(_tournament.tournamentId).highscore = score;
+        _game.events.Edit(_tournament.tournamentId).progress = 1;
     }
 
     private void EnterWaves(HordeLiveEvent horde)
@@ -133,25 +133,25 @@ public sealed class EventSummary : RunSummary
         _run.PayWaves(coinsForWaves);
     }
 
-    private void EnterStage(GameData game)
+    private void EnterStage()
     {
-        previousBest = game.Player.currentSpecialEventScore;
+        previousBest = _game.Player.currentSpecialEventScore;
         isNewBest = !(mode.kind.isTimed && hasFallen)
             && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
-            WinStage(game);
+            WinStage();
         else if (isNewBest)
-            game.EditPlayer().currentSpecialEventScore = score;
+            _game.EditPlayer().currentSpecialEventScore = score;
     }
 
-    private void WinStage(GameData game)
+    private void WinStage()
     {
         var prize = SpecialEvent.Win();
         stageReward = prize.ToReward()?.given;
         if (stageReward is PlayerRewardSC coins)
             stageReward = new PlayerRewardSC(ShopSubscription.Boost(coins.SCAmount));
         if (prize.rewardType == RewardType.REWARD_SKILL)
-            game.run.data.specialEventCustomReward = prize;
+            _game.run.data.specialEventCustomReward = prize;
         if (stageReward != null)
             // no screen opens them here.
             PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest));

@@ -34,7 +34,7 @@ public abstract class LiveEventMode : Objective
     private float _timerUpdateTime;
     private int _timer;
 
-    private static GameData game => GameData.Instance;
+    protected static GameData game => GameData.Instance;
 
     protected LiveEventMode() => objectiveGeneralData.CanSpawnAnywhere = true;
 

@@ -95,28 +95,29 @@ public static class BattlePassManager
     {
         if (!IsEnabled())
             return;
-        var kind = game.run.kind == MissionKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
-        if (success && game.run.kind != MissionKind.LiveEvent)
+        var (run, tally) = (game.run, game.run.data.tally);
+        var kind = run.kind == MissionKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
+        if (success && run.kind != MissionKind.LiveEvent)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,
                 [kind], setInsteadOfAdd: true);
 
-        AddLevelValue(BPC_KILL_X_ENEMIES, game.run.data.tally.kills, [kind]);
-        foreach (var (source, kills) in game.run.data.tally.killsBySource.known)
+        AddLevelValue(BPC_KILL_X_ENEMIES, tally.kills, [kind]);
+        foreach (var (source, kills) in tally.killsBySource.known)
             AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
             // Kills by squad-mates are no fault of the player's.
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON,
-                game.run.data.withoutShootingFromGun ? 0 : game.run.data.tally.killsByGun);
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.run.data.tally.killsByGear : 0);
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.run.data.tally.emptiedClips);
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.run.data.tally.hitsTaken);
+                run.data.withoutShootingFromGun ? 0 : tally.killsByGun);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, run.data.gearUses.Any(static uses => uses > 0) ? tally.killsByGear : 0);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, tally.emptiedClips);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, tally.hitsTaken);
         }
-        var byGear = game.run.data.tally.gearKillsBySource.known;
+        var byGear = tally.gearKillsBySource.known;
         if (byGear.Count >= 3)
             AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
-        AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.run.data.tally.killsByGun, [kind]);
-        AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.run.data.tally.killsByGear, [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, tally.killsByGun, [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, tally.killsByGear, [kind]);
         SaveToProfile();
 
         void AddWinWithout(EBattlePassChallengeTypes type, int count)
@@ -168,7 +169,6 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
-    private static bool hasUsedGear => game.run.data.gearUses.Any(static uses => uses > 0);
     private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
     private static int ladderIndex => game.Player.BattlePassDataIndex is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;
     private static BattlePassLevels ladder => ladders[ladderIndex];

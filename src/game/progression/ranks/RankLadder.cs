@@ -11,8 +11,7 @@ public static class RankLadder
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
     public static bool hasUnclaimed =>
-        GameData.Instance is var game && game.lessons.areBasicsDone
-            && game.Player.progressionClaimedRankNumber < game.Player.level;
+        game.lessons.areBasicsDone && game.Player.progressionClaimedRankNumber < game.Player.level;
 
     /// <summary>
     /// The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.

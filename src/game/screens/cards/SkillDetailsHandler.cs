@@ -26,6 +26,8 @@ public sealed class SkillDetailsHandler : Component
     private Skill selectedSkill = null!;
     private Skill? _before;
 
+    private static CardBook cards => GameData.Instance.cards;
+
     /// <summary>The panel's own button for an unlocked card, such as "Lead" or "Carry".</summary>
     public DisableableButton useButton { get; private set; } = null!;
 
@@ -40,13 +42,13 @@ public sealed class SkillDetailsHandler : Component
 
     public void Refresh()
     {
-        var (card, game) = (selectedSkill, GameData.Instance);
+        var card = selectedSkill;
         bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
         _rarity.text = isLocked ? card.GetRarity()
-            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.cards.LevelOf(card.Id) + 1);
+            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), cards.LevelOf(card.Id) + 1);
         _about.text = card.GetDescription();
 
         var stats = card.GetSkillUpgrades();
@@ -132,7 +134,7 @@ public sealed class SkillDetailsHandler : Component
     private void Celebrate()
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        int level = GameData.Instance.cards.LevelOf(selectedSkill.Id), grown = 0;
+        int level = cards.LevelOf(selectedSkill.Id), grown = 0;
         for (int i = 0; i < Math.Min(stats.Count, SkillUpgradeStats.Count); i++)
         {
             if (selectedSkill.GetSkillValue(stats[i].UpgradeType, level) != selectedSkill.GetSkillValue(stats[i].UpgradeType, level - 1))

@@ -150,7 +150,7 @@ public sealed class Deeplink : Component
 
     private static void Run(DeeplinkCommand command, List<TokenCurrencyChest> chests)
     {
-        var (game, menu) = (GameData.Instance, MenuStateManager.Instance!);
+        var menu = MenuStateManager.Instance!;
         switch (command.verb)
         {
             case "addcoins":

@@ -28,6 +28,8 @@ public sealed class FailureScreenHandler : GameScreen
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether the player is down; otherwise an objective has failed.</summary>
     private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
 
@@ -44,7 +46,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Ends a lost mission.</summary>
     public static void ShowFailure()
     {
-        GameData.Instance.IncrementFailureCountInCurrentMission();
+        game.IncrementFailureCountInCurrentMission();
         Open<FailureScreenHandler>(FirstOrder);
     }
 
@@ -67,7 +69,7 @@ public sealed class FailureScreenHandler : GameScreen
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         var page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
-            string name = GameData.Instance.run.title;
+            string name = game.run.title;
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"),
                 Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
@@ -104,7 +106,7 @@ public sealed class FailureScreenHandler : GameScreen
         bool isAllDone = isDown && _shownProgress.done == _shownProgress.all;
         _message.text = isOffer ? Localizer.text(isAllDone ? "DOWN_ALL_DONE" : isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE")
             : isAllDone ? Localizer.text("SUMMARY_LOST_ALL_DONE")
-            : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), GameData.Instance.run.title);
+            : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), game.run.title);
         _count.text = string.Format(Localizer.text("OBJECTIVES_DONE"), _shownProgress.done, _shownProgress.all);
         (_windows.count, _windows.value) = (_shownProgress.all, _shownProgress.progress);
     }
@@ -112,7 +114,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Shows the mission's progress, and the rewards that would be lost.</summary>
     private void AddMission(SceneObject column, string name)
     {
-        var run = GameData.Instance.run;
+        var run = game.run;
         var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
         plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
         _count = plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
@@ -172,7 +174,7 @@ public sealed class FailureScreenHandler : GameScreen
         if (PauseScreenHandler.hasMenu)
         {
             GiveUp();
-            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+            game.GameSession.ReturnedToMenuAfterFailure = true;
         }
         PauseScreenHandler.Leave();
     }
@@ -183,14 +185,14 @@ public sealed class FailureScreenHandler : GameScreen
             return;
         GiveUp();
         Time.scale = 1;
-        GameData.Instance.RestartMission();
+        game.RestartMission();
     }
 
     /// <summary>Ends the lost mission for good. After this the player can't revive.</summary>
     private static void GiveUp()
     {
         LevelController.Instance!.endGameEvents();
-        GameData.Instance.incrementFailuresForPopupOfferCount();
+        game.incrementFailuresForPopupOfferCount();
     }
 
     private void ReviveNow()

@@ -20,12 +20,14 @@ public sealed class LastMoments : Component
     private float _stoodSince;
     private PlayerHealthHandler? _health;
 
+    private static List<string> fittingTips => GameData.Instance.GameSession.FittingTips;
+
     /// <summary>Who has killed the player; null while he lives.</summary>
     public Foe? killer { get => _health?.isDead() == true ? field : null; private set; }
 
     protected override void Start()
     {
-        GameData.Instance.GameSession.FittingTips.Clear();
+        fittingTips.Clear();
         _health = Fight.Instance!.player?.Get<PlayerHealthHandler>();
         _health?.wounded += Note;
     }
@@ -47,9 +49,8 @@ public sealed class LastMoments : Component
         var foe = _wounds.GroupBy(static wound => wound.by).MaxBy(static wounds => wounds.Sum(static wound => wound.lost))!.Key;
         _wounds.Clear();
         killer = foe;
-        var tips = GameData.Instance.GameSession.FittingTips;
-        tips.Clear();
-        tips.AddRange(FindTips(foe, Bestiary.Get(foe.id).kind).Distinct());
+        fittingTips.Clear();
+        fittingTips.AddRange(FindTips(foe, Bestiary.Get(foe.id).kind).Distinct());
     }
 
     /// <summary>Returns the ids of all tips that would have helped, the most important first.</summary>

@@ -32,19 +32,19 @@ public sealed partial class ResultsScreenHandler
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
         bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
-            && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
+            && !(isSecond && game.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
-        ShowGems(_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1));
+        ShowGems(_coinsForGems.activeSelf || isOffered && game.IsRewardedVideoDisabledForGems(-1));
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;
-        GameData.Instance.purchases.NoteOfferedFilm();
+        game.purchases.NoteOfferedFilm();
     }
 
     private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
-        GameData.Instance.purchases.NoteWatchedFilm();
+        game.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
     });
 

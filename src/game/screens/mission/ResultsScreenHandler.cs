@@ -39,7 +39,9 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         "SUMMARY_WON_SWEEP", "SUMMARY_WON_SHUTTERS", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
     ];
 
-    protected override string title => Localizer.text(WonTitles[GameData.Instance.run.data.difficultyLevel % WonTitles.Length]);
+    private static GameData game => GameData.Instance;
+
+    protected override string title => Localizer.text(WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
 
     /// <summary>The mission's name and duration. With a timed star, the duration is that star's time.</summary>
     protected override string ending
@@ -48,7 +50,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         {
             float seconds = summary!.stars.FirstOrDefault(static star =>
                 !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? summary.seconds;
-            return string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.run.title,
+            return string.Format(Localizer.text("SUMMARY_WON_MISSION"), game.run.title,
                 Utils.formatTime(seconds, zeroesInFront: true));
         }
     }
@@ -211,7 +213,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, ButtonsHeight),
             continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
-        if (!GameData.Instance.lessons.areBasicsDone)
+        if (!game.lessons.areBasicsDone)
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
             AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, ButtonsHeight));
@@ -221,7 +223,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     }
 
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
-    private static bool hasExtras => GameData.Instance.lessons.areBasicsDone;
+    private static bool hasExtras => game.lessons.areBasicsDone;
 
     /// <summary>
     /// Grants the chest that ends every won mission. This is the frame in which the mission was settled, so one save has all its rewards.
@@ -234,10 +236,10 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private void continuePressed()
     {
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        game.GameSession.ReturnedToMenuAfterFailure = false;
         Close();
         ChestOpeningPanelHandler.Open(_chest);
     }
 
-    private static void replayMission() => GameData.Instance.RestartMission();
+    private static void replayMission() => game.RestartMission();
 }

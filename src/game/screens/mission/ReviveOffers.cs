@@ -10,6 +10,7 @@ internal static class ReviveOffers
     private const float Gap = 16, Large = 128, Small = 88;
 
     private static GameData game => GameData.Instance;
+    private static Purse purse => game.purse;
 
     /// <summary>The price in gems. Live events can have a price per platform.</summary>
     public static Price gems => Price.Gems(game.run.kind == MissionKind.LiveEvent
@@ -20,7 +21,7 @@ internal static class ReviveOffers
     public static bool isFree => !game.lessons.areBasicsDone;
 
     /// <summary>Whether a film can revive the player on the failure screen, where nothing else does.</summary>
-    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && game.purse.revives == 0 && hasLoadedFilm;
+    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && purse.revives == 0 && hasLoadedFilm;
 
     private static bool offersFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false);
 
@@ -32,7 +33,7 @@ internal static class ReviveOffers
     /// <summary>Live events offer only the best way to get up.</summary>
     private static bool offersBestAlone => game.run.kind == MissionKind.LiveEvent;
 
-    public static bool areThere => isFree || game.purse.revives > 0 || hasFilm || gems.canBePaid;
+    public static bool areThere => isFree || purse.revives > 0 || hasFilm || gems.canBePaid;
 
     private static bool hasLoadedFilm => AdsManager.HasFilm(AdsPos.Revive);
 
@@ -42,9 +43,9 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        var gems = isLimited || offersBestAlone && (game.purse.revives > 0 || hasFilm) ? null
+        var gems = isLimited || offersBestAlone && (purse.revives > 0 || hasFilm) ? null
             : CurrencyDisplayHandler.AddGems(plates).Get<CurrencyDisplayHandler>();
-        if (game.purse.revives > 0)
+        if (purse.revives > 0)
             UsableRevivesGameplayHandler.Add(plates, gems);
     }
 
@@ -61,7 +62,7 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        if (game.purse.revives > 0)
+        if (purse.revives > 0)
         {
             UsableRevivesGameplayHandler.Add(plates, null);
             return;
@@ -83,7 +84,7 @@ internal static class ReviveOffers
         {
             offers.Add((Icons.Heart, 0, Key.Enter, () => onPaid(false)));
         }
-        else if (offersBestAlone && game.purse.revives > 0)
+        else if (offersBestAlone && purse.revives > 0)
         {
             offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
         }
@@ -94,7 +95,7 @@ internal static class ReviveOffers
                 game.purchases.NoteOfferedFilm();
                 offers.Add((Icons.Video, 0, Key.V, () => WatchFilm(onPaid, film!)));
             }
-            if (game.purse.revives > 0)
+            if (purse.revives > 0)
                 offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
@@ -175,7 +176,7 @@ internal static class ReviveOffers
 
     private static void UseRevive(Action<bool> onPaid)
     {
-        game.purse.SpendRevive();
+        purse.SpendRevive();
         game.savePlayerData(isSync: true);
         onPaid(false);
     }

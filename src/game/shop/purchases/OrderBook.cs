@@ -77,7 +77,7 @@ public sealed class OrderBook(ShopManager shop)
                 continue; // it was already delivered
             foreach (var part in order.offer.ShopItems.GroupBy(order.offer.SourceOf))
                 chests.AddRange(PlayerReward.GrantAll(part.SelectMany(static item => item.ToRewards()), part.Key));
-            ShopPurchaseStatistics.Record(order);
+            game.purchases.Record(order.offer.product.ToString(), order.price * shop.GetLocalCurrencyToDollarConversionRate());
             ShopOffersManager.OnBought(order.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(order.offer.productId);
         }

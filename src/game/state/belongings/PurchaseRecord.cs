@@ -6,6 +6,18 @@ public sealed class PurchaseRecord(ProfileStore profile)
     /// <summary>The average of the last five prices in dollars; 0 for players who never paid.</summary>
     public float averagePrice => profile.Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
 
+    /// <summary>Records a payment. It affects the size of offers, and ends the films between missions.</summary>
+    public void Record(string product, float dollars)
+    {
+        Add(product, dollars);
+        var player = profile.Edit();
+        player.totalNumberOfPurchasedIAPS++;
+        player.lastIAPTimestamp = Utils.getSystemTimestamp();
+        if (player.firstIAPTimestamp == 0)
+            player.firstIAPTimestamp = player.lastIAPTimestamp;
+        SetSpent(player.totalUSDSpent + dollars);
+    }
+
     /// <summary>Lists a product once, with its price.</summary>
     public void Add(string product, float dollars)
     {
@@ -18,6 +30,7 @@ public sealed class PurchaseRecord(ProfileStore profile)
         profile.Save(isSync: true);
     }
 
+    /// <summary>Removes an expired product from the list, so that it can be listed again.</summary>
     public void Remove(string product)
     {
         var player = profile.Edit();

@@ -11,49 +11,50 @@ internal sealed class PurseCommands : CommandSet
     private static readonly Argument KeyLetter = new("letter", "A, B or C");
 
     private static GameData game => GameData.Instance;
+    private static Purse purse => game.purse;
     private static string level => $"You are at level {game.Player.level}";
-    private static string tickets => $"You have {Utils.FormatCount(game.purse.tickets.amount)} tickets";
+    private static string tickets => $"You have {Utils.FormatCount(purse.tickets.amount)} tickets";
 
     public override Command[] commands =>
     [
         new("addGemsCmd", "Gives you gems", [Argument.Count], static args =>
         {
-            game.purse.gems.Add(OwnedOrMore(args, game.purse.gems.amount), Source, uploads: true);
-            return $"You have {Utils.FormatCount(game.purse.gems.amount)} gems";
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.gems.amount) },
+            purse.gems.Add(OwnedOrMore(args, purse.gems.amount), Source, uploads: true);
+            return $"You have {Utils.FormatCount(purse.gems.amount)} gems";
+        }) { savesProfile = true, present = static () => Utils.FormatCount(purse.gems.amount) },
         new("addCoinsCmd", "Gives you coins", [Argument.Count], static args =>
         {
-            game.purse.coins.Add(OwnedOrMore(args, game.purse.coins.amount), Source, uploads: true);
-            return $"You have {Utils.FormatCount(game.purse.coins.amount)} coins";
+            purse.coins.Add(OwnedOrMore(args, purse.coins.amount), Source, uploads: true);
+            return $"You have {Utils.FormatCount(purse.coins.amount)} coins";
         })
         {
-            savesProfile = true, present = static () => Utils.FormatCount(game.purse.coins.amount),
+            savesProfile = true, present = static () => Utils.FormatCount(purse.coins.amount),
             manual = "Money for cards and upgrades. A number below 0 takes some away.",
         },
         new("addKeysCmd", "Gives you keys for chests", [KeyLetter, Argument.Count], AddKeys)
         {
             savesProfile = true,
             present = static () =>
-                $"{game.purse.keysA.amount} A, {game.purse.keysB.amount} B, {game.purse.keysC.amount} C",
+                $"{purse.keysA.amount} A, {purse.keysB.amount} B, {purse.keysC.amount} C",
         },
         new("addTickets", "Tickets for the special event", [Argument.Count], static args =>
         {
             int count = ConsoleManager.getStrictIntFromArgs(args);
-            game.purse.tickets.Add(Math.Max(count, -game.purse.tickets.amount), "Command", isReported: false);
+            purse.tickets.Add(Math.Max(count, -purse.tickets.amount), "Command", isReported: false);
             return tickets;
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.tickets.amount) },
+        }) { savesProfile = true, present = static () => Utils.FormatCount(purse.tickets.amount) },
         new("spendTickets", "Takes tickets for the special event", [Argument.Count], static args =>
         {
             int count = ConsoleManager.getStrictIntFromArgs(args);
-            game.purse.tickets.Spend(Math.Min(count, game.purse.tickets.amount));
+            purse.tickets.Spend(Math.Min(count, purse.tickets.amount));
             return tickets;
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.purse.tickets.amount) },
+        }) { savesProfile = true, present = static () => Utils.FormatCount(purse.tickets.amount) },
         new("addTrophiesCmd", "Trophies of the events", [Argument.Count],
-            static args => SetTrophies((long)game.purse.trophies.amount + ConsoleManager.getIntFromArgs(args)))
-            { savesProfile = true, present = static () => Utils.FormatCount(game.purse.trophies.amount) },
+            static args => SetTrophies((long)purse.trophies.amount + ConsoleManager.getIntFromArgs(args)))
+            { savesProfile = true, present = static () => Utils.FormatCount(purse.trophies.amount) },
         new("setEventTrophies", "So many trophies of the events", [Argument.Count],
             static args => SetTrophies(ConsoleManager.getIntFromArgs(args)))
-            { savesProfile = true, present = static () => Utils.FormatCount(game.purse.trophies.amount) },
+            { savesProfile = true, present = static () => Utils.FormatCount(purse.trophies.amount) },
         new("addXpCmd", "Experience, and the levels it brings", [Argument.Count], static args =>
         {
             game.experience.Add(Math.Max(0, ConsoleManager.getIntFromArgs(args)));
@@ -95,15 +96,15 @@ internal sealed class PurseCommands : CommandSet
             "C" => GameCurrency.KEYS_C,
             _ => throw new CommandFault($"There are keys A, B and C, but no {words[0]}."),
         };
-        game.addKeys(key, Math.Max(count, -game.purse.KeysOf(key).amount), Source);
+        game.addKeys(key, Math.Max(count, -purse.KeysOf(key).amount), Source);
         game.savePlayerData(isSync: true);
-        return $"You have {Utils.FormatCount(game.purse.KeysOf(key).amount)} keys {words[0].ToUpperInvariant()}";
+        return $"You have {Utils.FormatCount(purse.KeysOf(key).amount)} keys {words[0].ToUpperInvariant()}";
     }
 
     private static string SetTrophies(long count)
     {
-        game.purse.trophies.Add((int)Math.Clamp(count, 0, int.MaxValue) - game.purse.trophies.amount);
+        purse.trophies.Add((int)Math.Clamp(count, 0, int.MaxValue) - purse.trophies.amount);
         game.savePlayerData(isSync: true);
-        return $"You have {Utils.FormatCount(game.purse.trophies.amount)} trophies";
+        return $"You have {Utils.FormatCount(purse.trophies.amount)} trophies";
     }
 }

@@ -10,7 +10,8 @@ public enum MultiplierType { EnemyHealth, EliteEnemyHealth, EnemyDamage, EliteEn
 /// The difficulty of a mission: a factor for each of the enemies' stats. It is the product of the mission's own factor and those
 /// that sources such as spawners add during play.
 /// </summary>
-public sealed class DifficultyFactors
+/// <param name="host">Ends the factors that last only for some time.</param>
+public sealed class DifficultyFactors(Component host)
 {
     private sealed class Factor
     {
@@ -46,7 +47,7 @@ public sealed class DifficultyFactors
             factor.parts.Add((source, value));
 
         if (at < 0 && duration > 0)
-            GameData.Instance.CallLater(duration, () => Remove(factor, source));
+            host.CallLater(duration, () => Remove(factor, source));
         else
             factor.Multiply();
     }

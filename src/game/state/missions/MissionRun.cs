@@ -9,7 +9,7 @@ namespace Grimsquad.State;
 public sealed class MissionRun(GameData game)
 {
     public readonly SessionData data = new();
-    public readonly DifficultyFactors difficulty = new();
+    public readonly DifficultyFactors difficulty = new(game);
 
     /// <summary>Returns the experience for a kill. The table of enemies sets it.</summary>
     public static Func<EnemyIds, int>? experienceOf { private get; set; }

@@ -34,6 +34,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     public bool isPaging { get; private set; }
 
     private static GalaxyCampaign campaign => game.getCampaign();
+    private static MissionRecord missions => game.missions;
+    private static MissionRun run => game.run;
 
     /// <summary>The last chapter with a city that the player has reached.</summary>
     private static int reachedChapter =>
@@ -61,9 +63,9 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// </summary>
     public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
     {
-        if (tile?.mission == null || game.missions.IsWon(tile.mission))
+        if (tile?.mission == null || missions.IsWon(tile.mission))
             return false;
-        if (game.missions.LevelOf(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
+        if (missions.LevelOf(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
             return false;
         var start = chapter.GetStartingTile();
         if (tile == start)
@@ -73,7 +75,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             var at = tile.position + offset;
             if (!chapter.IsPositionValid(at) || chapter.tileArray[at.x, at.y] is not { } neighbour)
                 continue;
-            if (neighbour.mission == null ? neighbour == start : game.missions.IsWon(neighbour.mission))
+            if (neighbour.mission == null ? neighbour == start : missions.IsWon(neighbour.mission))
                 return true;
         }
         return false;
@@ -105,7 +107,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     protected override void OnEnable() =>
-        ShowChapter(chapter > 0 ? chapter : game.run.data.startedByCityMap ? game.run.chapter
+        ShowChapter(chapter > 0 ? chapter : run.data.startedByCityMap ? run.chapter
             : reachedChapter);
 
     protected override void OnDisable()
@@ -137,7 +139,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && game.missions.LevelOf(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && missions.LevelOf(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -160,7 +162,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             * zoom;
         // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
-        bool isComplete = tile.mission == null || game.missions.IsWon(tile.mission);
+        bool isComplete = tile.mission == null || missions.IsWon(tile.mission);
         bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
@@ -182,11 +184,11 @@ public sealed class CityMapPanel : Component, IChapterMap
     private static bool WasJustWon(CityTile tile)
     {
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
-            && (game.run.data.startedByCityMap ? mission.id == game.run.data.mission?.id
-                : game.missions.LevelOf(mission) == game.run.data.activeLevel);
+            && (run.data.startedByCityMap ? mission.id == run.data.mission?.id
+                : missions.LevelOf(mission) == run.data.activeLevel);
     }
 
-    private static string LabelOf(CityTile tile) => game.missions.LevelOf(tile.mission!) is >= 0 and var level
+    private static string LabelOf(CityTile tile) => missions.LevelOf(tile.mission!) is >= 0 and var level
         ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
 
     private void OnCityTileClicked(CityTileView view)
@@ -203,7 +205,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             _chosen.isChosen = false;
         (_chosen, view.isChosen) = (view, true);
         var mission = view.tile.mission;
-        int level = mission == null ? -1 : game.missions.LevelOf(mission);
+        int level = mission == null ? -1 : missions.LevelOf(mission);
         _number.text = level >= 0 ? $"{level + 1}" : "";
         _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
         _sign.color = level >= 0 ? Color.Clear : Look.Ink;
@@ -229,7 +231,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
         bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
-        if (game.missions.LevelOf(mission) is >= 0 and var level)
+        if (missions.LevelOf(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else
             MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);

@@ -22,6 +22,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private float _hoversFor;
 
     private static GameData game => GameData.Instance;
+    private static GalaxyCampaign campaign => game.getCampaign();
 
     public Button nextMissionButton { get; private set; } = null!;
 
@@ -30,10 +31,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         get
         {
-            int done = game.missionsWon, next = game.getCampaign().GetPlayerCurrentMissionNumber();
+            int done = game.missionsWon, next = campaign.GetPlayerCurrentMissionNumber();
             if (done == 0 || next > done)
                 return null;
-            int needed = game.getCampaign().GetChapter(game.getCampaign().GetMissionChapterNumber(done + 1)).RankNeededToUnlock;
+            int needed = campaign.GetChapter(campaign.GetMissionChapterNumber(done + 1)).RankNeededToUnlock;
             return needed <= game.Player.level && needed > game.Player.progressionClaimedRankNumber ? needed : null;
         }
     }
@@ -45,7 +46,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= game.getCampaign().GetChaptersAmount();
+    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetChaptersAmount();
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
@@ -58,7 +59,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
     public Button? FindNextPlanet() =>
-        ChaptersScrollView.FindPlanet(game.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+        ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
 
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
@@ -90,7 +91,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = rankToClaim is { } key
             ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
-            : (string.Format(Localizer.text("MENU_PLAY"), game.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
+            : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 
     /// <summary>Removes the notice about a locked island.</summary>
@@ -104,13 +105,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         int mission = game.LastMissionNumberPlayedThisSession;
         if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != MissionKind.Campaign)
-            mission = game.getCampaign().GetPlayerCurrentMissionNumber();
-        forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : game.getCampaign().GetMissionChapterNumber(mission));
+            mission = campaign.GetPlayerCurrentMissionNumber();
+        forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
     }
 
     protected override void LateUpdate()
     {
-        var planet = ChaptersScrollView.FindPlanet(game.getCampaign().GetPlayerCurrentMissionNumber());
+        var planet = ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber());
         Helicopter.sceneObject.SetActive(planet != null);
         if (planet == null)
             return;
@@ -137,8 +138,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
             return;
         }
-        int next = game.getCampaign().GetPlayerCurrentMissionNumber();
-        showPlanetDetailsPopup(game.getCampaign().GetMission(next), next);
+        int next = campaign.GetPlayerCurrentMissionNumber();
+        showPlanetDetailsPopup(campaign.GetMission(next), next);
     }
 
     private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);

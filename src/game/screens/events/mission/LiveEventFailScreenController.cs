@@ -21,6 +21,8 @@ public sealed class LiveEventFailScreenController : GameScreen
     private Group _choices = null!;
     private Sequence _show = null!;
 
+    private static GameData game => GameData.Instance;
+
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
@@ -136,8 +138,8 @@ public sealed class LiveEventFailScreenController : GameScreen
     /// <summary>Adds the choices after a stage. Trying again costs its tickets.</summary>
     private void AddStageChoices(SceneObject choices)
     {
-        var price = new Price(GameCurrency.EVENT_TICKETS, GameData.Instance.GetCurrentStageEnterCost());
-        int tickets = GameData.Instance.purse.tickets.amount;
+        var price = new Price(GameCurrency.EVENT_TICKETS, game.GetCurrentStageEnterCost());
+        int tickets = game.purse.tickets.amount;
         if (price.canBePaid)
             choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128),
                 TryStageAgain, ButtonKind.Main, size: 40)
@@ -180,7 +182,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void TryStageAgain()
     {
-        SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", GameData.Instance.GetCurrentStageEnterCost(), 1);
+        SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", game.GetCurrentStageEnterCost(), 1);
         TryAgain();
     }
 
@@ -189,7 +191,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         LockChoices();
         _summary.GiveUp();
         if (!isStage)
-            GameData.Instance.incrementFailuresForPopupOfferCount();
+            game.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
         LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
     }
@@ -198,8 +200,8 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         LockChoices();
         _summary.GiveUp();
-        GameData.Instance.incrementFailuresForPopupOfferCount();
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+        game.incrementFailuresForPopupOfferCount();
+        game.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
     }
 }

@@ -51,6 +51,8 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     protected override Posture posture => _run.isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
         : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether the run has earned a chest that is still closed.</summary>
     private bool isChestClosed => !_isChestOpen && _summary.rewards is { isEmpty: false };
 
@@ -268,10 +270,10 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
         bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
-            && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
+            && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
-            GameData.Instance.purchases.NoteOfferedFilm();
+            game.purchases.NoteOfferedFilm();
             _hasOfferedFilm = true;
         }
         string text = Localizer.text("RESULTS_DOUBLECOINS");
@@ -290,7 +292,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
-        GameData.Instance.purchases.NoteWatchedFilm();
+        game.purchases.NoteWatchedFilm();
     }, onNoAds: Refresh);
 
     private void DoubleCoins()
@@ -330,7 +332,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
             return;
         if (!_run.isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        game.GameSession.ReturnedToMenuAfterFailure = false;
         PauseScreenHandler.Leave();
     }
 }
