@@ -35,7 +35,7 @@ public sealed class LayersTests
     [InlineData("state", "presentation", "widgets", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("progression", "widgets", "shop", "combat", "enemies",
-        "mission", "mapgen", "events", "screens", "devtools", "trials")]
+        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]
     [InlineData("shop", "content")]

@@ -36,7 +36,7 @@ public sealed class BoardsTests : WholeGameTest
     {
         BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
             new(challenge, target, new PlayerRewardSC(1), new PlayerRewardSC(1), asked);
-        var block = BattlePassChallengeParameters.League("Block");
+        var block = BattlePassChallengeParameters.League(Leagues.Divisions[1].nameId);
         Resources.Add(BattlePassManager.LaddersPath, () => new[]
         {
             new BattlePassLevels(Level(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, BattlePassChallengeParameters.Mode("KILLING_FEAST")),

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>One of the leagues of the live events.</summary>
-/// <param name="name">Plain name, used in settings.</param>
+/// <param name="name">Plain name, for developers.</param>
 /// <param name="middleCups">Cups that the middle squad of the board wins in a week.</param>
 /// <param name="coins">Factor on the coins of the first division.</param>
 /// <param name="bestRun">
@@ -60,9 +60,6 @@ public sealed class Leagues : ContentSubject
     /// <summary>Contents of the chests for places: coins, and the shares of common, rare and epic cards in per cent.</summary>
     public const int MediumCoins = 600, LargeCoins = 2000;
     public const string MediumCards = "62-30-8", LargeCards = "50-35-15";
-
-    /// <summary>The league with a plain name; null if there is none.</summary>
-    public static Division? Find(string name) => Array.Find(Divisions, division => division.name == name);
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 

@@ -3,25 +3,9 @@ using static Grimsquad.State.TournamentGameMode;
 
 namespace Grimsquad.Content;
 
-/// <summary>The special event of one month: its five stages, and the card for the last one.</summary>
-public sealed record SpecialMonth(string nameId, Skill prize, params TournamentGameMode[] stages)
-{
-    /// <summary>Name of an entry in <see cref="SpecialEvents.Schemes"/>.</summary>
-    public string scheme { get; init; } = "Default";
-}
-
 /// <summary>The special events of a year, and their common settings.</summary>
 public sealed class SpecialEvents : ContentSubject
 {
-    /// <summary>Price in tickets, factor on the enemies' strength, and time limit of each stage.</summary>
-    public const string Costs = "1, 1, 1, 2, 2", Factors = "1.0, 1.0, 1.1, 1.2, 1.3", Seconds = "120, 120, 120, 120, 120";
-
-    /// <summary>Rewards of the stages; the last one is the month's card. Players who own that card get gems instead.</summary>
-    public const string Rewards = "400 COINS, 10 GEMS, 900 COINS, 20 GEMS, ", InPlaceOfCard = "120 GEMS";
-
-    /// <summary>Rewards for the second time through the event.</summary>
-    public const string AlternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS";
-
     /// <summary>From January on. The killing feast comes late, because strong enemies suit it.</summary>
     private static readonly SpecialMonth[] Months =
     [
@@ -43,6 +27,14 @@ public sealed class SpecialEvents : ContentSubject
             GATHER_PRESENTS) { scheme = "Christmas" },
     ];
 
+    private static readonly SpecialYear Year = new()
+    {
+        months = Months, goalOf = GoalOf,
+        costs = "1, 1, 1, 2, 2", factors = "1.0, 1.0, 1.1, 1.2, 1.3", seconds = "120, 120, 120, 120, 120",
+        rewards = "400 COINS, 10 GEMS, 900 COINS, 20 GEMS, ", inPlaceOfCard = "120 GEMS",
+        alternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS",
+    };
+
     /// <summary>The event's looks on the events map.</summary>
     public static readonly SpecialLiveEventScheme[] Schemes =
     [
@@ -57,19 +49,17 @@ public sealed class SpecialEvents : ContentSubject
         new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = (mode.stageMission ?? mode.mission).Value,
             DescriptionId = mode.stageId })];
 
-    /// <summary>The event of a month, from 1.</summary>
-    public static SpecialMonth Of(int month) => Months[month - 1];
-
-    /// <summary>The score needed in a stage, from 1.</summary>
-    public static int GoalOf(TournamentGameMode mode, int stage)
+    private static int GoalOf(TournamentGameMode mode, int stage)
     {
         int[] goals = EventMode.Of(mode).stageGoals;
         return goals[Math.Clamp(stage, 1, goals.Length) - 1];
     }
 
+    internal override void Register() => SpecialEvent.year = Year;
+
     internal override void Check(ContentFaults faults)
     {
-        int stages = Costs.Split(',').Length;
+        int stages = Year.costs.Split(',').Length;
         if (Months.Length != 12)
             faults.Add($"There are {Months.Length} special events; each month of the year needs one.");
         foreach (var month in Months)

@@ -31,7 +31,7 @@ public static class LeagueChallenges
         for (int league = Leagues.Divisions.Length - 1; league > 0; league--)
         {
             int tournaments = EventCalendar.Modes.Count(mode => game.events.LeagueIn(mode) >= league);
-            BattlePassChallengeParameters[] reached = [BattlePassChallengeParameters.League(Leagues.Divisions[league].name)];
+            BattlePassChallengeParameters[] reached = [BattlePassChallengeParameters.League(Leagues.Divisions[league].nameId)];
             if (tournaments == 0)
                 continue;
             isCounted |= BattlePassManager.AddLevelValue(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, tournaments, reached, setInsteadOfAdd: true);

@@ -13,6 +13,8 @@ public sealed class ChestsConfig : Component
 
     public static ChestsConfig? Instance => instance.IsAlive() ? instance : null;
 
+    public static TokenCurrencyChest? Load(string name) => Resources.Load<TokenCurrencyChest>(Folder + name);
+
     protected override void Awake()
     {
         if (this.StaysUnless(instance))

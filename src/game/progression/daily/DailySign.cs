@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Progression;
 
 /// <summary>Daily visits. The publisher's clock determines the day. Every third visit fills a chest.</summary>
@@ -14,8 +12,11 @@ public static class DailySign
 
     private static PlayerData player => game.Player;
 
+    /// <summary>The rewards for the visits, which start again after the last one. The content sets them.</summary>
+    public static IReadOnlyList<DailyReward> calendar { get; set; } = [];
+
     /// <summary>The calendar index of the next visit.</summary>
-    public static int nextDay => player.signDay % Calendar.Days.Length;
+    public static int nextDay => player.signDay % calendar.Count;
 
     private static DateTime now => DateTime.UnixEpoch.AddMilliseconds(FennickServer.inst!.serverTime) + Zone;
 
@@ -34,7 +35,7 @@ public static class DailySign
     {
         if (!CanSign())
             return [];
-        var day = Calendar.Days[nextDay];
+        var day = calendar[nextDay];
         var player = game.EditPlayer();
         player.lastSignTime = (now - Zone).ToFileTimeUtc();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
@@ -52,6 +53,6 @@ public static class DailySign
             return [];
         game.EditPlayer().dailyChestProgress = 0;
         game.savePlayerData(true);
-        return [Chests.DailyChest];
+        return [ChestsConfig.Load(DailyReward.Chest)!];
     }
 }

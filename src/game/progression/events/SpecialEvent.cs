@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
@@ -16,8 +15,11 @@ public static class SpecialEvent
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>The calendar, which the content sets.</summary>
+    public static SpecialYear year { private get; set; } = null!;
+
     /// <summary>The calendar's event for this month.</summary>
-    public static SpecialMonth month => SpecialEvents.Of(localNow.Month);
+    public static SpecialMonth month => year.months[localNow.Month - 1];
 
     /// <summary>The first of the month on the device's clock, unless settings have a date.</summary>
     public static long start =>
@@ -66,7 +68,7 @@ public static class SpecialEvent
 
     /// <summary>Returns the score that a stage requires.</summary>
     public static int GoalOf(int stage) =>
-        NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
+        NumberOf("StagesGoals", stage, year.goalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
 
     /// <summary>Returns the price in tickets; 1 if none is set.</summary>
     public static int CostOf(int stage) => NumberOf("EnterCost", stage, 1);
@@ -170,13 +172,13 @@ public static class SpecialEvent
     private static string FromCalendar(string attribute) => attribute switch
     {
         "Stages" => string.Join(", ", month.stages.Select(static mode => (int)mode - 1)),
-        "StagesGoals" => string.Join(", ", month.stages.Select(static (mode, i) => SpecialEvents.GoalOf(mode, i + 1))),
-        "EnterCost" => SpecialEvents.Costs,
-        "ObjectiveTimes" => SpecialEvents.Seconds,
+        "StagesGoals" => string.Join(", ", month.stages.Select(static (mode, i) => year.goalOf(mode, i + 1))),
+        "EnterCost" => year.costs,
+        "ObjectiveTimes" => year.seconds,
         "PanelScheme" => month.scheme,
-        "Rewards" => SpecialEvents.Rewards + (month.prize.IsLocked() ? "SKILL_" + month.prize.Id : SpecialEvents.InPlaceOfCard),
-        "AlternativeRewards" => SpecialEvents.AlternativeRewards,
-        _ => SpecialEvents.Factors,
+        "Rewards" => year.rewards + (month.prize.IsLocked() ? "SKILL_" + month.prize.Id : year.inPlaceOfCard),
+        "AlternativeRewards" => year.alternativeRewards,
+        _ => year.factors,
     };
 
     private static string[] ListOf(string attribute) => SettingOf(attribute).Split(',', StringSplitOptions.TrimEntries);

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Progression;
@@ -36,15 +35,14 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     /// <summary>The mode of a tournament.</summary>
     public static BattlePassChallengeParameters Mode(string id) => new(ModeName, id);
 
-    /// <summary>A league, by its name without formatting.</summary>
-    public static BattlePassChallengeParameters League(string name) => new(LeagueName, name);
+    /// <summary>A league, by the id of its name.</summary>
+    public static BattlePassChallengeParameters League(string nameId) => new(LeagueName, nameId);
 
     /// <summary>The condition's text within a sentence; empty if the challenge has a sentence of its own.</summary>
     internal string text => ParamName switch
     {
         SkillName => Localizer.text($"SKILL_{ParamValue}"),
-        ModeName => Localizer.text(ParamValue),
-        LeagueName when Leagues.Find(ParamValue) is { } league => Localizer.text(league.nameId),
+        ModeName or LeagueName => Localizer.text(ParamValue),
         _ => "",
     };
 }

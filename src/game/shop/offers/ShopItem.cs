@@ -69,7 +69,7 @@ public sealed record ShopItem
         : [GameCurrency.KEYS_A + (int)KeysType];
 
     /// <summary>The chest that <see cref="chest"/> names.</summary>
-    public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
+    public TokenCurrencyChest? Chest => chest == "" ? null : ChestsConfig.Load(chest);
 
     /// <summary>What the player receives: the item, or its replacement.</summary>
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;

@@ -4,7 +4,7 @@ using static Grimsquad.Progression.CardLevel;
 namespace Grimsquad.Content;
 
 /// <summary>The daily rewards: four weeks, then from the start again.</summary>
-public static class Calendar
+public sealed class Calendar : ContentSubject
 {
     public static readonly DailyReward[] Days =
     [
@@ -15,6 +15,8 @@ public static class Calendar
         Coins(1200), Cards(25, Normal), Gems(20), Cards(10, Rare), Coins(1600), new(DailyRewardType.Chest, 1), Cards(5, Epic),
         Coins(2000), Cards(14, Rare), Gems(25), Cards(4, Epic), Coins(2500), new(DailyRewardType.Chest, 1), Gems(80),
     ];
+
+    internal override void Register() => DailySign.calendar = Days;
 
     private static DailyReward Coins(int count) => new(DailyRewardType.Coin, count);
     private static DailyReward Gems(int count) => new(DailyRewardType.Gem, count);

@@ -62,7 +62,7 @@ public sealed class PassLadders : ContentSubject
     private static BattlePassChallengeParameters With(Skill gear) => BattlePassChallengeParameters.Skill(gear.Id);
 
     private static BattlePassChallengeParameters InLeague(int division) =>
-        BattlePassChallengeParameters.League(Leagues.Divisions[division].name);
+        BattlePassChallengeParameters.League(Leagues.Divisions[division].nameId);
 
     internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { Only });
 
@@ -89,7 +89,7 @@ public sealed class PassLadders : ContentSubject
         BPC_REACH_LEAGUE_LEVEL_IN_EVENT or BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS =>
             level.TargetValue <= (level.Challenge == BPC_REACH_LEAGUE_LEVEL_IN_EVENT ? EventCalendar.Modes.Length : 1)
             && level.ParametersToMeet is [var asked]
-            && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.name)),
+            && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.nameId)),
         BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
         BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear]
             && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
