@@ -65,17 +65,16 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     private protected virtual bool mayExplode => Fight.Instance is not { gameRunning: false };
 
     public float getDamage() =>
-        weaponDamageSkill != null ? ValueOf(weaponDamageSkill, SkillUpgradeType.WeaponDamage)
-        : damageSkill != null ? ValueOf(damageSkill, SkillUpgradeType.DamageIncreaseUpgrade)
-        : damageBase * (damageScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
+        weaponDamageSkill.Stat(SkillUpgradeType.WeaponDamage) ?? damageSkill.Stat(SkillUpgradeType.DamageIncreaseUpgrade)
+        ?? damageBase * (damageScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 
-    public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, SkillUpgradeType.RadiusIncreaseUpgrade);
+    public float getDamageRadius() => radiusSkill.Stat(SkillUpgradeType.RadiusIncreaseUpgrade) ?? dmgRadius;
 
-    public float getEffectDurration() => effectDurationSkill == null ? effectDuration : ValueOf(effectDurationSkill,
-        effect == StatusEffectIds.STATUS_FROZEN ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade);
+    public float getEffectDurration() => effectDurationSkill.Stat(effect == StatusEffectIds.STATUS_FROZEN
+        ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade) ?? effectDuration;
 
-    public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
-        : dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
+    public float getEffectDps() => effectDamageSkill.Stat(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
+        ?? dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 
     public override void react(SceneObject target) => explode();
 
@@ -146,8 +145,6 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
     }
-
-    private static float ValueOf(Skill card, SkillUpgradeType stat) => game.cards.ValueOf(card.Id, 0, stat);
 
     /// <summary>Enemies near the contact go for the owner; without an owner they forget their target.</summary>
     private IEnumerator<Wait?> AlertEnemies(Vector3 origin)

@@ -169,9 +169,7 @@ public partial class HealthHandler : Component, IResetable
     public virtual int getInitialHealth()
     {
         float difficulty = healthScalesWithDifficulty ? game.getHealthDifficultyMultiplier() : 1;
-        float armour = healthIncreaseSkill == null ? healthBase
-            : game.cards.ValueOf(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
-        return (int)MathF.Round(difficulty * armour);
+        return (int)MathF.Round(difficulty * (healthIncreaseSkill.Stat(SkillUpgradeType.ArmourIncreaseUpgrade) ?? healthBase));
     }
 
     /// <summary>Plays its own sound of a bullet's hit. Returns false if it has none.</summary>

@@ -108,7 +108,8 @@ public sealed class CollectibleHandler : Component, IResetable
         if (_currency == GameCurrency.COINS)
             return; // there are too many coins for numbers over the fight; the counter adds them up
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
+        _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}";
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}", GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, _gemGain, GemText, true, TextSeconds, TextPunch);
     }
 }

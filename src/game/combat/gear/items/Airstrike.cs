@@ -28,8 +28,7 @@ public sealed class Airstrike : Activatable
     private AISoundSource? _aiSoundSource;
     private bool _suppressHealthPointsInHealthHandler, _suppressAirplaneAnimation;
 
-    public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
-        : GameData.Instance.cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+    public float getExplosionDamage() => damageIncreaseSkill.Stat(SkillUpgradeType.DamageIncreaseUpgrade) ?? singlExplosionDamge;
 
     public void SetSingleExplosionRadius(float radius) => singleExplosionRadius = radius;
     public void SetSingleExplosionDamage(float damage) => singlExplosionDamge = damage;

@@ -35,13 +35,9 @@ public sealed class OrbitalStriker : Component, IResetable
     private SceneObject? _target, explosion;
     private VFX_laserBeamSize? vfx_laserBeamSize;
 
-    private static CardBook cards => GameData.Instance.cards;
+    public float getExplosionDamage() => damageIncreaseSkill.Stat(SkillUpgradeType.DamageIncreaseUpgrade) ?? explosionDmg;
 
-    public float getExplosionDamage() => damageIncreaseSkill == null ? explosionDmg
-        : cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
-
-    public int getNumberOfStrikes() => strikesIncreaseSkill == null ? count
-        : (int)MathF.Round(cards.ValueOf(strikesIncreaseSkill.Id, 0, SkillUpgradeType.StrikesIncreaseUpgrade));
+    public int getNumberOfStrikes() => (int)MathF.Round(strikesIncreaseSkill.Stat(SkillUpgradeType.StrikesIncreaseUpgrade) ?? count);
 
     public void reset()
     {

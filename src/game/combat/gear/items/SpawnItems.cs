@@ -34,8 +34,7 @@ public sealed class SpawnItems : Component, IResetable
     public void reset() => _isActivated = false;
 
     /// <summary>How many objects it throws now.</summary>
-    public int getCount() => countIncreaseSkill == null ? count
-        : (int)MathF.Round(GameData.Instance.cards.ValueOf(countIncreaseSkill.Id, 0, SkillUpgradeType.CountIncreaseUpgrade));
+    public int getCount() => (int)MathF.Round(countIncreaseSkill.Stat(SkillUpgradeType.CountIncreaseUpgrade) ?? count);
 
     public void spawnItems()
     {
