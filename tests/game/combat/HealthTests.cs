@@ -200,7 +200,8 @@ public sealed class HealthTests : CombatTest
     public void ABodyIsThrownByTheFatalHit(WeaponIds weapon, string source, float force, float up, float ahead)
     {
         var body = new SceneObject("Body").Add<AddExplosionForce>();
-        body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon });
+        bool isByGear = weapon == WeaponIds.NOT_SET;
+        body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon, isFromGear = isByGear });
         Assert.Equal(up, body.GetPush().Y, 0.01f);
         Assert.Equal(ahead, body.GetPush().Z, 0.01f);
     }

@@ -64,8 +64,7 @@ public partial class HealthHandler
 
     private void Die(Hit hit)
     {
-        health = 0;
-        fatalHit = hit with { weapon = hit.countedWeapon };
+        (health, fatalHit) = (0, hit);
         if (hideHealthBarOnDeath)
             healthBarRoot?.SetActive(false);
         if (useGenericDeath)
@@ -74,7 +73,7 @@ public partial class HealthHandler
             onDeath();
         if (type != HealthType.TYPE_HOSTILE || level == null)
             return;
-        level.onEnemyDeath?.Invoke(sceneObject, fatalHit);
+        level.onEnemyDeath?.Invoke(sceneObject, hit);
         if (isLastDamageFromPlayer)
             level.AIKillCallback?.Invoke();
     }

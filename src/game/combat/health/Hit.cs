@@ -14,23 +14,23 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
     /// <summary>Throws the body if the hit is fatal.</summary>
     public Vector3 push { get; init; }
 
-    /// <summary>The player's or a squad-mate's weapon. All other hits have none.</summary>
-    public WeaponIds weapon { get; init; } = WeaponIds.NOT_SET;
-
     public bool isFromGear { get; init; }
 
     /// <summary>Id of the gear or the status effect. Weapons have none.</summary>
     public string source { get; init; } = "";
 
-    /// <summary>
-    /// The name under which a kill is counted: that of the gear's card, or else that of the leader's own gun, whatever <see cref="weapon"/>
-    /// has killed.
-    /// </summary>
+    // A kill is counted for the gear's card, or else for the leader's gun, also if a squad-mate or an enemy has struck
+
+    /// <summary>The gun or blade; none for gear. Hits that name none, such as frost and splinters, count as the leader's own gun.</summary>
+    public WeaponIds weapon
+    {
+        get => field == WeaponIds.NOT_SET && !isFromGear ? leadersGun.id : field;
+        init;
+    } = WeaponIds.NOT_SET;
+
+    /// <summary>The name of the gear's card, or else that of the leader's own gun, also if another weapon has killed.</summary>
     public string credit => !isFromGear ? leadersGun.GetName()
         : source != "" ? source : from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "";
-
-    /// <summary>The weapon as which a kill is counted. Frost and splinters name none, so they count as the leader's own gun.</summary>
-    public WeaponIds countedWeapon => weapon == WeaponIds.NOT_SET && !isFromGear ? leadersGun.id : weapon;
 
     private static WeaponSpecs leadersGun => GameData.Instance.getActiveWeapon();
 
