@@ -23,12 +23,15 @@ public sealed class AIController : Component, IResetable
     public float moveAnimationSpeed = 1;
 
     private readonly List<AIAction> _actions = [];
-    private float _evaluateActionsTime, _executeActionTime;
+    private float _nextEvaluation, _nextExecution;
     private float _animatorSpeedValue;
     private AIAction? _bestAction, _lastExecutedAction;
     private Agent _navMeshAgent = null!;
     private Animator _animator = null!;
-    private bool _isDisabled, _spawned, _animationHandlingDisabled;
+    private bool _isDisabled, _animationHandlingDisabled;
+
+    /// <summary>False while it digs itself out.</summary>
+    private bool _spawned;
     private WanderingAIAction? _wandering;
     private ChaseAIAction? _chase;
     private AIAttackHandler? _attackHandler;
@@ -45,7 +48,7 @@ public sealed class AIController : Component, IResetable
     public void reset()
     {
         _isDisabled = false;
-        _evaluateActionsTime = _executeActionTime = Time.now;
+        _nextEvaluation = _nextExecution = Time.now;
         _bestAction = _lastExecutedAction = null;
         _spawned = false;
         _animator.SetBool(PlayerInRange, false);
@@ -113,7 +116,7 @@ public sealed class AIController : Component, IResetable
     }
 
     /// <summary>Keeps the current action for some seconds.</summary>
-    public void SetNewEvaluationTime(float delay) => _evaluateActionsTime = Time.now + delay;
+    public void SetNewEvaluationTime(float delay) => _nextEvaluation = Time.now + delay;
 
     /// <summary>Lets somebody else control the walk animation.</summary>
     public void DisableAnimationHandling(bool state) => _animationHandlingDisabled = state;
@@ -131,20 +134,26 @@ public sealed class AIController : Component, IResetable
 
     protected override void Update()
     {
-        if (_spawned && !_isDisabled)
+        if (!_spawned)
+        {
+            _spawned = _animator.currentState != "spawn";
+            _navMeshAgent.isStopped = !_spawned;
+            return;
+        }
+        if (!_isDisabled)
         {
             EvaluateActions();
             ExecuteBestAction();
         }
-        if (!_animationHandlingDisabled)
-            HandleAnimation();
+        if (!_animationHandlingDisabled && !_navMeshAgent.isStopped)
+            AnimateWalk();
     }
 
     private void EvaluateActions()
     {
-        if (Time.now < _evaluateActionsTime)
+        if (Time.now < _nextEvaluation)
             return;
-        _evaluateActionsTime = Time.now + evaluateActionsDelay;
+        _nextEvaluation = Time.now + evaluateActionsDelay;
         _bestAction = null;
         float best = 0;
         foreach (var action in _actions)
@@ -154,30 +163,22 @@ public sealed class AIController : Component, IResetable
                 (_bestAction, best) = (action, score);
         }
         if (_bestAction != null && _bestAction != _lastExecutedAction)
-            _executeActionTime = Time.now;
+            _nextExecution = Time.now;
     }
 
     private void ExecuteBestAction()
     {
-        if (_bestAction == null || Time.now < _executeActionTime)
+        if (_bestAction == null || Time.now < _nextExecution)
             return;
-        _executeActionTime = Time.now + executeActionDelay;
+        _nextExecution = Time.now + executeActionDelay;
         if (_lastExecutedAction != _bestAction)
             _lastExecutedAction?.StopAction();
         _bestAction.ExecuteAction();
         _lastExecutedAction = _bestAction;
     }
 
-    private void HandleAnimation()
+    private void AnimateWalk()
     {
-        if (!_spawned)
-        {
-            _spawned = _animator.currentState != "spawn";
-            _navMeshAgent.isStopped = !_spawned;
-            return;
-        }
-        if (_navMeshAgent.isStopped)
-            return;
         float ratio = _navMeshAgent.velocity.Length() / _navMeshAgent.speed;
         if (MathF.Abs(ratio - _animatorSpeedValue) < SlowDown * Time.delta)
             return;

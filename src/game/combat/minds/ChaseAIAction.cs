@@ -11,11 +11,8 @@ public sealed class ChaseAIAction : AIAction
 
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
-    /// <summary>
-    /// Speed in metres a second of enemies outside the picture, in missions that are one long fight. The rest is
-    /// for finding a way round corners.
-    /// </summary>
-    private const float HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6, CornerReach = 2;
+    /// <summary>Speed in metres a second of enemies outside the picture, in missions that are one long fight.</summary>
+    private const float LateSpeed = 14;
 
     /// <summary>The way in which a kind of enemy runs. Elites have their own.</summary>
     public sealed record Manner
@@ -57,17 +54,23 @@ public sealed class ChaseAIAction : AIAction
 
     private Opponent _opponent;
     private Body? _chaseTargetRigidbody;
+
+    /// <summary>Only of the player.</summary>
     private ThirdPersonCharacter? _chaseTargetLegs;
-    private float _nextTargetCheckTime;
-    private Vector3? _chaseTargetRandomPosition;
-    private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
+    private float _nextTargetCheckTime, _lastChaseTime;
+
+    /// <summary>The random place near the target to which it runs, and the number of updates for which it has and will run there.</summary>
+    private Vector3? _wayRound;
+    private int _wayRoundAge, _wayRoundLasts = 6;
+    private Detour _detour;
+
+    /// <summary>The speed of its kind, and the factor by which this enemy is faster or slower.</summary>
+    private float _baseNavMeshSpeed, _pace = 1;
     private Manner _manner = null!;
-    private float _lastChaseTime, _pace = 1;
+
+    /// <summary>Whether it is still outside the picture, in a mission where players shouldn't wait for it.</summary>
     private bool _isLate;
-    private Vector3? _corner;
-    private float _cornerUntil, _nearest, _nearestAt;
     private AIStatusDisplayer? _aiStatus;
-    private float _baseNavMeshSpeed;
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -122,7 +125,8 @@ public sealed class ChaseAIAction : AIAction
         PlayerInRangeSetAction?.Invoke(true);
         _isLate = run.kind.isAllFight && !PictureEdge.Encloses(target.transform.position, transform.position);
         KeepPace();
-        _aiController.SetDestination(ChooseCorner(target.transform.position) ?? ChooseDestination());
+        _aiController.SetDestination(
+            _detour.ChooseCorner(transform.position, target.transform.position, chaseSearchCloseDistance) ?? ChooseDestination());
     }
 
     public override void StopAction()
@@ -143,9 +147,7 @@ public sealed class ChaseAIAction : AIAction
     protected override void OnEnable()
     {
         _lastChaseTime = float.MinValue;
-        _corner = null;
-        _nearest = float.MaxValue;
-        _nearestAt = Time.now;
+        _detour = new Detour();
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
@@ -154,7 +156,7 @@ public sealed class ChaseAIAction : AIAction
     private void KeepPace()
     {
         float pace = _pace * Hurry();
-        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? LateSpeed : 0);
         _aiController.moveAnimationSpeed = pace;
     }
 
@@ -172,7 +174,7 @@ public sealed class ChaseAIAction : AIAction
         else
             SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position,
                 true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
-        _maxNumberOfCancellations = DrawIterations();
+        _wayRoundLasts = DrawIterations();
     }
 
     private bool IsWithin(SceneObject target, float distance) =>
@@ -189,50 +191,24 @@ public sealed class ChaseAIAction : AIAction
         // A random place on the other side of a house would keep it there.
         if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
             return ChooseWayRound(place);
-        _chaseTargetRandomPosition = null;
+        _wayRound = null;
         return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
-    }
-
-    /// <summary>
-    /// The next corner of its path, if it hasn't come closer for some seconds. Between two equally long ways it could
-    /// otherwise run to and fro forever.
-    /// </summary>
-    private Vector3? ChooseCorner(Vector3 target)
-    {
-        float distance = Vector3.Distance(target, transform.position);
-        if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)
-            return corner;
-        _corner = null;
-        if (distance < _nearest - 0.5f || distance < chaseSearchCloseDistance)
-            (_nearest, _nearestAt) = (distance, Time.now);
-        if (Time.now < _nearestAt + NoNearerSeconds)
-            return null;
-        (_nearest, _nearestAt) = (distance, Time.now);
-        if (!Paths.Lead(transform.position, target))
-            return null;
-        // An agent doesn't start towards a corner at which it already stands.
-        int next = Paths.corners.FindIndex(1, corner => Vector3.Distance(corner, transform.position) > CornerReach);
-        if (next < 0)
-            return null;
-        _cornerUntil = Time.now + CornerSeconds;
-        return _corner = Paths.corners[next];
     }
 
     /// <summary>Keeps one random place for some time, or until it is reached.</summary>
     private Vector3 ChooseWayRound(Vector3 target)
     {
         var next = nextRandomTargetPosition(target);
-        if (_chaseTargetRandomPosition is not { } kept)
+        if (_wayRound is not { } kept)
         {
-            _chaseTargetRandomPosition = next;
+            _wayRound = next;
             return next;
         }
-        _currentNumberOfCancellations++;
-        if (Vector3.DistanceSquared(kept, transform.position) >= 1 && _currentNumberOfCancellations < _maxNumberOfCancellations)
+        _wayRoundAge++;
+        bool isReached = Vector3.DistanceSquared(kept, transform.position) < 1;
+        if (!isReached && _wayRoundAge < _wayRoundLasts)
             return kept;
-        _chaseTargetRandomPosition = null;
-        _currentNumberOfCancellations = 0;
-        _maxNumberOfCancellations = DrawIterations();
+        (_wayRound, _wayRoundAge, _wayRoundLasts) = (null, 0, DrawIterations());
         return nextRandomTargetPosition(target);
     }
 

@@ -105,19 +105,24 @@ public sealed class RetreatAIAction : AIAction
     /// <summary>Tries one side, then the other. If the path winds too much, it tries a half and a quarter of the distance.</summary>
     private Vector3? FindEnd(Vector3 direction, float angle)
     {
-        int sidesLeft = angle == 0 ? 1 : 2;
-        for (float distance = retreatDistance; distance >= retreatDistance / 4;)
+        bool hasOtherSide = angle != 0;
+        float distance = retreatDistance;
+        while (distance >= retreatDistance / 4)
         {
-            if (!Paths.Lead(transform.position, transform.position + Vector3.Transform(direction, Headings.ToRotation(angle)) * distance))
+            var end = transform.position + Vector3.Transform(direction, Headings.ToRotation(angle)) * distance;
+            if (Paths.Lead(transform.position, end))
             {
-                if (--sidesLeft == 0)
-                    return null;
-                angle = -angle;
-                continue;
+                bool winds = Paths.corners.Count >= MostCorners || Paths.length >= 2 * retreatDistance;
+                if (!winds)
+                    return Paths.corners[^1];
+                distance /= 2;
             }
-            if (Paths.corners.Count < MostCorners && Paths.length < 2 * retreatDistance)
-                return Paths.corners[^1];
-            distance /= 2;
+            else
+            {
+                if (!hasOtherSide)
+                    return null;
+                (angle, hasOtherSide) = (-angle, false);
+            }
         }
         return null;
     }

@@ -36,6 +36,8 @@ public sealed partial class WanderingAIAction : AIAction
     /// <summary>Attention, from 0, calm, to 1, certain.</summary>
     private float _detectEnemyProgress;
     private Opponent _opponent;
+
+    /// <summary>The last opponent that it has noticed, to whom it turns.</summary>
     private SceneObject? _noticed;
     private float _lastExecutionTimestamp = float.MinValue;
     private ListenAIAction? _listenAIAction;

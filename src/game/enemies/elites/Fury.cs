@@ -42,8 +42,13 @@ public sealed class Fury : Component
     private HealthHandler _health = null!;
     private ChaseAIAction? _chase;
     private bool _hasRoared, _isProvoked;
+
+    /// <summary>Thirds of its health after the current one.</summary>
     private int _thirdsLeft = Thirds - 1;
     private float _ends, _calmSpin;
+
+    /// <summary>The health at which its next fury starts.</summary>
+    private float _nextFuryHealth => (float)_health.getMaxHealth() * _thirdsLeft / Thirds;
 
     /// <summary>Health below which the current daze can't take it: a daze costs a third of the maximum at most.</summary>
     private float _dazeHealthLimit;
@@ -95,12 +100,7 @@ public sealed class Fury : Component
 
     protected override void Update()
     {
-        bool wasOpen = isOpen;
-        isOpen = false;
-        foreach (var attack in _attacks)
-            isOpen |= attack.isOpen;
-        if (isOpen && !wasOpen)
-            _dazeHealthLimit = _health.getHealth() - _health.getMaxHealth() / Thirds;
+        CheckDaze();
         if (_isProvoked && !isOpen)
             Rage();
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
@@ -109,14 +109,30 @@ public sealed class Fury : Component
         if (aura != null)
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
                 : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (Palette.Elite, _calmSpin);
-        // Giants prefer the leader to the rest of the squad.
-        if (Fight.Instance?.player is { } leader && _chase?.GetTarget() is { } other
-            && other != leader && new Opponent(leader).IsTargetable()
-            && Vector3.Distance(leader.transform.position, transform.position) < Earshot)
-            _chase.SetTarget(leader);
-        if (!_hasRoared && _chase?.GetTarget() is { } prey && Vector3.Distance(prey.transform.position, transform.position) < Earshot)
+        PreferLeader();
+        if (!_hasRoared && _chase?.GetTarget() is { } prey && IsInEarshot(prey))
             Roar();
     }
+
+    private void CheckDaze()
+    {
+        bool wasOpen = isOpen;
+        isOpen = false;
+        foreach (var attack in _attacks)
+            isOpen |= attack.isOpen;
+        if (isOpen && !wasOpen)
+            _dazeHealthLimit = _health.getHealth() - _health.getMaxHealth() / Thirds;
+    }
+
+    /// <summary>Turns from the rest of the squad to the leader when he is near.</summary>
+    private void PreferLeader()
+    {
+        if (_chase?.GetTarget() is { } chased && Fight.Instance?.player is { } leader && chased != leader
+            && new Opponent(leader).IsTargetable() && IsInEarshot(leader))
+            _chase.SetTarget(leader);
+    }
+
+    private bool IsInEarshot(SceneObject other) => Vector3.Distance(other.transform.position, transform.position) < Earshot;
 
     private void Roar()
     {
@@ -126,10 +142,7 @@ public sealed class Fury : Component
         ShowShockWave();
     }
 
-    private void ShowShockWave()
-    {
-        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
-    }
+    private void ShowShockWave() => PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
 
     private void LimitDamage(SceneObject? attacker, ref float damage)
     {
@@ -148,7 +161,7 @@ public sealed class Fury : Component
         }
         if (isFurious)
             damage *= FuriousDamageShare;
-        float bearable = (_health.getHealth() - max * _thirdsLeft / Thirds) / _health.StunModeHitDamageMultiplier;
+        float bearable = (_health.getHealth() - _nextFuryHealth) / _health.StunModeHitDamageMultiplier;
         if (_thirdsLeft == 0 || damage < bearable)
             return;
         damage = MathF.Max(0, bearable);
@@ -167,8 +180,8 @@ public sealed class Fury : Component
         bool isTooMuch = _dazeHealthLimit > 0 && damage >= bearable;
         if (isTooMuch)
             damage = MathF.Max(0, bearable);
-        if (_thirdsLeft > 0 && (isTooMuch
-            || _health.getHealth() - damage * _health.StunModeHitDamageMultiplier <= _health.getMaxHealth() * _thirdsLeft / Thirds))
+        float healthLeft = _health.getHealth() - damage * _health.StunModeHitDamageMultiplier;
+        if (_thirdsLeft > 0 && (isTooMuch || healthLeft <= _nextFuryHealth))
             (_isProvoked, _thirdsLeft) = (true, _thirdsLeft - 1);
         if (isTooMuch)
             Rage();

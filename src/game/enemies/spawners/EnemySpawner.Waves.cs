@@ -48,24 +48,24 @@ public abstract partial class EnemySpawner
         invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {
-            while (spawnedEnemies.Count > spawn.MostBefore || spawnedEnemies.Count > 1 && !Fury.AreDownTo(spawn.GiantHealth))
+            while (!IsDue(spawn))
                 yield return WhileFull;
             foreach (var enemy in spawn.Enemies)
             {
-                yield return Wait.For(Bring(enemy.EnemyCount, () =>
-                {
-                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Any);
-                    if (Fight.Instance?.player is { } player)
-                        availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
-                    if (availableSpawnsList.Count == 0)
-                        // Without room here they appear just outside the picture, or the wave would never end.
-                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond);
-                }, ignoreActive: false, SoonerSearch,
+                yield return Wait.For(Bring(enemy.EnemyCount, () => FindPlacesOfGroup(spawn.SpawnOrigin, enemy.EnemySpawnRange),
+                    ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }
         _isHordeComing = false;
         lastWaveTimestamp = Time.now;
+    }
+
+    /// <summary>Whether enough of the earlier groups have been killed, and the giants among them are weak enough.</summary>
+    private bool IsDue(SingleSpawn group)
+    {
+        bool isGiantAlone = spawnedEnemies.Count <= 1;
+        return spawnedEnemies.Count <= group.MostBefore && (isGiantAlone || Fury.AreDownTo(group.GiantHealth));
     }
 
     /// <summary>Enemies that the unrest adds to a wave, less those still in play.</summary>
@@ -115,6 +115,16 @@ public abstract partial class EnemySpawner
 
     /// <summary>Searches for places out of the player's sight, for enemies that come for him.</summary>
     private protected void FindUnseenPlaces(Vector3 center, float radius) => FindPlaces(center, radius, Sight.Unseen);
+
+    /// <summary>Searches around the group's place, but never within the picture.</summary>
+    private void FindPlacesOfGroup(Vector3 center, float radius)
+    {
+        FindPlaces(center, radius, Sight.Any);
+        if (Fight.Instance?.player is { } player)
+            availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
+        if (availableSpawnsList.Count == 0)
+            FindPlaces(center, radius, Sight.Beyond); // or the wave would never end
+    }
 
     private void FindPlaces(Vector3 center, float radius, Sight sight)
     {

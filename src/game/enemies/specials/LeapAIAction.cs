@@ -133,8 +133,8 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, leapsLeft) = (Phase.None, 0);
-        _ready = Time.now + (isSpare ? SparePauseFactor : 1)
-            * (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
+        float pause = _hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
+        _ready = Time.now + (isSpare ? SparePauseFactor : 1) * pause;
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false);
@@ -160,8 +160,11 @@ public sealed class LeapAIAction : SpecialAIAction
         float left = _until - Time.now;
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
-        if (_phase != Phase.Rest)
-            _ring!.filledShare = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouchSeconds + AirSeconds);
+        if (isLeaping)
+        {
+            float untilLanding = MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left);
+            _ring!.filledShare = 1 - untilLanding / (_crouchSeconds + AirSeconds);
+        }
         if (left > 0)
             return;
         switch (_phase)

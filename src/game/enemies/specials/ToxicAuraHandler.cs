@@ -27,11 +27,11 @@ public sealed class ToxicAuraHandler : Component
     public float damagePerSecond = 15;
     public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
 
-    private Effect _particleSystem = null!;
+    private Effect _fumes = null!;
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
     private float _damageCheckTime, _difficulty;
-    private bool shouldPauseParticleSystem, _hasBurst;
+    private bool _hasGrown, _hasBurst;
 
     /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
@@ -63,7 +63,7 @@ public sealed class ToxicAuraHandler : Component
 
     protected override void Awake()
     {
-        _particleSystem = Get<Effect>()!;
+        _fumes = Get<Effect>()!;
         _rim = Get<GroundRing>();
         _auraInitialScale = transform.localScale;
         _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
@@ -75,8 +75,8 @@ public sealed class ToxicAuraHandler : Component
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
         externalDamageMultiplier = 1;
-        shouldPauseParticleSystem = _hasBurst = false;
-        _particleSystem.Play();
+        _hasGrown = _hasBurst = false;
+        _fumes.Play();
     }
 
     protected override void Update()
@@ -90,8 +90,8 @@ public sealed class ToxicAuraHandler : Component
         float radius = toxicAuraRadius * _share;
         if (_rim != null)
             _rim.radius = radius;
-        if (shouldPauseParticleSystem && _share <= Thin)
-            _particleSystem.Stop();
+        if (_hasGrown && _share <= Thin)
+            _fumes.Stop();
         if (Time.now <= _damageCheckTime + DamagePause)
             return;
         float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
@@ -112,7 +112,7 @@ public sealed class ToxicAuraHandler : Component
     /// <summary>Lets a burst cloud thin out, and removes it at the end.</summary>
     private void EndChange(float size)
     {
-        shouldPauseParticleSystem |= !_hasBurst;
+        _hasGrown |= !_hasBurst;
         if (_hasBurst && size > 0)
             _size.Start(size, 0, auraDurationTime);
         else if (_hasBurst)

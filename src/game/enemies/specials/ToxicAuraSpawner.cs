@@ -14,7 +14,7 @@ public sealed class ToxicAuraSpawner : Component
     private HealthHandler _healthHandler = null!;
 
     /// <summary>Seconds until the cloud appears.</summary>
-    private float _disableTime;
+    private float _delayLeft;
 
     protected override void Awake()
     {
@@ -22,13 +22,13 @@ public sealed class ToxicAuraSpawner : Component
         PoolConfig.Prepare(auraEffectPoolId);
     }
 
-    protected override void OnEnable() => _disableTime = Delay;
+    protected override void OnEnable() => _delayLeft = Delay;
 
     protected override void Update()
     {
-        if (_disableTime > 0)
+        if (_delayLeft > 0)
         {
-            _disableTime -= Time.delta;
+            _delayLeft -= Time.delta;
             return;
         }
         _aura ??= TakeAura();

@@ -15,7 +15,7 @@ public sealed partial class AIAttackHandler
 
     public bool IsInMeleeRange(SceneObject? target) =>
         target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
-            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 0.5f));
+            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, StartReach));
 
     public bool IsInRangedRange(SceneObject? target) =>
         target != null && attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED

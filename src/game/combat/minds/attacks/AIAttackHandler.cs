@@ -11,7 +11,11 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds after which a standing target is attacked standing instead of running.</summary>
     private const float Standing = 0.09f;
 
+    /// <summary>Seconds after an interruption in which it can't be interrupted again.</summary>
     private const float SteadySeconds = 2.5f;
+
+    /// <summary>Factors on its melee range: a blow starts within the first, and still hits a target that steps back to the second.</summary>
+    private const float StartReach = 0.5f, HitReach = 1.5f;
 
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"),
         AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
@@ -63,6 +67,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private Body? _targetRigidBody;
     private float _nextAttackTime, _reelsUntil, _steadyUntil;
     private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
+
+    /// <summary>Seconds for which the target has been standing.</summary>
     private float _stoodFor;
     private float _difficultyDamageMultiplier = 1;
 
@@ -196,13 +202,13 @@ public sealed partial class AIAttackHandler : Component, IResetable
         AttackAction?.Invoke();
     }
 
-    /// <summary>Called by the animation when the attack hits. A target that has stepped back a little is still hit.</summary>
+    /// <summary>Called by the animation when the attack hits.</summary>
     private void AttackStartEvent()
     {
         if (GetTarget() is not { } target || Time.now < _reelsUntil)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
-            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
+            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, HitReach)))
             Hit(target);
         else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
             FireVolley();
