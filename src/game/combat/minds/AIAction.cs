@@ -36,5 +36,8 @@ public abstract class AIAction : Component
         InitAction();
     }
 
+    /// <summary>Whether it is in the middle of a blow or a shot.</summary>
+    protected bool isBusyFighting => _attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking());
+
     protected void ShowHealthBar(bool isShown) => _healthHandler.healthBar?.sceneObject.SetActive(isShown);
 }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Helps a chasing enemy that hasn't come closer to its target for some seconds. Between two equally long ways it could otherwise run to and
-/// fro forever; this keeps it on one of them up to the next corner.
+/// Helps a chasing enemy that hasn't come closer to its target for some seconds. Between two equally long ways it could otherwise run
+/// to and fro forever; this keeps it on one of them up to the next corner.
 /// </summary>
 internal struct Detour()
 {

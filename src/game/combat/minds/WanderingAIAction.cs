@@ -44,17 +44,12 @@ public sealed partial class WanderingAIAction : AIAction
     private AIStatusDisplayer? _aiStatus;
 
     private SceneObject? _attentionTarget => _opponent.obj;
-
     private bool looksForOpponents => attentionIndicatorFill != null;
     private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy;
 
     public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
 
-    public void DetectEnemy(SceneObject? enemy)
-    {
-        _detectEnemyProgress = 1;
-        SetAttentionTarget(enemy);
-    }
+    public void DetectEnemy(SceneObject? enemy) => SetAttentionTarget(enemy);
 
     public void SetAttentionTarget(SceneObject? target)
     {
@@ -71,9 +66,9 @@ public sealed partial class WanderingAIAction : AIAction
 
     public override float EvaluateAction()
     {
-        if (_attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking()))
+        if (isBusyFighting)
         {
-            DetectEnemy(_attackHandler.GetTarget());
+            DetectEnemy(_attackHandler!.GetTarget());
             return 0;
         }
         if (_listenAIAction?.HasHeardSound() == true)

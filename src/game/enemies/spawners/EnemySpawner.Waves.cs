@@ -16,7 +16,7 @@ public abstract partial class EnemySpawner
 
     /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
     private bool _isHordeComing;
-    private int tempEnemiesCount;
+    private int _leftOfHorde;
 
     /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
@@ -44,8 +44,8 @@ public abstract partial class EnemySpawner
     {
         BeginWave();
         _isHordeComing = true;
-        tempEnemiesCount = wave.GetEnemiesCount();
-        invokeEnemiesCountCallback(tempEnemiesCount);
+        _leftOfHorde = wave.GetEnemiesCount();
+        invokeEnemiesCountCallback(_leftOfHorde);
         foreach (var spawn in wave.SingleSpawns)
         {
             while (!IsDue(spawn))
@@ -132,10 +132,13 @@ public abstract partial class EnemySpawner
         if (sight != Sight.Any && Fight.Instance?.player is { } player)
         {
             var from = player.transform.position;
-            if (sight == Sight.Unseen && Fight.Instance.course is { } way)
-                availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
-            if (availableSpawnsList.Count == 0 && sight == Sight.Unseen)
-                availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));
+            if (sight == Sight.Unseen)
+            {
+                if (Fight.Instance.course is { } way)
+                    availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
+                if (availableSpawnsList.Count == 0)
+                    availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));
+            }
             if (availableSpawnsList.Count == 0)
                 availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(from, largestCheckRadius));
         }

@@ -144,7 +144,7 @@ public abstract partial class EnemySpawner : Component
     {
         if (!spawnedEnemies.Remove(enemy))
             return; // it no longer counts
-        invokeEnemiesCountCallback(_isHordeComing ? --tempEnemiesCount : spawnedEnemies.Count);
+        invokeEnemiesCountCallback(_isHordeComing ? --_leftOfHorde : spawnedEnemies.Count);
         OnEnemyGone();
     }
 }

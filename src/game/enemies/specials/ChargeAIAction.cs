@@ -48,7 +48,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     /// <summary>Its speed in metres a second, and as a value for the animator.</summary>
     private float _currentChargeSpeed, _forward;
-    private Vector3 _chargeTargetPointNormalized;
+    private Vector3 _course;
 
     /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
@@ -158,15 +158,15 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return false;
         }
-        _chargeTargetPointNormalized = wayToTarget;
-        transform.forward = _chargeTargetPointNormalized;
+        _course = wayToTarget;
+        transform.forward = _course;
         return true;
     }
 
     private void StartCharge()
     {
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
-        transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
+        transform.heading = Headings.Towards(transform.heading, Headings.Of(_course), StartTurnSpeed * Time.delta);
         (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
@@ -191,7 +191,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         }
         _animator.SetFloat(Forward, _forward = Math.Clamp(2 * _currentChargeSpeed / MaxChargeSpeed, 0, 1));
         _currentChargeSpeed = MathF.Min(MaxChargeSpeed, _currentChargeSpeed + ChargeAcceleration * Time.delta);
-        bool isFree = Rush(_chargeTargetPointNormalized * _currentChargeSpeed * Time.delta, out var met);
+        bool isFree = Rush(_course * _currentChargeSpeed * Time.delta, out var met);
         if (met?.sceneObject.tag == "Player")
             Hit(met.sceneObject, met);
         if (!isFree || met != null)
@@ -204,7 +204,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         health.playBulletHitSound();
         health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
-            ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
+            ?.Push(_course * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }
 
@@ -212,7 +212,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private float FreeWay(SceneObject thrown)
     {
         float longest = ChargeForceAppliedToPlayer * PushSeconds;
-        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall,
+        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _course, out var wall,
             longest + WallRoom, Solids);
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }

@@ -20,12 +20,13 @@ public abstract class SpecialAIAction : AIAction
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
-    private ChaseAIAction? chaseAIAction;
-
-    protected WanderingAIAction? wanderingAIAction { get; private set; }
+    private ChaseAIAction? _chase;
+    private WanderingAIAction? _wandering;
 
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
+    protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
+    protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
 
     /// <summary>True for a moment after a miss, while the enemy can't guard itself.</summary>
     public virtual bool isOpen => false;
@@ -36,8 +37,8 @@ public abstract class SpecialAIAction : AIAction
     {
         _status = Get<AIStatusDisplayer>();
         _selfCollider = Get<Collider>()!;
-        chaseAIAction = Get<ChaseAIAction>();
-        wanderingAIAction = Get<WanderingAIAction>();
+        _chase = Get<ChaseAIAction>();
+        _wandering = Get<WanderingAIAction>();
     }
 
     protected override void OnEnable()
@@ -47,8 +48,6 @@ public abstract class SpecialAIAction : AIAction
     }
 
     protected override void OnDisable() => StopAction();
-
-    protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
 
     /// <summary>Takes control of the enemy's movement and animation.</summary>
     /// <param name="mayStrike">Allows ordinary strikes meanwhile.</param>
@@ -74,7 +73,7 @@ public abstract class SpecialAIAction : AIAction
             return;
         _navMeshAgent.Warp(transform.position);
         if (isTargetAlive)
-            chaseAIAction?.SetTarget(target);
+            _chase?.SetTarget(target);
     }
 
     protected void ShowDazed(bool isDazed)
@@ -88,8 +87,6 @@ public abstract class SpecialAIAction : AIAction
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
 
-    protected bool isBusyFighting => _attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking());
-
     /// <summary>Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then.</summary>
     protected SceneObject? ChooseTarget(bool searches)
     {
@@ -99,6 +96,12 @@ public abstract class SpecialAIAction : AIAction
         _nextTargetCheckTime = Time.now + SearchPause;
         return target = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, HealthType.TYPE_FRIENDLY);
     }
+
+    /// <summary>Chooses the target of an attack from afar. Returns false if it is too near, or if the enemy isn't after anybody.</summary>
+    /// <param name="nearest">In metres.</param>
+    protected bool ChooseDistantTarget(float nearest) =>
+        _wandering?.HasExecutedRecently() != true && ChooseTarget(searches: false) is { } chosen
+            && Vector3.DistanceSquared(chosen.transform.position, transform.position) >= nearest * nearest;
 
     /// <summary>True if the target is in range and in sight.</summary>
     protected bool IsInReach(float nearest, float farthest)
@@ -112,8 +115,6 @@ public abstract class SpecialAIAction : AIAction
     }
 
     protected bool SeesTarget(float farthest) => target.IsAlive() && _attackHandler!.IsObjectInLineOfSight(target, farthest);
-
-    protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
 
     /// <summary>
     /// Moves along the ground. Returns false if something blocks the way; the enemy is then as near to it as it can walk. It stops short of

@@ -30,12 +30,10 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        if (Time.now < startTimestamp + actionDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
-            return 0;
-        if (ChooseTarget(searches: false) is not { } chosen
-            || Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger)
-            return 0;
-        return Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead ? Importance.DistantAttack : 0;
+        bool isReady = Time.now >= startTimestamp + actionDuration + cooldownDuration;
+        return isReady && ChooseDistantTarget(minDistanceToTrigger) && Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead
+            ? Importance.DistantAttack
+            : 0;
     }
 
     public override void ExecuteAction()

@@ -32,9 +32,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public AudioSource? WhirlwindAudioSourceRef;
 
     private bool _isWhirling;
-    private float _cooldownTime, _startTime, _targetTime, _nextRetarget, _wave, _currentSpeed, _targetpitch = 1;
+    private float _cooldownTime, _startTime, _endTime, _nextRetarget, _swayTime, _currentSpeed, _fullPitch = 1;
     private float _touchedFor;
-    private Vector3 _targetPointNormalized;
+    private Vector3 _course;
 
     /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
@@ -57,12 +57,12 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         _isWhirling = true;
-        (_startTime, _targetTime) = (Time.now, Time.now + WhirlwindTime);
-        _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
-        _targetPointNormalized = wayToTarget;
+        (_startTime, _endTime) = (Time.now, Time.now + WhirlwindTime);
+        _currentSpeed = _swayTime = _nextRetarget = _touchedFor = 0;
+        _course = wayToTarget;
         _animator.SetBool(Whirlwind, true);
         _animator.SetBool(PlayerInRange, true);
-        _targetpitch = Chance.Sparkle.Range(0.9f, 1.15f);
+        _fullPitch = Chance.Sparkle.Range(0.9f, 1.15f);
         if (WhirlwindAudioSourceRef is not { } sound)
             return;
         sound.pitch = 0;
@@ -93,23 +93,23 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (!_isWhirling)
             return;
-        if (Time.now >= _targetTime)
+        if (Time.now >= _endTime)
         {
             StopAction();
             return;
         }
         if (Time.now >= _startTime + EffectDelay)
             RotationVFX?.SetActive(true);
-        _wave += Time.delta;
+        _swayTime += Time.delta;
         _nextRetarget += Time.delta;
         if (_nextRetarget >= WhirlRetargetTime && isTargetAlive)
-            (_nextRetarget, _targetPointNormalized) = (0, wayToTarget);
+            (_nextRetarget, _course) = (0, wayToTarget);
         _currentSpeed = MathF.Min(WhirlwindSpeed, _currentSpeed + WhirlwindSpeedAccelleration * Time.delta);
         if (WhirlwindAudioSourceRef != null)
-            WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _targetpitch;
+            WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _fullPitch;
 
-        var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
-        float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
+        var ahead = _course * _currentSpeed * Time.delta;
+        float sway = MathF.Sin(_swayTime * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
         if (_isWhirling)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);

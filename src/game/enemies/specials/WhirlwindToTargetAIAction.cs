@@ -25,8 +25,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     /// <summary>Seconds between two hits, damage per hit in all missions, however difficult, and reach in metres.</summary>
     public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
 
-    private float whirlwindStartTimestamp, lastDamageTimestamp;
-    private Vector3 startVector;
+    private float _startTime, _lastDamageTime;
+    private Vector3 _course;
 
     protected bool isInProgress { get; private set; }
 
@@ -34,13 +34,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        if (Time.now < whirlwindStartTimestamp + whirlwindDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
-            return 0;
-        if (ChooseTarget(searches: false) is not { } chosen)
-            return 0;
-        return Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger
-            ? 0
-            : Importance.DistantAttack;
+        bool isReady = Time.now >= _startTime + whirlwindDuration + cooldownDuration;
+        return isReady && ChooseDistantTarget(minDistanceToTrigger) ? Importance.DistantAttack : 0;
     }
 
     public override void ExecuteAction()
@@ -49,9 +44,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         isInProgress = true;
-        whirlwindStartTimestamp = Time.now;
-        lastDamageTimestamp = Time.now + damageFrequency;
-        startVector = wayToTarget;
+        _startTime = Time.now;
+        _lastDamageTime = Time.now + damageFrequency;
+        _course = wayToTarget;
         tornadoParticles?.SetActive(true);
         _animator.SetBool(Whirlwind, true);
         if (whirlwindAudioSource is not { } sound)
@@ -74,7 +69,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        whirlwindStartTimestamp = Time.now + cooldownDuration;
+        _startTime = Time.now + cooldownDuration;
         tornadoParticles?.SetActive(false);
     }
 
@@ -84,19 +79,19 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
-        if (Time.now > lastDamageTimestamp + damageFrequency)
+        if (Time.now > _lastDamageTime + damageFrequency)
         {
-            lastDamageTimestamp = Time.now;
+            _lastDamageTime = Time.now;
             using var near = Nearby.Find(transform.position, attackRadius, HealthType.TYPE_FRIENDLY);
             foreach (var info in near)
                 info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
         }
-        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
+        if (Time.now > _startTime + whirlwindDuration || !isTargetAlive)
         {
             StopAction();
             return;
         }
-        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
-        Rush(startVector * whirlwindSpeed * Time.delta, out _);
+        _course = Ways.Turn(_course, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
+        Rush(_course * whirlwindSpeed * Time.delta, out _);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds after an interruption in which it can't be interrupted again.</summary>
     private const float SteadySeconds = 2.5f;
 
-    /// <summary>Factors on its melee range: a blow starts within the first, and still hits a target that steps back to the second.</summary>
+    /// <summary>Factors on its melee range: for starting a blow, and for still hitting a target that has stepped back meanwhile.</summary>
     private const float StartReach = 0.5f, HitReach = 1.5f;
 
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"),
