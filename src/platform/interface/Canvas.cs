@@ -18,6 +18,9 @@ public sealed class Canvas : Component
     /// </summary>
     public bool takesFocus = true;
 
+    /// <summary>Whether its letters have dark edges, so that they can be read over the game's picture.</summary>
+    public bool hasTextEdges;
+
     /// <summary>Pixels per unit.</summary>
     public float scale { get; private set; } = 1;
 

@@ -6,7 +6,8 @@ namespace Grimsquad.Platform;
 internal sealed class DrawingOrder
 {
     /// <summary>The state that an element inherits from the objects above it in the tree.</summary>
-    private readonly record struct Setting(int order, float scale, float alpha, Rect clip, bool takesPointer, bool blocksPointer);
+    private readonly record struct Setting(int order, float scale, float alpha, Rect clip, bool takesPointer, bool blocksPointer,
+        bool hasTextEdges = false);
 
     private readonly record struct Entry(Graphic graphic, Setting setting);
 
@@ -45,6 +46,7 @@ internal sealed class DrawingOrder
                 try
                 {
                     painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
+                    painter.hasTextEdges = entry.setting.hasTextEdges;
                     entry.graphic.Draw(painter);
                 }
                 catch (Exception exception)
@@ -122,7 +124,7 @@ internal sealed class DrawingOrder
             switch (component)
             {
                 case Canvas canvas:
-                    setting = setting with { order = canvas.order };
+                    setting = setting with { order = canvas.order, hasTextEdges = setting.hasTextEdges || canvas.hasTextEdges };
                     isCanvas = true;
                     break;
                 case PointerReceiver:

@@ -23,40 +23,43 @@ public sealed class CameraFollowTests : WorldTest
     }
 
     [Fact]
-    public void TheCameraStartsCloseAndThenLooksAhead()
+    public void TheCameraStartsCloseAndThenLooksWhereHeWalks()
     {
+        Point(0, 0);
         RunFrames(1);
         Assert.InRange(_rig.followOffset.Length(), 0.6f * Offset.Length(), 0.9f * Offset.Length());
-        _player.transform.heading = 90;
         RunSeconds(4);
         Assert.Equal(Offset, _rig.followOffset);
-        float standing = _rig.shift.X;
-        Assert.True(standing > 0, "It looks to where he aims.");
+        Assert.Equal(Vector3.Zero, _rig.shift);
 
         for (int frame = 0; frame < 120; frame++)
         {
             _player.transform.position += new Vector3(4 / 60f, 0, 0);
             RunFrames(1);
         }
-        Assert.True(_rig.shift.X > standing + 0.5f, "Running that way, it looks further.");
+        Assert.True(_rig.shift.X > 0.5f, "Running that way, it looks further.");
     }
 
-    [Theory]
-    [InlineData(45, 135)]
-    [InlineData(225, 315)]
-    public void TheViewMovesLessAlongItsOwnDirectionThanAside(float along, float aside)
+    /// <summary>The camera stands to the south-west, so the right edge of the picture is in the south-east.</summary>
+    [Fact]
+    public void TheViewOnlyFollowsThePointerToTheEdgeOfThePictureAndNeverQuickly()
     {
-        _follow.depthShare = 0.25f;
-        Assert.Equal(0.25f, LookTowards(along), 0.02f);
-        Assert.Equal(1, LookTowards(aside), 0.02f);
+        RunSeconds(4);
+        Point(0.5f, -0.5f);
+        RunSeconds(4);
+        Assert.Equal(0, _rig.shift.Length(), 0.01f);
 
-        float LookTowards(float heading)
-        {
-            _player.transform.heading = heading;
-            RunSeconds(4);
-            return _rig.shift.Length();
-        }
+        Point(1, 0);
+        RunSeconds(0.5f);
+        Assert.InRange(_rig.shift.Length(), 0.1f, 0.7f);
+        RunSeconds(4);
+        Assert.Equal(0.707f, _rig.shift.X, 0.02f);
+        Assert.Equal(-0.707f, _rig.shift.Z, 0.02f);
     }
+
+    /// <summary>Puts the pointer to a share of the way from the middle of the window to its right and upper edges.</summary>
+    private static void Point(float right, float up) =>
+        Input.MovePointer(new Vector2((1 + right) * Screen.width, (1 + up) * Screen.height) / 2);
 
     [Fact]
     public void OnlyTheLatestShakeNearbyCounts()

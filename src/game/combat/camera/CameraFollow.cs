@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, or of
-/// his aim alone while he shoots, sinks when he dies, and shakes.
+/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
+/// the edge of the picture, where that is. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -12,8 +12,11 @@ public sealed class CameraFollow : Component
     // Slower movement, in metres a second, comes from pushes.
     private const float SlowestWalk = 1;
 
-    /// <summary>Seconds after a shot for which it goes on looking at the fight, such as while he reloads.</summary>
-    private const float FightSeconds = 2;
+    /// <summary>
+    /// The share of the way from the picture's middle to its edge over which the pointer doesn't move the view, so that targets stay under
+    /// it, and the metres a second at which the view moves beyond.
+    /// </summary>
+    private const float CalmShare = 0.6f, Pace = 1.2f;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
@@ -25,17 +28,8 @@ public sealed class CameraFollow : Component
     /// <summary>Eases the movements in and out.</summary>
     public bool isSoft;
 
-    /// <summary>Metres that it looks ahead in the direction of his aim, and of his walk.</summary>
+    /// <summary>Metres that it looks ahead where he aims, and where he walks.</summary>
     public float forwardOffset, walkOffset;
-
-    /// <summary>Metres that it looks ahead while he shoots, in the direction of his aim.</summary>
-    public float fightOffset;
-
-    /// <summary>
-    /// The share of the look-ahead that counts along the camera's direction. The picture already shows much ground beyond the player, and
-    /// would else swing far between a fight before him and one behind him.
-    /// </summary>
-    public float depthShare = 1;
 
     /// <summary>
     /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground
@@ -56,10 +50,9 @@ public sealed class CameraFollow : Component
 
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
-    private PlayerShootingHandler? _gun;
     private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin, _firstLook;
-    private float _intro = -IntroDelay, _sunk, _shotAt = -FightSeconds;
+    private float _intro = -IntroDelay, _sunk;
     private double _ends = double.MaxValue;
 
     /// <param name="time">In real seconds.</param>
@@ -79,7 +72,6 @@ public sealed class CameraFollow : Component
     {
         _rig.fieldOfView = fieldOfView;
         _playerHealth = player.sceneObject.Get<HealthHandler>();
-        _gun = player.sceneObject.Get<PlayerShootingHandler>();
         _lastPosition = player.position;
     }
 
@@ -97,15 +89,14 @@ public sealed class CameraFollow : Component
         float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
         _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share)
             - new Vector3(0, _sunk, 0) + Jolt();
-        if (_gun?.isFiring() == true)
-            _shotAt = Time.now;
-        bool isFighting = !isDead && Time.now < _shotAt + FightSeconds;
-        float way = Math.Min(1, 2 * Time.smoothDelta);
-        _limitedOffset += (WantedOffset(isDead, isFighting) - _limitedOffset) * way;
+        var way = WantedOffset(isDead) - _limitedOffset;
+        float length = way.Length();
+        if (length > 0)
+            _limitedOffset += way * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length);
         _rig.shift = _limitedOffset;
     }
 
-    private Vector3 WantedOffset(bool isDead, bool isFighting)
+    private Vector3 WantedOffset(bool isDead)
     {
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
@@ -113,12 +104,24 @@ public sealed class CameraFollow : Component
             return Vector3.Zero;
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;
-        var ahead = isFighting ? player.forward * fightOffset
-            : player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
         var near = Vector3.Normalize(offset with { Y = 0 });
-        var look = ahead + near * (nearOffset - (1 - depthShare) * Vector3.Dot(ahead, near));
+        var look = Aim(near) * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero) + near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
+    }
+
+    /// <summary>The direction on the map in which he aims, up to 1 long. It is shorter the farther the pointer is from the edge.</summary>
+    private Vector3 Aim(Vector3 near)
+    {
+        if (Input.lastDevice == InputDevice.Gamepad)
+            return player.forward;
+        var middle = new Vector2(Screen.width, Screen.height) / 2;
+        var way = (Input.pointer - middle) / middle;
+        float edge = Math.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
+        if (edge <= CalmShare)
+            return Vector3.Zero;
+        var ahead = new Vector3(-near.Z, 0, near.X) * way.X - near * way.Y;
+        return ahead / edge * (Math.Min(1, (edge - CalmShare) / (1 - CalmShare)));
     }
 
     private Vector3 Jolt()

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>An item to pick up. It jumps out, hovers, and flies to a player nearby.</summary>
-public sealed class CollectHandler : Component
+public sealed class CollectHandler : Visible<CollectHandler>
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.5f;
@@ -66,6 +66,7 @@ public sealed class CollectHandler : Component
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         collected = startedFloating = false;
         verticalSpeed = verticalForce;
         attractionSpeed = initialAttractionSpeed;

@@ -27,6 +27,7 @@ internal static class PlayerDisplay
         canvas.SetActive(false);
         var player = level.player!;
         canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.Get<Canvas>()!.hasTextEdges = true;
         player.Get<PlayerHealthHandler>()!.gameHitCameraEffect = canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
@@ -204,5 +205,5 @@ internal static class PlayerDisplay
 
     /// <summary>Makes a plate transparent while somebody is behind it.</summary>
     private static void FadeOverPeople(Graphic plate) =>
-        plate.sceneObject.Add<Missions.SeenThrough>(static veil => veil.reach = MissionDisplay.Sight);
+        plate.sceneObject.Add<Missions.SeenThrough>();
 }

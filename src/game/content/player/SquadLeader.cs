@@ -82,10 +82,8 @@ public static class SquadLeader
                 follow.introOffset = offset * 0.72f;
                 follow.fieldOfView = 35;
                 follow.isSoft = true;
-                follow.forwardOffset = 1.4f;
+                follow.forwardOffset = 2.4f;
                 follow.walkOffset = 1.4f;
-                follow.fightOffset = 2.8f;
-                follow.depthShare = 0.35f;
                 follow.nearOffset = 0.5f;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });

@@ -3,7 +3,7 @@ namespace Grimsquad.Missions;
 /// <summary>The list of the mission's objectives. After a moment it folds to the open ones; the player can unfold it.</summary>
 public sealed class ObjectivesTracker : Component
 {
-    private const float FoldDelay = 3, FoldSeconds = 0.3f, ReadSeconds = 5;
+    private const float FoldDelay = 3, FoldSeconds = 0.3f;
 
     /// <summary>Seconds after which the stars fold up as well. The player can unfold them, too.</summary>
     private const float StarsFoldAfter = 10;
@@ -43,14 +43,11 @@ public sealed class ObjectivesTracker : Component
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
         if (_toggleCalledCount++ == 0)
             return; // the stars stay a little longer
-        if (!_objectivesHidden)
-            Read();
         FoldStars(_objectivesHidden);
     }
 
     public void updateObjectivesStatus()
     {
-        Read();
         foreach (var row in _objectivesDisplays)
         {
             row.UpdateObjectiveStatus();
@@ -72,7 +69,6 @@ public sealed class ObjectivesTracker : Component
                 continue;
             var row = TemplateDisplay.Create(parent: rows).Get<ObjectiveDisplay>()!;
             row.SetObjective(entry);
-            entry.Objective.TrackerStatusChangedEvent += _ => Read();
             _objectivesDisplays.Add(row);
         }
         if (LevelController.Instance?.Get<MissionStars>()?.stars is { Count: > 0 } stars && !stars.All(static star => star.wasObtained))
@@ -93,7 +89,6 @@ public sealed class ObjectivesTracker : Component
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
         updateObjectivesStatus();
-        Get<SeenThrough>()?.Read(StarsFoldAfter); // the player reads it at the start
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
@@ -110,9 +105,6 @@ public sealed class ObjectivesTracker : Component
         if (_toggleCalledCount == 1)
             FoldStars(true);
     }
-
-    /// <summary>Keeps the list readable for a moment when it has changed.</summary>
-    private void Read() => Get<SeenThrough>()?.Read(ReadSeconds);
 
     private void FoldStars(bool isFolded)
     {

@@ -3,7 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Fades the dark plate behind a display while an enemy stands there, unless the player is reading it. The text on the plate never fades.
+/// Fades the dark plate behind a display while an enemy stands there or something to pick up lies there. The texts on it stay, and their
+/// dark edges keep them readable.
 /// </summary>
 public sealed class SeenThrough : Element
 {
@@ -12,23 +13,17 @@ public sealed class SeenThrough : Element
     /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
 
-    /// <summary>The share of the plate's alpha that is left. With less, letters are hard to read on snow.</summary>
-    private const float Thin = 0.75f;
+    /// <summary>The share of the plate's alpha that is left.</summary>
+    private const float Thin = 0.2f;
 
-    /// <summary>Enemies count within this many metres of the player.</summary>
-    public float reach = 14;
-
-    /// <summary>Fades only for giants.</summary>
-    public bool isForGiants;
+    /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
+    private const float Reach = 28;
 
     private readonly List<ObjectInfo> _near = [];
     private Graphic _plate = null!;
     private float _left = 1, _full;
-    private float _nextLook, _readUntil;
+    private float _nextLook;
     private bool _isOver;
-
-    /// <summary>Keeps the display from fading for some seconds, because the player reads it.</summary>
-    public void Read(float seconds) => _readUntil = Math.Max(_readUntil, Time.now + seconds);
 
     protected override void Awake()
     {
@@ -41,30 +36,36 @@ public sealed class SeenThrough : Element
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            _isOver = IsOverSomebody();
+            _isOver = IsOverSomething();
         }
-        _left = Motion.Approach(_left, _isOver && Time.now >= _readUntil ? Thin : 1, FadeSeconds);
+        _left = Motion.Approach(_left, _isOver ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
     }
 
-    private bool IsOverSomebody()
+    private bool IsOverSomething()
     {
-        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || transform is not RectTransform plate)
+        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye)
             return false;
-        var area = plate.screenRect;
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, reach, HealthType.TYPE_HOSTILE, _near);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var infected in _near)
         {
-            float size = infected.healthHandler!.giantScale;
-            if (isForGiants && size == 1)
-                continue;
-            var (place, body) = (eye.WorldToScreen(infected.obj.transform.position + new Vector3(0, size, 0)),
-                Body * size * (canvas?.scale ?? 1));
-            bool isInPicture = place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y * (size - 1);
-            if (isInPicture && place.X > area.left - body.X && place.X < area.right + body.X
-                && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y)
+            if (Covers(infected.obj.transform, infected.healthHandler!.giantScale, eye))
+                return true;
+        }
+        foreach (var item in CollectHandler.shown)
+        {
+            if (!item.isCollected && Covers(item.transform, 0.5f, eye))
                 return true;
         }
         return false;
+    }
+
+    private bool Covers(Transform thing, float size, Camera eye)
+    {
+        var area = rectTransform.screenRect;
+        var (place, body) = (eye.WorldToScreen(thing.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
+        return place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y
+            && place.X > area.left - body.X && place.X < area.right + body.X
+            && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y;
     }
 }

@@ -11,9 +11,6 @@ internal static class MissionDisplay
 {
     private const float ListWidth = 440, Gap = 32;
 
-    /// <summary>Distance in metres from the player to the upper corners of the picture.</summary>
-    internal const float Sight = 28;
-
     private static readonly Template Row = new("Objective", row =>
     {
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
@@ -115,6 +112,7 @@ internal static class MissionDisplay
         Canvas.Create("Mission display", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
+            canvas.Get<Canvas>()!.hasTextEdges = true;
             AddObjectives(canvas);
             AddGiant(canvas, AddCounter(canvas, mission), AddDelivery(canvas, mission));
             AddCompletion(canvas, mission);
@@ -145,7 +143,7 @@ internal static class MissionDisplay
     {
         plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 16, 24, 10), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        plate.Add<SeenThrough>(static list => list.reach = Sight);
+        plate.Add<SeenThrough>();
         var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
         plate.AddRect("Header", Place.AlongTop(0, 40), header =>
         {
@@ -166,7 +164,7 @@ internal static class MissionDisplay
         canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
     {
         var plate = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12);
-        plate.sceneObject.Add<SeenThrough>(static counter => counter.reach = Sight);
+        plate.sceneObject.Add<SeenThrough>();
         mission.TopObjectiveCounterBackground = plate.rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
         mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 20));
@@ -196,7 +194,7 @@ internal static class MissionDisplay
                                 Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
                             (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
                         });
-                        plate.Add<SeenThrough>(static veil => veil.reach = Sight);
+                        plate.Add<SeenThrough>();
                         plate.SetActive(false);
                     }).transform;
             }));
@@ -210,7 +208,7 @@ internal static class MissionDisplay
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;
-            plate.Add<SeenThrough>(static veil => veil.isForGiants = true);
+            plate.Add<SeenThrough>();
             panel.Add<GiantBar>(bar =>
             {
                 (bar.all, bar.counters) = (panel.Add<Group>(), [(RectTransform)counter.transform, delivery]);
@@ -228,7 +226,7 @@ internal static class MissionDisplay
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
         canvas.AddPlate("Completion", Place.Top(0, 196, 520, 88), plate =>
     {
-        plate.Add<SeenThrough>(static notice => notice.reach = Sight);
+        plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 24), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 58, 472));

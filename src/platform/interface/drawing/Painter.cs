@@ -8,6 +8,13 @@ namespace Grimsquad.Platform;
 /// </summary>
 public sealed class Painter
 {
+    /// <summary>
+    /// Where letters with dark edges are drawn, in canvas units: first the edges, all around, and then the letters themselves.
+    /// </summary>
+    private static readonly Vector2[] Edges = [new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f), default];
+
+    private static readonly Color EdgeColor = Color.Hex("0E1018");
+
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
     private readonly List<(Standing place, Action<Painter, float> draw)> _alive = [];
@@ -19,6 +26,7 @@ public sealed class Painter
     private Rect _clip;
     private float _alpha = 1, _scale = 1, _stencilScale = 1;
     private bool _isUpright;
+    private Vector2 _aside;
 
     private readonly record struct Standing(Matrix3x2 toScreen, Rect clip, float alpha, float stencilScale);
 
@@ -28,6 +36,9 @@ public sealed class Painter
 
     /// <summary>Draws the following shapes in grey.</summary>
     public bool isGrey { get; set; }
+
+    /// <summary>Draws dark edges around the following letters, unless these are dark themselves.</summary>
+    public bool hasTextEdges { get; set; }
 
     /// <summary>The visible part of each of the following shapes, clockwise from the top: 1 shows all of it.</summary>
     public float sweep { get; set; } = 1;
@@ -92,16 +103,20 @@ public sealed class Painter
         if (align != TextAlign.Left)
             x -= TextLayout.Measure(text, size, weight) * (align == TextAlign.Center ? 0.5f : 1);
         var start = LineStart(x, y, size);
-        float along = 0;
-        int last = 0;
-        foreach (var rune in text.EnumerateRunes())
+        foreach (var aside in hasTextEdges ? Edges : Edges.AsSpan(^1))
         {
-            int character = rune.Value;
-            var face = Fonts.For(ref character, weight);
-            along += face.Kern(last, character) * size;
-            Letter(face, character, start, along, size, color);
-            along += (face.Advance(character) + Fonts.Tracking(size)) * size;
-            last = character;
+            _aside = aside;
+            float along = 0;
+            int last = 0;
+            foreach (var rune in text.EnumerateRunes())
+            {
+                int character = rune.Value;
+                var face = Fonts.For(ref character, weight);
+                along += face.Kern(last, character) * size;
+                Letter(face, character, start, along, size, color);
+                along += (face.Advance(character) + Fonts.Tracking(size)) * size;
+                last = character;
+            }
         }
     }
 
@@ -123,10 +138,14 @@ public sealed class Painter
             };
             var glyphs = layout.glyphs.Slice(line.start, line.count);
             var start = LineStart(x, top - line.height / 2, line.size);
-            foreach (var glyph in glyphs)
+            foreach (var aside in hasTextEdges ? Edges : Edges.AsSpan(^1))
             {
-                var paint = glyph.color is { } own ? own with { a = own.a * color.a } : color;
-                Letter(glyph.face, glyph.drawn, start, glyph.x + glyph.inset - line.x, glyph.size, paint);
+                _aside = aside;
+                foreach (var glyph in glyphs)
+                {
+                    var paint = glyph.color is { } own ? own with { a = own.a * color.a } : color;
+                    Letter(glyph.face, glyph.drawn, start, glyph.x + glyph.inset - line.x, glyph.size, paint);
+                }
             }
             top -= line.height;
         }
@@ -254,6 +273,12 @@ public sealed class Painter
     {
         if (character <= ' ' || character == 0xA0)
             return;
+        if (_aside != default)
+        {
+            if (color.r + color.g + color.b < 1)
+                return;
+            color = EdgeColor with { a = color.a };
+        }
         // Letters are rendered at twice their size, which keeps them sharp and their distances exact.
         int height = Math.Max(2, (int)MathF.Round(size * _stencilScale * face.height * 2));
         var stencil = atlas.Letter(face, character, height);
@@ -262,7 +287,7 @@ public sealed class Painter
         var half = new Vector2(stencil.width + 2, stencil.height + 2) * shrink / 2;
         Stencilled(new Quad
         {
-            center = start + Vector2.TransformNormal(low + half, _toScreen),
+            center = start + Vector2.TransformNormal(low + half + _aside, _toScreen),
             right = Vector2.TransformNormal(new Vector2(half.X, 0), _toScreen),
             up = Vector2.TransformNormal(new Vector2(0, half.Y), _toScreen),
         }, stencil, 1, color);

@@ -29,6 +29,7 @@ internal sealed class ModeDisplay : Component
     public static void Create(LiveEventModeController controller) => Canvas.Create("Mode display", canvas =>
     {
         canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.Get<Canvas>()!.hasTextEdges = true;
         controller.centerInfo = CenterInfo.Create(canvas);
         controller.ended = run =>
         {
@@ -47,7 +48,7 @@ internal sealed class ModeDisplay : Component
         _best = tournament.isSpecialTournament ? 0 : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
         bool isHorde = _mode is HordeLiveEvent;
         var plate = sceneObject.AddPlate("Counters", Place.Top(0, Gap, 2 * CellWidth, 96));
-        plate.Add<SeenThrough>(static counters => counters.reach = MissionDisplay.Sight);
+        plate.Add<SeenThrough>();
         var (time, clock) = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         (_clock.countsUp, _clock.clockImage) = (isHorde, clock);
@@ -156,7 +157,7 @@ internal sealed class ModeDisplay : Component
     {
         _list = sceneObject.AddPlate("To do", Place.TopLeft(Gap, Gap, ListWidth, FoldedHeight), plate =>
         {
-            plate.Add<SeenThrough>(static list => list.reach = MissionDisplay.Sight);
+            plate.Add<SeenThrough>();
             plate.AddText(EventTexts.NameOf(_mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(24, 36));
             plate.AddKeyCap(Key.Tab, Place.TopRight(24, 21), PadButton.Select);
             plate.AddRect("Fold", Place.AlongTop(0, FoldedHeight), fold =>
