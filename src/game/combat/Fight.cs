@@ -21,22 +21,12 @@ public abstract partial class Fight : Component
     public bool gameRunning;
 
     /// <summary>Whether all mandatory objectives are done.</summary>
-    public bool isWon;
+    public bool isWon { get; protected set; }
 
     /// <summary>Whether the player is leaving, by helicopter or on foot.</summary>
     public bool isLeaving { get; private set; }
 
-    /// <summary>How restless the horde has become since the start: that many more enemies come at once, and walkers get faster.</summary>
-    public float unrest;
-
-    /// <summary>Whether no enemy is near, so that the next wave comes at once. The spawner that sends it resets this.</summary>
-    public bool isDull;
-
-    /// <summary>The player's average velocity over the last seconds, in metres a second; none while he stays in one area.</summary>
-    public Vector3? course;
-
-    /// <summary>Until this time only a few enemies come at once, so that the player can rest after killing a giant.</summary>
-    public float quietUntil;
+    public readonly HordePace pace = new();
 
     /// <summary>The displays over units: health bars, the time left of an effect, and names.</summary>
     public Template? healthBarPrefab, durationElement, wordTag;

@@ -119,7 +119,7 @@ public sealed class SpawnerTests : HordeTest
     public void UnrestAddsEnemiesToAWaveUntilThatManyAreInPlay()
     {
         PlaceHunters(3, 4);
-        level.unrest = 5;
+        level.pace.Stir(5);
         task.Open();
         Assert.Equal(3 + 5, CountNextWave());
         Assert.Equal(3, CountNextWave());
@@ -129,7 +129,8 @@ public sealed class SpawnerTests : HordeTest
     public void OnlyAFewEnemiesComeAfterTheDeathOfAGiant()
     {
         PlaceHunters(6, 4);
-        (level.unrest, level.quietUntil) = (5, Time.now + 3);
+        level.pace.Stir(5);
+        level.pace.CalmDown(3);
         task.Open();
         Assert.Equal(2, CountNextWave());
         Assert.Equal(6 + 5 - 2, CountNextWave());

@@ -194,7 +194,7 @@ public sealed class ObjectiveTests : ObjectiveTest
             var streets = new SceneObject("Streets", static streets => streets.Add<Unrest>());
             RunSeconds(1);
             SceneObject.Destroy(streets);
-            return level.unrest;
+            return level.pace.unrest;
         }
     }
 }

@@ -164,7 +164,7 @@ public sealed class ChaseAIAction : AIAction
     private float Hurry()
     {
         float most = Math.Max(1, FastestWalk / _baseNavMeshSpeed);
-        return Math.Min(1 + HurryByUnrest * (Fight.Instance?.unrest ?? 0), most);
+        return Math.Min(1 + HurryByUnrest * (Fight.Instance?.pace.unrest ?? 0), most);
     }
 
     private void Search()

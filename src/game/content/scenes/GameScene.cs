@@ -43,7 +43,7 @@ internal static class GameScene
         var level = AddLevel(run);
         var mission = new SceneObject("Mission", added => added.SetActive(run.kind.endsByObjectives))
             .Add<MissionController>(added => added.level = level);
-        var liveEvent = run.kind.endsByObjectives ? null : level.sceneObject.Add<LiveEventModeController>();
+        var liveEvent = run.kind.endsByObjectives ? null : level.sceneObject.Add<LiveEventModeController>(added => added.level = level);
         var player = SquadLeader.Create(level);
         if (liveEvent == null)
             AddCompany(player, interval: 12);
@@ -66,7 +66,7 @@ internal static class GameScene
         MissionDisplay.Create(level, mission);
         if (liveEvent != null)
             ModeDisplay.Create(liveEvent);
-        GameplayTutorialManager.Create(level.sceneObject);
+        GameplayTutorialManager.Create(level);
         AddSurroundings(level, city);
 
         // Play
@@ -168,7 +168,7 @@ internal static class GameScene
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
         if (run.data.difficultyLevel >= CalmMissions)
-            streets.AddChild("Ambush", AddAmbush);
+            streets.AddChild("Ambush", crowd => AddAmbush(crowd, run.mission));
         streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 
@@ -193,8 +193,8 @@ internal static class GameScene
     });
 
     /// <summary>Attacks good players from two sides, with the special enemies that the mission's mix has.</summary>
-    private static void AddAmbush(SceneObject streets) => streets.Add<AmbushSpawner>(static ambush =>
-        ambush.specials = [.. game.run.mission.EasyModeWeights.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
+    private static void AddAmbush(SceneObject streets, Mission mission) => streets.Add<AmbushSpawner>(ambush =>
+        ambush.specials = [.. mission.EasyModeWeights.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
             .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))]);
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>

@@ -22,7 +22,7 @@ public abstract partial class EnemySpawner
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
 
     /// <summary>True while the player has nothing to do and no wave is on its way.</summary>
-    private protected bool isPlayerIdle => Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
+    private protected bool isPlayerIdle => Fight.Instance is { pace.isWaveCalled: true } && lastWaveTimestamp <= Time.now;
 
     /// <summary>Spawns a wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Spawns even while the spawner is off.</param>
@@ -31,7 +31,7 @@ public abstract partial class EnemySpawner
         BeginWave();
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
-            count = Time.now < Fight.Instance?.quietUntil ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
+            count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count,
             () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
@@ -69,13 +69,13 @@ public abstract partial class EnemySpawner
     }
 
     /// <summary>Enemies that the unrest adds to a wave, less those still in play.</summary>
-    private protected virtual int CountUnrest() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
+    private protected virtual int CountUnrest() => Math.Max(0, (int)(Fight.Instance?.pace.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>Blocks other waves until this one has come.</summary>
     private protected void BeginWave()
     {
         lastWaveTimestamp = float.MaxValue;
-        Fight.Instance?.isDull = false;
+        Fight.Instance?.pace.EndCall();
     }
 
     /// <summary>Spawns a number of enemies one by one. Waits while the spawner is full or no place is free.</summary>
@@ -134,7 +134,7 @@ public abstract partial class EnemySpawner
             var from = player.transform.position;
             if (sight == Sight.Unseen)
             {
-                if (Fight.Instance.course is { } way)
+                if (Fight.Instance.pace.course is { } way)
                     availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
                 if (availableSpawnsList.Count == 0)
                     availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));

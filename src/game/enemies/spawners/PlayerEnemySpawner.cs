@@ -21,13 +21,13 @@ public sealed class PlayerEnemySpawner : EnemySpawner
 
     protected override void Update()
     {
-        if (isFull && Fight.Instance is { isDull: true, player: { } player } fight)
+        if (isFull && Fight.Instance is { pace.isWaveCalled: true, player: { } player } fight)
         {
-            fight.isDull = false;
+            fight.pace.EndCall();
             SpawnerUtils.CallAfter(player, spawnedEnemies, Behind);
         }
         // Enemies come for a player who has nothing to do.
-        var mode = Fight.Instance is { isDull: true } ? EnemyMode.Chase : EnemyMode.Normal;
+        var mode = Fight.Instance is { pace.isWaveCalled: true } ? EnemyMode.Chase : EnemyMode.Normal;
         if (IsSpawnerActive() && isWaveDue)
             StartRoutine(spawnNewWave(mode, killIfFarFromPlayer: true, ignoreActive: false));
     }

@@ -99,7 +99,7 @@ public static partial class SpawnerUtils
     public static void FetchTo(SceneObject player, SceneObject enemy)
     {
         var from = player.transform.position;
-        if ((Fight.Instance?.course is { } way ? GetSpawnsAhead(from, way, 1) : GetHiddenSpawns(from, 1)) is { Count: > 0 } places)
+        if ((Fight.Instance?.pace.course is { } way ? GetSpawnsAhead(from, way, 1) : GetHiddenSpawns(from, 1)) is { Count: > 0 } places)
             Place(enemy, places[0]);
     }
 

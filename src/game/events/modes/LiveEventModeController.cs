@@ -27,11 +27,14 @@ public sealed class LiveEventModeController : Component
     private LiveEventMode? _mode;
     private float _nextBell, _foughtAt;
     private bool _hasUsedLimitedRevive;
-    private LeagueRun? _run;
+    private LeagueRun? _leagueRun;
 
     private static GameData game => GameData.Instance;
+    private MissionRun run => level.run!;
 
     public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
+
+    public LevelController level = null!;
 
     /// <summary>Shows short messages.</summary>
     public CenterInfo? centerInfo;
@@ -40,13 +43,13 @@ public sealed class LiveEventModeController : Component
     public Action<EventSummary>? ended;
 
     /// <summary>The results, once the run is over.</summary>
-    public EventSummary? summary => LevelController.Instance?.results as EventSummary;
+    public EventSummary? summary => level.results as EventSummary;
 
     /// <summary>True if the player has revived after rewards were granted. They stay his, whatever follows.</summary>
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
-    public LiveEventMode? mode => _mode ??= game.run.data.mission?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+    public LiveEventMode? mode => _mode ??= run.data.mission?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
@@ -74,7 +77,7 @@ public sealed class LiveEventModeController : Component
     {
         _hasUsedLimitedRevive |= isLimited;
         wasEntered |= summary is { isEntered: true };
-        LevelController.Instance!.RevivePlayer();
+        level.RevivePlayer();
         mode!.toggleEnemySpawners(true);
     }
 
@@ -105,9 +108,9 @@ public sealed class LiveEventModeController : Component
     /// <summary>Announces the task. The run begins when the player has read it.</summary>
     public void Begin()
     {
-        LevelController.Instance!.playerDied += PlayerDied;
-        game.run.data.lowestPlayerHealthPercentage = 1;
-        game.run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level), 0);
+        level.playerDied += PlayerDied;
+        run.data.lowestPlayerHealthPercentage = 1;
+        run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Announce());
@@ -121,10 +124,10 @@ public sealed class LiveEventModeController : Component
     /// </summary>
     protected override void Update()
     {
-        if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
+        if (Time.now < _nextBell || level is not { gameRunning: true, player: { } player })
             return;
         _nextBell = Time.now + BellSeconds;
-        if (!game.run.kind.isAllFight)
+        if (!run.kind.isAllFight)
             return;
         SpawnerUtils.LeadAllTo(player);
         if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))
@@ -139,7 +142,7 @@ public sealed class LiveEventModeController : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         ShowCenterText(mode!.description);
         yield return Wait.Seconds(CenterInfo.Seconds);
-        Chance.Seed(game.run.fightSeed);
+        Chance.Seed(run.fightSeed);
         mode.Open();
     }
 
@@ -150,10 +153,9 @@ public sealed class LiveEventModeController : Component
     {
         if (summary != null)
             return;
-        var level = LevelController.Instance!;
         level.StopPlay();
         mode!.toggleEnemySpawners(false);
-        var settled = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
+        var settled = EventSummary.Settle(mode, _leagueRun ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.results = settled;
         if (isWon)
             level.RestDisplays(); // they disappear when the victory is shown

@@ -114,7 +114,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
         elite.Get<HealthHandler>()!.addOnDeathCallback(_ =>
         {
             killedElite = true;
-            LevelController.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f);
+            LevelController.Instance?.pace.CalmDown(SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f));
         });
         StartRoutine(BringGuards(guard));
     }

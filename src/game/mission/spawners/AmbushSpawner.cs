@@ -55,7 +55,7 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || Time.now < MathF.Max(level.quietUntil, lastWaveTimestamp + (_groups == 0 ? _firstAfter : _pause)))
+            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? _firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()

@@ -24,29 +24,31 @@ public sealed class EarlyWaves : Component
     private float _nextLook, _busyUntil;
     private Vector3 _place, _way;
 
-    private static MissionRun run => GameData.Instance.run;
-
-    protected override void Start() => enabled = run.kind.endsByObjectives;
-
     protected override void Update()
     {
         if (Time.now < _nextLook || LevelController.Instance is not { gameRunning: true, player: { } player } level)
             return;
         _nextLook = Time.now + LookPause;
         FollowWay(level, player.transform.position);
-        if (run.seconds < LandingSeconds)
+        if (level.run!.seconds < LandingSeconds)
             return;
         if (HasCompany(level))
-            (_busyUntil, level.isDull) = (Time.now + _restSeconds, false);
+        {
+            _busyUntil = Time.now + _restSeconds;
+            level.pace.EndCall();
+        }
         else if (Time.now >= _busyUntil)
-            (_busyUntil, level.isDull) = (Time.now + (level.course == null ? WalkSeconds : MeetingSeconds), true);
+        {
+            _busyUntil = Time.now + (level.pace.course == null ? WalkSeconds : MeetingSeconds);
+            level.pace.CallWave();
+        }
     }
 
     private void FollowWay(Fight level, Vector3 place)
     {
         _way = Vector3.Lerp(_way, (place - _place) / LookPause, LookPause / Memory);
         _place = place;
-        level.course = _way.LengthSquared() > Pace * Pace ? _way : null;
+        level.pace.Follow(_way.LengthSquared() > Pace * Pace ? _way : null);
     }
 
     /// <summary>True if enemies are near. Those behind a travelling player don't count.</summary>
@@ -54,7 +56,7 @@ public sealed class EarlyWaves : Component
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(_place, Near, HealthType.TYPE_HOSTILE, _near))
         {
-            if (level.course is not { } way || Vector3.Dot(way, info.obj.transform.position - _place) > 0)
+            if (level.pace.course is not { } way || Vector3.Dot(way, info.obj.transform.position - _place) > 0)
                 return true;
         }
         return false;

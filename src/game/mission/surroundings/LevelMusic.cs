@@ -45,12 +45,12 @@ public sealed class LevelMusic : Component
     /// <summary>
     /// Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.
     /// </summary>
-    private AudioClip? Choose() => GameData.Instance switch
+    private AudioClip? Choose() => _controller.run switch
     {
         null => inGameMusic,
-        var game when game.run.kind.isAllFight => combatMusic,
-        var game when game.run.data.levelFilePath.Length > 2 => inGameCustomMusic,
-        var game when game.run.number % 2 == 0 => otherMusic,
+        { kind.isAllFight: true } => combatMusic,
+        { data.levelFilePath.Length: > 2 } => inGameCustomMusic,
+        var run when run.number % 2 == 0 => otherMusic,
         _ => inGameMusic,
     };
 }

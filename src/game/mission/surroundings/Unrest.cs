@@ -21,8 +21,7 @@ public sealed class Unrest : Component
     protected override void Start()
     {
         var game = GameData.Instance;
-        enabled = game.run.kind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.run.data.difficultyLevel)
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(LevelController.Instance!.run!.data.difficultyLevel)
             * MathF.Pow(CalmPerLoss, game.lossesInARow);
     }
 
@@ -34,8 +33,8 @@ public sealed class Unrest : Component
         var (done, all, progress) = MissionController.Instance?.GetMandatoryProgress() ?? default;
         if (done == all)
             return;
-        level.unrest = _most * progress / all;
-        if (level.unrest < _nextHowl || all - progress < LeastLeft)
+        level.pace.Stir(_most * progress / all);
+        if (level.pace.unrest < _nextHowl || all - progress < LeastLeft)
             return;
         _nextHowl += Step;
         howl?.Play();

@@ -90,9 +90,10 @@ internal static class MissionDisplay
         mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Arrows",
             arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        if (level.run!.data.tournament is { } played)
+        var liveEvent = level.run!.data.tournament;
+        if (liveEvent != null)
         {
-            if (EventMode.Of(played.gameMode).hasCarriers)
+            if (EventMode.Of(liveEvent.gameMode).hasCarriers)
                 AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
             else
                 AddPointer<IndicateClosestEnemy>(Palette.Hostile);
@@ -114,7 +115,7 @@ internal static class MissionDisplay
             canvas.Get<Canvas>()!.takesFocus = false;
             canvas.Get<Canvas>()!.hasTextEdges = true;
             AddObjectives(canvas);
-            AddGiant(canvas, AddCounter(canvas, mission), AddDelivery(canvas, mission));
+            AddGiant(canvas, AddCounter(canvas, mission), AddDelivery(canvas, mission), top: liveEvent == null ? Gap : 140);
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
@@ -202,9 +203,8 @@ internal static class MissionDisplay
     }
 
     /// <summary>Adds the giant's health bar. In live events it stands below the event's own counters.</summary>
-    private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery)
+    private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery, float top)
     {
-        float top = GameData.Instance.run.data.tournament == null ? Gap : 140;
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;

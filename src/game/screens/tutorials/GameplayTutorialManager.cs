@@ -47,11 +47,12 @@ public sealed class GameplayTutorialManager : Component
     public bool isPlayerDead => playerHealthHandler.isDead();
 
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
-    public static void Create(SceneObject level)
+    public static void Create(LevelController level)
     {
-        if (!game.lessons.areInMissions || !game.run.kind.hasLessons || game.run.data.activeLevel > 2)
+        var run = level.run!;
+        if (!game.lessons.areInMissions || !run.kind.hasLessons || run.data.activeLevel > 2)
             return;
-        level.AddChild("Lessons", lessons =>
+        level.sceneObject.AddChild("Lessons", lessons =>
         {
             var manager = lessons.Add<GameplayTutorialManager>();
             Canvas.Create("Lessons", canvas =>
@@ -60,7 +61,7 @@ public sealed class GameplayTutorialManager : Component
                 canvas.AddRect("Move", Place.Center(0, 0, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
                 manager.tutorialHand = TutorialHandHandler.Create(canvas);
             }, order: 1);
-            switch (game.run.data.activeLevel)
+            switch (run.data.activeLevel)
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();
