@@ -49,7 +49,7 @@ internal static class GameScene
             AddCompany(player, interval: 12);
 
         // The place with its objectives
-        Chance.Seed(run.seed); // everything from here on follows from this
+        Chance.Seed(run.seed); // the whole mission follows from this
         ChooseDayTime(level, authored);
         SquadLeader.Film(player, blendTime: 0.8f);
         MapGenerator? city = null;
