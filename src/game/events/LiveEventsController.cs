@@ -65,7 +65,7 @@ public sealed class LiveEventsController : Component
         bool isNew = now >= game.Player.liveEventEndTimestamp;
         bool isOver = game.Player.tournamentEndTimestamp is > 0 and var last && now >= last;
         if (isNew)
-            game.resetLiveEventChestLevel();
+            game.EditPlayer().liveEventChestLevel = 0;
         if (isOver)
             game.EditPlayer().tournamentProgress.Clear();
         if (game.Player.liveEventEndTimestamp == end && game.Player.tournamentEndTimestamp == end)

@@ -58,7 +58,6 @@ public sealed partial class GameData
     // Purchases for money, and offers
 
     public bool IsPayingUser() => Player.verifiedPurchasesIds.Count > 0;
-    public int GetMenuEntrancesCounterOffer1() => Player?.MenuEntrancesCounterOffer1 ?? 0;
 
     /// <summary>Whether paying players can only pay gems where others may watch a video instead.</summary>
     public bool IsRewardedVideoDisabledForGems(int currentGemsCostSetting) =>

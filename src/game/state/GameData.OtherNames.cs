@@ -253,6 +253,7 @@ public sealed partial class GameData
 
     public List<string> GetSeenOfferPopups() => Player.seenOfferPopups;
     public void AddSeenOfferPopup(string offerPopupIdSuffix) => EditPlayer().seenOfferPopups.AddOnce(offerPopupIdSuffix);
+    public int GetMenuEntrancesCounterOffer1() => Player?.MenuEntrancesCounterOffer1 ?? 0;
     public void SetMenuEntrancesCounterOffer1(int count) => EditPlayer().MenuEntrancesCounterOffer1 = count;
     public int GetMenuEntrancesCounterOffer2() => Player.MenuEntrancesCounterOffer2;
     public void SetMenuEntrancesCounterOffer2(int count) => EditPlayer().MenuEntrancesCounterOffer2 = count;
@@ -386,6 +387,7 @@ public sealed partial class GameData
     public void setTournamentLeagueIndex(TournamentGameMode gameMode, int leagueIndex) => events.SetLeague(gameMode, leagueIndex);
     public int getLiveEventChestLevel() => Player.liveEventChestLevel;
     public void increaseLiveEventChestLevel() => EditPlayer().liveEventChestLevel++;
+    public void resetLiveEventChestLevel() => EditPlayer().liveEventChestLevel = 0;
 
     public int GetCurrentHunterGoalIndex() => Player.currentHunterGoalIndex;
     public void SetCurrentHunterGoalIndex(int value) => events.SetHunterGoal(value);
@@ -407,6 +409,8 @@ public sealed partial class GameData
     public void IncreaseConsequentThreeStarsMissionsCount() => EditPlayer().consequentThreeStarsMissionsCount++;
     public int GetConsequentDailyEventWinCount() => Player.consequentDailyEventWinCount;
     public long GetConsequentDailyEventWinLastDateCheck() => Player.consequentDailyEventWinLastDateCheck;
+    public void ResetConsequentThreeStarsMissionsCount() => EditPlayer().consequentThreeStarsMissionsCount = 0;
+    public long SetConsequentDailyEventWinLastDateCheck(long valueToSet) => EditPlayer().consequentDailyEventWinLastDateCheck = valueToSet;
 
     // The special event
 
@@ -415,6 +419,11 @@ public sealed partial class GameData
     public int GetSpecialEventCurrentHighscore() => Player.currentSpecialEventScore;
     public void SetSpecialEventCurrentHighscore(int score) => EditPlayer().currentSpecialEventScore = score;
     public long getSpecialEventFreeTicketLastAdTime() => Player.specialEventFreeTicketLastAdTime;
+    public void SetSpecialEventCurrentStage(int stage) => EditPlayer()?.specialEventCurrentStage = stage;
+    public void SetSpecialEventDoneAlreadyOnce(bool isDone) => EditPlayer()?.currentEventDoneAlreadyOnce = isDone;
+    public long noteSpecialEventFreeTicketLastAdTime() => EditPlayer().specialEventFreeTicketLastAdTime = Utils.getSystemTimestamp();
+    public long GetLastSpecialEventEndTimestamp() => Player?.lastSpecialEventEndTimestamp ?? 0;
+    public void SetLastSpecialEventEndTimestamp(long timestamp) => EditPlayer()?.lastSpecialEventEndTimestamp = timestamp;
 
     // Name and language
 

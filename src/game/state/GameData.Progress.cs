@@ -77,21 +77,11 @@ public sealed partial class GameData
     public int getTournamentProgress(int tournamentId) => events.Find(tournamentId)?.progress ?? -1;
     public int getTournamentHighScore(int tournamentId) => events.Find(tournamentId)?.highscore ?? -1;
 
-    public void resetLiveEventChestLevel() => EditPlayer().liveEventChestLevel = 0;
     public void SetBattlePassData(int idx, SavedBattlePassData battlePassDataToSave) =>
         EditPlayer().BattlePassData[idx] = battlePassDataToSave;
-
-    public void ResetConsequentThreeStarsMissionsCount() => EditPlayer().consequentThreeStarsMissionsCount = 0;
-    public long SetConsequentDailyEventWinLastDateCheck(long valueToSet) => EditPlayer().consequentDailyEventWinLastDateCheck = valueToSet;
 
     // The special event. SpecialEvent has its rules, and further operations of this class.
 
     public List<SpecialLiveEventScheme> specialLiveEventSchemes = [];
     public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new();
-
-    public void SetSpecialEventCurrentStage(int stage) => EditPlayer()?.specialEventCurrentStage = stage;
-    public void SetSpecialEventDoneAlreadyOnce(bool isDone) => EditPlayer()?.currentEventDoneAlreadyOnce = isDone;
-    public long noteSpecialEventFreeTicketLastAdTime() => EditPlayer().specialEventFreeTicketLastAdTime = Utils.getSystemTimestamp();
-    public long GetLastSpecialEventEndTimestamp() => Player?.lastSpecialEventEndTimestamp ?? 0;
-    public void SetLastSpecialEventEndTimestamp(long timestamp) => EditPlayer()?.lastSpecialEventEndTimestamp = timestamp;
 }

@@ -230,7 +230,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void PlayStage(int stage)
     {
-        game.SetSpecialEventCurrentStage(game.GameSession.PlayedStage = stage);
+        game.EditPlayer().specialEventCurrentStage = game.GameSession.PlayedStage = stage;
         LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
     }
 

@@ -45,10 +45,10 @@ public static class LeagueChallenges
     private static void CountDay(long end, List<EventMode> won)
     {
         // The days in a row are counted even while the battle pass doesn't ask for them.
-        bool goesOn = game.Player.consequentDailyEventWinLastDateCheck == end - Utils.DAY_IN_SECONDS;
-        int days = won.Count == 0 ? 0 : goesOn ? game.Player.consequentDailyEventWinCount + 1 : 1;
-        game.EditPlayer().consequentDailyEventWinCount = days;
-        game.SetConsequentDailyEventWinLastDateCheck(end);
+        var player = game.EditPlayer();
+        bool goesOn = player.consequentDailyEventWinLastDateCheck == end - Utils.DAY_IN_SECONDS;
+        int days = won.Count == 0 ? 0 : goesOn ? player.consequentDailyEventWinCount + 1 : 1;
+        (player.consequentDailyEventWinCount, player.consequentDailyEventWinLastDateCheck) = (days, end);
         if (!BattlePassManager.IsEnabled())
             return;
         foreach (var mode in won)

@@ -39,7 +39,7 @@ public sealed class MissionStars : Component
         if (won == 3)
             game.EditPlayer().consequentThreeStarsMissionsCount++;
         else
-            game.ResetConsequentThreeStarsMissionsCount();
+            game.EditPlayer().consequentThreeStarsMissionsCount = 0;
         return game.LastMissionStarsObtained = won;
     }
 

@@ -31,7 +31,7 @@ internal sealed class CampaignCommands : CommandSet
             static _ => $"The missions hold {game.stars.sum} stars, the profile counts {game.stars.count}"),
         new("changeStage", "The stage of the special event", [Argument.Count], static args =>
         {
-            game.SetSpecialEventCurrentStage(Math.Max(0, ConsoleManager.getStrictIntFromArgs(args)));
+            game.EditPlayer().specialEventCurrentStage = Math.Max(0, ConsoleManager.getStrictIntFromArgs(args));
             return $"The special event is at stage {game.Player.specialEventCurrentStage}";
         }) { savesProfile = true, present = static () => $"{game.Player.specialEventCurrentStage}" },
     ];

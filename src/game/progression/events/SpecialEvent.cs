@@ -90,19 +90,16 @@ public static class SpecialEvent
     {
         if (now > end && (stage > 1 || game.Player.currentEventDoneAlreadyOnce))
         {
-            game.SetSpecialEventCurrentStage(1);
-            game.SetSpecialEventDoneAlreadyOnce(false);
+            var over = game.EditPlayer();
+            (over.specialEventCurrentStage, over.currentEventDoneAlreadyOnce) = (1, false);
             game.savePlayerData(isSync: true);
         }
-        if (!isInTime)
+        long known = game.Player.lastSpecialEventEndTimestamp;
+        if (!isInTime || now <= known && known <= end + MostAhead)
             return;
-        long known = game.GetLastSpecialEventEndTimestamp();
-        if (now <= known && known <= end + MostAhead)
-            return;
-        game.SetSpecialEventCurrentStage(1);
-        game.EditPlayer().currentSpecialEventScore = 0;
-        game.SetSpecialEventDoneAlreadyOnce(false);
-        game.SetLastSpecialEventEndTimestamp(end);
+        var player = game.EditPlayer();
+        (player.specialEventCurrentStage, player.currentSpecialEventScore, player.currentEventDoneAlreadyOnce) = (1, 0, false);
+        player.lastSpecialEventEndTimestamp = end;
         int missing = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10) - game.purse.tickets.amount;
         if (missing > 0)
             game.purse.tickets.Add(missing, "InitialTokens");
@@ -115,10 +112,9 @@ public static class SpecialEvent
     {
         var reward = rewards.ElementAtOrDefault(stage - 1) ?? new CustomReward();
         bool isLast = stage >= stagesCount;
-        game.SetSpecialEventCurrentStage(isLast ? 1 : stage + 1);
-        game.EditPlayer().currentSpecialEventScore = 0;
-        if (isLast)
-            game.SetSpecialEventDoneAlreadyOnce(true);
+        var player = game.EditPlayer();
+        (player.specialEventCurrentStage, player.currentSpecialEventScore) = (isLast ? 1 : stage + 1, 0);
+        player.currentEventDoneAlreadyOnce |= isLast;
         return reward;
     }
 

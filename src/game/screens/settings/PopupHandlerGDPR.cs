@@ -95,9 +95,10 @@ public sealed class PopupHandlerGDPR : GameScreen
     /// <summary>Saves the choices and reports them, if analytics are allowed.</summary>
     private static void Accept(bool analytics, bool ads)
     {
-        game.EditPlayer().GDPRAnalyticsAndSupportConsent = analytics;
-        game.EditPlayer().GDPRPersonalizedAdsConsent = ads;
-        game.EditPlayer().GDPRPopupWasShown = true;
+        var player = game.EditPlayer();
+        player.GDPRAnalyticsAndSupportConsent = analytics;
+        player.GDPRPersonalizedAdsConsent = ads;
+        player.GDPRPopupWasShown = true;
         SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", ads).AddParam("analyticsConsent", analytics));
         game.savePlayerData(true);
     }

@@ -44,7 +44,7 @@ public static class TicketFilm
             return;
         AdsManager.inst.PlayAds(AdsPos.Ticket, () =>
         {
-            game.noteSpecialEventFreeTicketLastAdTime();
+            game.EditPlayer().specialEventFreeTicketLastAdTime = Utils.getSystemTimestamp();
             _isCounted = false;
             game.purchases.NoteWatchedFilm();
             PlayerReward.GrantAll([new PlayerRewardTickets(tickets)], "specialLiveEventOutOfTicketsPopup");

@@ -72,10 +72,11 @@ public static class CardBundle
 
     public static void Save(ShopOffer bundle)
     {
-        game.EditPlayer().savedCardsBundleOfferIdSuffix = bundle.product.ToString();
-        game.EditPlayer().savedCardsBundleOfferName = bundle.Name;
-        game.EditPlayer().savedCardsBundleOfferCards = [.. bundle.ShopItems.Take(Kinds).Select(static item => item.SkillCards[0])];
-        game.EditPlayer().lastDisplayedCardsBundleOffer = bundle.Name;
+        var player = game.EditPlayer();
+        player.savedCardsBundleOfferIdSuffix = bundle.product.ToString();
+        player.savedCardsBundleOfferName = bundle.Name;
+        player.savedCardsBundleOfferCards = [.. bundle.ShopItems.Take(Kinds).Select(static item => item.SkillCards[0])];
+        player.lastDisplayedCardsBundleOffer = bundle.Name;
         game.savePlayerData(true);
     }
 

@@ -88,9 +88,10 @@ public static partial class ShopOffersManager
         }
         else if (GetCustomRemainingTime() <= 0)
         {
-            game.EditPlayer().customOfferTimestamp = BeginNext(game.Player.customOfferTimestamp, customOfferSeconds);
-            game.EditPlayer().seenSpecialOfferIds.AddOnce(offer.product.ToString());
-            game.EditPlayer().displayedCustomOfferIndex++;
+            var player = game.EditPlayer();
+            player.customOfferTimestamp = BeginNext(player.customOfferTimestamp, customOfferSeconds);
+            player.seenSpecialOfferIds.AddOnce(offer.product.ToString());
+            player.displayedCustomOfferIndex++;
             CardBundle.End();
         }
     }
