@@ -1,8 +1,8 @@
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.Services;
+namespace Grimsquad.Tests.Screens;
 
-public sealed class InterstitialTests : Screens.MenuTest
+public sealed class InterstitialTests : MenuTest
 {
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()

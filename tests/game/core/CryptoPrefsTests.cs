@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Grimsquad.Tests.State;
+namespace Grimsquad.Tests.Core;
 
 public sealed class CryptoPrefsTests : GameTest
 {
