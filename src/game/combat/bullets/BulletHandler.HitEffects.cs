@@ -34,7 +34,7 @@ public partial class BulletHandler
     /// <summary>Whether it leaps on to another enemy after this hit.</summary>
     public virtual bool shouldRicochet() => false;
 
-    /// <summary>Factor on the damage to a target.</summary>
+    /// <summary>Factor on the damage to a target. The game's bullets hurt all alike.</summary>
     public virtual float getDmgModifier(SceneObject target) => 1;
 
     /// <summary>Plays the hit effect at the bullet's place.</summary>
