@@ -1,4 +1,5 @@
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -10,51 +11,55 @@ public abstract partial class AttackHandler : Component, IResetable
 {
     private const float AimTolerance = 2.5f, BladeTolerance = 90;
 
+    public WeaponIds weaponId = WeaponIds.ASSAULT_RIFLE;
+
+    /// <summary>Factor on all damage.</summary>
+    public float damageBase;
+    public bool damageScalesWithDifficulty;
+
+    /// <summary>Card whose damage replaces the weapon's.</summary>
+    public Skill? damageIncreaseSkill;
+
     /// <summary>Forbids all attacks.</summary>
     public bool preventAttacks;
 
     /// <summary>Whether it attacks by itself, without a burst, when a target is in range.</summary>
     public bool allowAttack = true;
-    public float attackIntervalModifier = 1;
 
     /// <summary>Animator trigger set by each attack.</summary>
     public string? attackAnimationTriggerName;
     public SoundIds attackSound = SoundIds.SOUND_NONE;
     public float attackSoundDelay;
 
-    /// <summary>Runs after each attack that has landed.</summary>
-    public Action? attackCallback;
+    /// <summary>The part that turns to the target and must face it before an attack, such as a turret's head.</summary>
+    public Transform? rotatedTransform;
+    public bool keepRotated;
+
+    /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
+    public float maxAngleDelta;
+
+    private protected readonly WeaponTarget _target = new();
+    private protected readonly Burst _burst = new();
+    private protected readonly AttackPace _pace = new();
+    private protected WeaponSpecs? _specs;
+    private protected PlayerController? _bearer;
+    private protected Animator? _animator;
+    private protected Collider? _collider;
+    private protected float _selfColliderRadius;
 
     /// <summary>Seconds from the start of an attack until it lands.</summary>
     private protected float _contactDelay;
 
-    /// <summary>Time of its last attack; -1 for none.</summary>
-    private protected float _attackStamp = -1;
+    /// <summary>Degrees between its direction and its target; -1 if it hasn't tried to attack in this frame.</summary>
+    private protected float _currentAttackAngle;
 
-    /// <summary>Whether its last attack was less than one fire interval ago.</summary>
-    private protected bool _isFiring;
-
-    /// <summary>Whether a series of attacks goes on, and for how many seconds. The spread of some guns grows with it.</summary>
-    private protected bool _isAttackStarted;
-    private protected float currentAttackDuration;
-
-    private protected readonly Burst _burst = new();
-    private protected Animator? _animator;
-    private protected Collider? _collider;
-    private PlayerController? _bearer;
+    private Vector3 _localForward;
+    private bool _isAutoAim;
 
     /// <summary>Time when the attack that has started will land.</summary>
     private float? _landsAt;
 
-    /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
-    public virtual void reset()
-    {
-        initDamageModifier();
-        preventAttacks = false;
-        _attackStamp = -1;
-        _landsAt = null;
-        setTarget(null);
-    }
+    // The weapon
 
     protected override void Awake()
     {
@@ -62,122 +67,85 @@ public abstract partial class AttackHandler : Component, IResetable
         reset();
     }
 
+    /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
+    public virtual void reset()
+    {
+        initDamageModifier();
+        preventAttacks = false;
+        _pace.lastAttack = -1;
+        _landsAt = null;
+        setTarget(null);
+    }
+
     protected override void Start()
     {
         _collider = Get<Collider>();
-        _selfColliderRadius = RadiusOf(_collider);
+        _selfColliderRadius = WeaponTarget.RadiusOf(_collider);
         _animator = sceneObject.GetInChildren<Animator>();
-        _attackStamp = -1;
+        _pace.lastAttack = -1;
         if (WeaponConfig.getSpecs(weaponId) is { } specs)
             equipWeapon(specs);
         if (rotatedTransform != null)
             _localForward = rotatedTransform.forward;
     }
 
+    public virtual void equipWeapon(WeaponSpecs specs)
+    {
+        weaponId = specs.id;
+        _specs = specs;
+    }
+
+    /// <summary>The equipped weapon's record, or that of the weapon that will be equipped first.</summary>
+    public WeaponSpecs? getSpecs() => _specs ?? WeaponConfig.getSpecs(weaponId);
+
+    /// <summary>The equipped weapon's record; null if none is equipped yet.</summary>
+    public WeaponSpecs? GetSpecs() => _specs;
+
+    public virtual float getRange() => getSpecs()!.range;
+
     protected override void OnDisable() => _landsAt = null;
 
-    // An attack, step by step
+    // The target
 
-    protected override void Update()
+    /// <summary>The best enemy within range and sight, or else something breakable.</summary>
+    public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
+
+    private SceneObject? FindTarget(HealthType side) => _collider == null ? null
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, searchRange);
+
+    /// <summary>Range in which it looks for targets itself, in metres.</summary>
+    internal virtual float searchRange => getRange();
+
+    public void setClosestTarget() => setTarget(getClosestTarget());
+
+    public virtual void setTarget(SceneObject? target)
     {
-        if (Time.now >= _landsAt)
-        {
-            _landsAt = null;
-            delayedAttack();
-        }
-        updateIsFiringState();
-        if (HasFireBurstEnded() && _isAttackStarted) // the last shot of a burst leaves the weapon ready for the next one
-        {
-            _isFiring = false;
-            attackEnded();
-            return;
-        }
-        ForgetLostTarget();
-
-        _currentAttackAngle = -1;
-        if (MustAttack())
-            TryAttack();
-        if (_isAttackStarted)
-            currentAttackDuration += Time.delta;
-        updateIsFiringState();
+        _target.Set(target);
+        if (rotatedTransform != null)
+            _localForward = rotatedTransform.forward;
     }
 
-    /// <summary>
-    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
-    /// others can only allow or prevent attacks.
-    /// </summary>
-    private bool MustAttack()
-    {
-        if (!isTargetingAllowed() || _isFiring)
-            return false;
-        return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
-    }
+    public virtual SceneObject? getTarget() => _target.current;
 
-    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+    internal bool hasLivingTarget => _target.isLiving;
 
-    /// <summary>Attacks, unless it has to turn to its target first.</summary>
-    private void TryAttack()
-    {
-        _currentAttackAngle = MeasureAngle();
-        if (isAllowedAttackAngle())
-            StartAttack();
-    }
+    public bool isZeroPriority() => _target.priority is not { defaultPriority: not 0 };
 
-    public virtual bool isAllowedAttackAngle() =>
-        _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
+    public virtual bool isInAttackRange() => getTarget() is { } target
+        && Vector3.Distance(transform.position, target.transform.position) < getRange() + _target.radius + _selfColliderRadius;
 
-    /// <summary>
-    /// Starts an attack. It lands in the next frame at the earliest, when its bearer has turned with his aim.
-    /// </summary>
-    private protected virtual void StartAttack()
-    {
-        if (attackAnimationTriggerName is { Length: > 0 } trigger)
-            _animator?.SetTrigger(trigger);
-        _landsAt = Time.now + _contactDelay;
-        _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
-        playAttackSound();
-    }
+    /// <summary>Whether the weapon chooses its targets itself.</summary>
+    public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
+    public bool GetIsAutoAim() => _isAutoAim;
 
-    protected virtual void playAttackSound()
-    {
-        if (attackSoundDelay > 0)
-            CallLater(attackSoundDelay, SoundAttack);
-        else
-            SoundAttack();
-    }
-
-    private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
-
-    /// <summary>Lands an attack.</summary>
-    protected virtual void delayedAttack()
-    {
-        if (getTarget() is not { } target || _specs is not { } specs)
-            return;
-        float reach = specs.range * 1.5f + _attackTargetColliderRadius + _selfColliderRadius;
-        if (Vector3.Distance(target.transform.position, transform.position) < reach)
-            target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
-        attackCallback?.Invoke();
-    }
-
-    /// <summary>Runs when one of its bullets has hit somebody.</summary>
-    public virtual void enemyHit() { }
-
-    public virtual void attackStarted() => _isAttackStarted = true;
-
-    public virtual void attackEnded()
-    {
-        currentAttackDuration = 0;
-        _isAttackStarted = false;
-    }
-
-    // Bursts
+    // The burst
 
     /// <summary>
     /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
     /// </summary>
     public virtual void setForceFire(bool state)
     {
+        attackEnded();
         if (state)
             _burst.Start(_specs?.fireBurstTime ?? 0);
         else
@@ -197,26 +165,130 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Whether the last burst has ended and no other has begun.</summary>
     public bool HasFireBurstEnded() => burstState == BurstState.Ended;
 
-    // Its pace
+    // An attack, step by step
 
-    /// <inheritdoc cref="_isFiring"/>
-    public bool isFiring() => _isFiring;
-
-    /// <inheritdoc cref="isFiring"/>
-    public bool GetIsFiring() => isFiring();
-
-    public void updateIsFiringState() =>
-        _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
-
-    public float getAttackTimestamp() => _attackStamp;
+    protected override void Update()
+    {
+        _pace.Update(interval);
+        if (Time.now >= _landsAt)
+        {
+            _landsAt = null;
+            delayedAttack();
+        }
+        if (_target.isLost)
+            setTarget(null);
+        _currentAttackAngle = -1;
+        if (MustAttack())
+            TryAttack();
+    }
 
     /// <summary>Seconds between two attacks.</summary>
-    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
+    private float interval => _specs?.GetCorrectedFireRate(getFirerateModifier()) ?? 0;
 
-    public virtual float getFirerateModifier() => attackIntervalModifier;
+    /// <inheritdoc cref="AttackPace.isFiring"/>
+    public bool isFiring() => _pace.isFiring;
 
-    public virtual bool isAttacking() => getTarget() != null && _isFiring;
+    public virtual bool isAttacking() => getTarget() != null && isFiring();
+
+    /// <inheritdoc cref="AttackPace.lastAttack"/>
+    public float getAttackTimestamp() => _pace.lastAttack;
+
+    /// <summary>
+    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
+    /// others can only allow or prevent attacks.
+    /// </summary>
+    private bool MustAttack()
+    {
+        if (!isTargetingAllowed() || isFiring())
+            return false;
+        return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
+    }
+
+    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
+    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+
+    /// <summary>Attacks, unless it has to turn to its target first.</summary>
+    private void TryAttack()
+    {
+        _currentAttackAngle = getTarget() is { } target && facingPart is { } part
+            ? MathF.Abs(Headings.Between(Headings.Of(target.transform.position - part.position), part.heading)) : 0;
+        if (isAllowedAttackAngle())
+            StartAttack();
+    }
+
+    /// <summary>The part that has to face the target; null if it can attack in all directions.</summary>
+    private protected virtual Transform? facingPart => rotatedTransform;
+
+    public virtual bool isAllowedAttackAngle() =>
+        _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
+
+    /// <summary>
+    /// Starts an attack. It lands in the next frame at the earliest, when its bearer has turned with his aim.
+    /// </summary>
+    private protected virtual void StartAttack()
+    {
+        if (attackAnimationTriggerName is { Length: > 0 } trigger)
+            _animator?.SetTrigger(trigger);
+        _landsAt = Time.now + _contactDelay;
+        _pace.Attack(interval);
+        playAttackSound();
+    }
+
+    protected virtual void playAttackSound()
+    {
+        if (attackSoundDelay > 0)
+            CallLater(attackSoundDelay, SoundAttack);
+        else
+            SoundAttack();
+    }
+
+    private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+
+    /// <summary>Lands an attack.</summary>
+    protected virtual void delayedAttack()
+    {
+        if (getTarget() is not { } target || _specs is not { } specs)
+            return;
+        float reach = specs.range * 1.5f + _target.radius + _selfColliderRadius;
+        if (Vector3.Distance(target.transform.position, transform.position) < reach)
+            target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
+        attackCallback?.Invoke();
+    }
+
+    /// <summary>Runs when one of its bullets has hurt somebody.</summary>
+    public virtual void enemyHit() { }
+
+    /// <summary>Damage of one hit, without the attacker's own factors.</summary>
+    public float getDamage()
+    {
+        var specs = getSpecs()!;
+        float damage = damageIncreaseSkill == null ? specs.damage
+            : GameData.Instance.cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+        return damage * specs.damageMultiplier;
+    }
+
+    /// <summary>The attacker's own factor on the damage.</summary>
+    public float dmgModifier { get; private set; }
+
+    public void initDamageModifier()
+    {
+        bool isHarder = damageScalesWithDifficulty && GameData.Instance.run.kind.hasCampaignBalance;
+        dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+    }
 
     /// <summary>Whether the bearer has to stand still until the blow is over.</summary>
     public virtual bool isHoldingFeet => false;
+
+    /// <summary>Turns the part that has to face the target.</summary>
+    protected override void LateUpdate()
+    {
+        if (rotatedTransform == null || getTarget() is not { } target || !(isAttacking() || keepRotated))
+            return;
+        var way = target.transform.position - rotatedTransform.position;
+        if (way == Vector3.Zero)
+            return;
+        way = Vector3.Normalize(way);
+        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
+        rotatedTransform.forward = _localForward;
+    }
 }

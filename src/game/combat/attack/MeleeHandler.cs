@@ -53,10 +53,10 @@ public sealed class MeleeHandler : AttackHandler
             attackCallback?.Invoke();
         }
         else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position)
-            < _specs!.range * Reach + _attackTargetColliderRadius + _selfColliderRadius)
+            < _specs!.range * Reach + _target.radius + _selfColliderRadius)
         {
             float damage = getDamage() * dmgModifier * Time.delta / dpsEffectDuration;
-            _targetHealthHandler?.getHit(new Hit(damage, _specs.damageType) { from = sceneObject });
+            _target.health?.getHit(new Hit(damage, _specs.damageType) { from = sceneObject });
         }
     }
 

@@ -5,11 +5,6 @@ public sealed partial class TargetAimJoystickHandler
 {
     private EAimMode _currentAimMode;
 
-    /// <summary>Seconds after which a press counts as held.</summary>
-    public float AutoAimTriggerTime;
-
-    public bool GetInteractable() => _interactable && _player is not { isFrozen: true };
-
     public void SetInteractable(bool isInteractable)
     {
         if (isInteractable && !_interactable)
@@ -48,12 +43,6 @@ public sealed partial class TargetAimJoystickHandler
         return _automaticFireTriggerFeatureIsOn;
     }
 
-    /// <summary>Whether the player holds the trigger.</summary>
-    public bool GetIsHolding() => _press.isDown && Time.now >= _press.time + AutoAimTriggerTime;
-
-    /// <summary>Whether the trigger is held, by the player or automatically.</summary>
-    public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
-
     /// <summary>Number of bursts fired.</summary>
     public int GetClickCount() => _clickCount;
     public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
@@ -75,12 +64,6 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
     internal bool isLeftToGun => _aim.isLeftToGun;
-
-    /// <inheritdoc cref="UnaidedAim.isFollowing"/>
-    public bool isFollowing => _unaidedAim.isFollowing;
-
-    /// <inheritdoc cref="UnaidedAim.isTurning"/>
-    public bool isTurning => _unaidedAim.isTurning;
 
     /// <inheritdoc cref="UnaidedAim.isTooFar"/>
     public bool isTooFar => _unaidedAim.isTooFar;

@@ -16,6 +16,9 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Seconds that automatic fire holds the trigger between two targets.</summary>
     private const float Grip = 0.4f;
 
+    /// <summary>Seconds after which a press counts as held.</summary>
+    public float AutoAimTriggerTime;
+
     private readonly TriggerPress _press = new();
     private PlayerAim _aim = null!;
     private UnaidedAim _unaidedAim = null!;
@@ -41,6 +44,14 @@ public sealed partial class TargetAimJoystickHandler : Component
     private static GameData game => GameData.Instance;
 
     public static TargetAimJoystickHandler? Instance { get; private set; }
+
+    /// <summary>Whether the player holds the trigger.</summary>
+    public bool GetIsHolding() => _press.isDown && Time.now >= _press.time + AutoAimTriggerTime;
+
+    /// <summary>Whether the trigger is held, by the player or automatically.</summary>
+    public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
+
+    public bool GetInteractable() => _interactable && _player is not { isFrozen: true };
 
     private bool isMelee => _weapon.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _gun.isMagEmpty();
@@ -84,7 +95,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             _press.NotePressed();
         else
             AimAndFire();
-        _gun.order = new(isTriggerPulled, isTurning, isFollowing);
+        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing);
     }
 
     private void AimAndFire()
@@ -103,7 +114,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _ranDry = !isMelee && (isMagEmpty || (_ranDry && _gun.AmmoHandler is { isReady: false }));
         var intent = ChooseIntent();
         TurnUnaided(intent);
-        if (isTurning)
+        if (_unaidedAim.isTurning)
             _press.KeepWaiting();
         if (intent == Intent.Fire && !_ranDry)
         {
@@ -132,7 +143,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return;
         if (_gun.AmmoHandler!.isSpent)
             _gun.AmmoHandler.AnimateZeroAmmo();
-        _gun.playerWeaponEmptyMag();
+        _gun.AmmoHandler.SayEmpty();
     }
 
     /// <summary>What the player wants of his weapon in this frame. With automatic fire, it also looks for a target.</summary>
@@ -158,7 +169,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return false;
         if (isMelee)
             return _press.isLong && _player.findTarget() == null;
-        return isLeftToGun && !_aim.isOn && _weapon.getClosestTarget() == null;
+        return _aim.isLeftToGun && !_aim.isOn && _weapon.getClosestTarget() == null;
     }
 
     /// <summary>Fires automatically, if that is switched on.</summary>
@@ -171,7 +182,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger(bool isAimed)
     {
-        if (_weapon.isInBurst || isTurning || isMagEmpty || _weapon.isFiring())
+        if (_weapon.isInBurst || _unaidedAim.isTurning || isMagEmpty || _weapon.isFiring())
             return;
         if (!_weapon.isTargetingAllowed())
         {
@@ -183,7 +194,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _weapon.SetIsAutoAim(!isAimed);
         if (isAimed)
             _weapon.setTarget(_aim.FindTarget(_weapon.GetSpecs()!));
-        else if (!isFollowing) // such as while the player aims a piece of gear
+        else if (!_unaidedAim.isFollowing) // such as while the player aims a piece of gear
             _weapon.setClosestTarget();
         _press.StopWaiting();
         _weapon.setForceFire(true);
@@ -198,7 +209,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Drops the target between bursts. Only a blade that isn't aimed always turns to the nearest enemy.</summary>
     private void UpdateTarget()
     {
-        if (_weapon.HasFireBurstEnded() && !isTurning && !isTapping)
+        if (_weapon.HasFireBurstEnded() && !_unaidedAim.isTurning && !isTapping)
             _weapon.setTarget(null);
         if (isMelee && !_aim.isOn && !_weapon.hasLivingTarget)
             _weapon.setClosestTarget();

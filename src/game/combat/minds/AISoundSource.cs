@@ -5,10 +5,25 @@ public sealed class AISoundSource : Component
 {
     private const float Uncertainty = 2;
 
+    /// <summary>Seconds between two shots that enemies hear.</summary>
+    private const float ShotPause = 1;
+
     private static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
 
     /// <summary>Metres at which its usual noise is heard.</summary>
     public float soundDistance = 5;
+
+    private float _nextShot;
+
+    /// <summary>Lets enemies hear a shot.</summary>
+    /// <param name="distance">Metres at which it is heard.</param>
+    internal void MakeShot(float distance)
+    {
+        if (distance <= 0 || Time.now < _nextShot)
+            return;
+        _nextShot = Time.now + ShotPause;
+        GenerateAISoundSource(transform.position, distance);
+    }
 
     public void GenerateAISoundSource(Vector3 point) => GenerateAISoundSource(point, soundDistance);
 

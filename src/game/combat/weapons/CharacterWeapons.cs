@@ -11,6 +11,31 @@ public static class CharacterWeapons
         public WeaponSpecs getActiveMeleeWeapon() => WeaponConfig.getSpecs(game.character.MeleeWeaponIds)!;
 
         private CharacterSpecs character => CharacterConfig.getSpecs(game.Player.selectedCharacterId)!;
+
+        /// <summary>
+        /// The gun as strong as the leader's card makes it. A squad-mate's gun keeps its own values, which grow in proportion to the card.
+        /// </summary>
+        internal WeaponSpecs GetOwnGun(WeaponSpecs record, bool isMates)
+        {
+            var (gun, card) = (record.copy(), game.loadout.character);
+            bool isPreferred = game.run.data.mission is { } mission && mission.preferedCharacter == game.Player.selectedCharacterId;
+            gun.damage = ValueOf(SkillUpgradeType.WeaponDamage, gun.damage) * (isPreferred ? 2 : 1);
+            gun.range = ValueOf(SkillUpgradeType.WeaponRange, gun.range);
+            if (!gun.unlimitedAmmo)
+                gun.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
+            return Tune(gun);
+
+            float ValueOf(SkillUpgradeType stat, float ofGun) =>
+                isMates ? ofGun * card.GetSkillValue(stat) / card.GetSkillValue(stat, 0) : card.GetSkillValue(stat);
+        }
+
+        /// <summary>A gun that was found in the mission. Its damage grows with the health of the enemies.</summary>
+        internal WeaponSpecs GetFoundGun(WeaponSpecs record)
+        {
+            var gun = record.copy();
+            gun.damage *= game.getHealthDifficultyMultiplier();
+            return Tune(gun);
+        }
     }
 
     extension(Skill card)
@@ -20,5 +45,15 @@ public static class CharacterWeapons
 
         /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>
         public float hitsPerSecond => WeaponConfig.getSpecs(card.CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
+    }
+
+    private static WeaponSpecs Tune(WeaponSpecs gun)
+    {
+        if (Cheats.playerWeaponDamage >= 0)
+            gun.damage = Cheats.playerWeaponDamage;
+        float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);
+        gun.perSegmentReloadTime *= reload;
+        gun.reloadTime *= reload;
+        return gun;
     }
 }

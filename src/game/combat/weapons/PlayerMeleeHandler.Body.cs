@@ -37,7 +37,7 @@ public sealed partial class PlayerMeleeHandler
     private void StepUpTo(SceneObject target, float longest)
     {
         var way = (target.transform.position - transform.position) with { Y = 0 };
-        float gap = way.Length() - _selfColliderRadius - RadiusOf(target.Get<Collider>()) - Distance;
+        float gap = way.Length() - _selfColliderRadius - WeaponTarget.RadiusOf(target.Get<Collider>()) - Distance;
         if (gap <= 0)
             return;
         var step = Ways.Of(way) * MathF.Min(gap, longest);
@@ -59,7 +59,7 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Blends in the animation of the swing, and holds the player in place until it is over.</summary>
     private void BlendIn()
     {
-        if (_isFiring && !_meleeAnimatorLayerEnabled)
+        if (isFiring() && !_meleeAnimatorLayerEnabled)
         {
             _meleeAnimatorLayerWeight = 0;
             _meleeAnimatorLayerEnabled = true;
@@ -70,7 +70,7 @@ public sealed partial class PlayerMeleeHandler
             return;
         float step = Time.delta / BlendSeconds;
         _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0
-            : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
+            : Math.Clamp(_meleeAnimatorLayerWeight + (isFiring() ? step : -step), 0, 1);
         _animator?.SetLayerWeight(SwingLayer, _meleeAnimatorLayerWeight);
         if (_meleeAnimatorLayerWeight <= 0)
             EndBlend();

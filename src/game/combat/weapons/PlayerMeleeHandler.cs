@@ -128,7 +128,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         var specs = _specs!;
         if (specs.meleeAttackAngle > 0)
         {
-            float reach = specs.range + _attackTargetColliderRadius + _selfColliderRadius;
+            float reach = specs.range + _target.radius + _selfColliderRadius;
             _arc?.Sweep(specs.meleeAttackAngle, specs.range);
             foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
             {
@@ -136,11 +136,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
                     HitTarget(health, info.colliderRadius);
             }
         }
-        else if (getTarget() is { } target && _targetHealthHandler != null)
+        else if (getTarget() is { } target && _target.health != null)
         {
-            float reach = specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius;
+            float reach = specs.range * SingleReach + _target.radius + _selfColliderRadius;
             if (Vector3.Distance(target.transform.position, transform.position) < reach)
-                HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
+                HitTarget(_target.health, _target.radius);
         }
         attackCallback?.Invoke();
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;

@@ -66,10 +66,21 @@ public sealed class WeaponSwitchHandler : Component
             control.ResetFiringState();
             control.SetAttackHandler(current);
         }
-        _shootingHandler.ShowMagazine(!meleeWeapon);
-        meleePlate?.SetActive(meleeWeapon);
+        ShowPlate();
         if (!silent)
             AudioManager.Instance?.playSound(WeaponConfig.getSpecs(current.weaponId)!.equipSound);
+    }
+
+    /// <summary>Shows the magazine, or in its place the warmth of a gun that has to warm up, or the melee weapon.</summary>
+    private void ShowPlate()
+    {
+        bool warmsUp = _shootingHandler.getSpecs() is { warmUpUpgrade: not null };
+        _shootingHandler.machineGunWarmUpBar?.sceneObject.SetActive(warmsUp && !_meleeWeapon);
+        if (warmsUp)
+            _shootingHandler.AmmoHandler?.GetRootObject()?.SetActive(false);
+        else
+            _shootingHandler.AmmoHandler?.ShowBar(!_meleeWeapon);
+        meleePlate?.SetActive(_meleeWeapon);
     }
 
     /// <summary>Shows the weapon in hand, which grows to its size, and hides the other.</summary>

@@ -122,16 +122,12 @@ internal static class PlayerDisplay
         FadeOverPeople(AddBackground(plate));
         var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
-        player.Get<PlayerShootingHandler>()!.warmthNote = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
+        var note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Well, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Lamp, 6);
-        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar =
-            plate.Add<HealthBar>(bar =>
-            {
-                bar.fillImage = fill;
-                bar.healthText = number;
-                bar.ammoIconImage = icon;
-            });
+        var gun = player.Get<PlayerShootingHandler>()!;
+        gun.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
+        plate.Add<WarmthDisplay>(shown => (shown.gun, shown.bar, shown.note) = (gun, gun.machineGunWarmUpBar, note));
         plate.SetActive(false);
     }
 

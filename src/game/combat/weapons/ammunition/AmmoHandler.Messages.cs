@@ -38,6 +38,8 @@ public sealed partial class AmmoHandler
 
     private void ShowMessages()
     {
+        if (IsMagEmpty)
+            SayEmpty();
         if (IsReloading)
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)

@@ -5,13 +5,14 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal sealed class ClipMagazine(ShootingHandler gun) : IMagazine
 {
+    private const float ShortestClick = 0.1f;
+
     /// <summary>Pellets in a full clip; 0 if it never gets empty.</summary>
     private int _size;
-    private float _reloadStart, _reloadSeconds;
+    private float _reloadStart, _reloadSeconds, _nextSegmentIn;
 
     public int pelletsLeft { get; private set; }
     public bool isReloading { get; private set; }
-    public bool isReloadOver => isReloading && Time.now - _reloadStart > _reloadSeconds;
 
     /// <summary>The share of the clip that is left, or of the reload that is done.</summary>
     public float filled => Math.Clamp(isReloading ? (Time.now - _reloadStart) / _reloadSeconds : (float)pelletsLeft / _size, 0, 1);
@@ -21,8 +22,29 @@ internal sealed class ClipMagazine(ShootingHandler gun) : IMagazine
 
     public void Fill(int size) => (pelletsLeft, _size, isReloading) = (size, size, false);
 
-    public void Reload(float seconds, bool isOver) =>
-        (pelletsLeft, isReloading, _reloadSeconds, _reloadStart) = (0, true, seconds, isOver ? Time.now - seconds : Time.now);
+    public void Reload(float seconds, bool isOver)
+    {
+        (pelletsLeft, isReloading) = (0, true);
+        (_reloadSeconds, _reloadStart, _nextSegmentIn) = (seconds, isOver ? Time.now - seconds : Time.now, Time.now);
+    }
+
+    /// <summary>Continues a reload. Segments click into place, unless the gun reloads as it cools down.</summary>
+    public void Update()
+    {
+        if (gun.GetSpecs() is not { } weapon)
+            return;
+        if (isReloading && Time.now - _reloadStart > _reloadSeconds)
+        {
+            gun.weaponReloaded();
+        }
+        else if (isReloading && weapon.warmUpUpgrade == null && Time.now >= _nextSegmentIn && gun.Get<HealthHandler>()?.isDead() == false)
+        {
+            _nextSegmentIn += MathF.Max(ShortestClick, weapon.perSegmentReloadTime);
+            gun.Get<WeaponAudioHandler>()?.PlaySegmentIn();
+        }
+        gun.ShowClip();
+        gun.ReloadInPause(weapon);
+    }
 
     void IMagazine.BeginBurst(float start) { }
 

@@ -37,8 +37,7 @@ public sealed class TurretShootingHandler : ShootingHandler
             return;
         PlayTurretShotSound();
         createBullet();
-        if (!_isAttackStarted)
-            attackStarted();
+        attackStarted();
     }
 
     public void PlayTurretShotSound()

@@ -1,0 +1,41 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Finds where pellets start: at the muzzle, or in the shooter's middle if something is between the two, such as a close enemy or a wall
+/// through which the gun reaches.
+/// </summary>
+internal static class Muzzle
+{
+    private const float BarrelWidth = 0.1f, ArmsLength = 1.5f;
+    private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
+
+    public static Vector3 FindStart(Transform shooter, Vector3 muzzle)
+    {
+        var middle = shooter.position with { Y = muzzle.Y };
+        bool isBlocked =
+            Physics.SphereCast(middle, BarrelWidth, Ways.To(middle, muzzle), out _, Vector3.Distance(middle, muzzle), InTheWay);
+        return isBlocked ? middle : muzzle;
+    }
+
+    /// <summary>
+    /// The same for a gun in a soldier's hands. He holds it at his side, so that a shot from there would miss an enemy right before him.
+    /// A stream of fire is wide enough.
+    /// </summary>
+    public static Vector3 FindStartInHands(Transform soldier, Vector3 muzzle, bool isStream)
+    {
+        muzzle = Raise(soldier, muzzle);
+        var middle = soldier.position with { Y = muzzle.Y };
+        bool isEnemyClose = !isStream && Physics.SphereCast(middle, BarrelWidth, soldier.forward, out _, ArmsLength, 1 << Layers.Enemy);
+        return isEnemyClose ? middle : FindStart(soldier, muzzle);
+    }
+
+    /// <summary>
+    /// A running soldier fires before the animation has raised the gun, so the shot starts where the muzzle is going to be.
+    /// </summary>
+    private static Vector3 Raise(Transform soldier, Vector3 muzzle)
+    {
+        const float Aside = 0.28f, Ahead = 1, Sway = 0.12f; // the same for all guns
+        var place = soldier.ToLocal(muzzle);
+        return MathF.Abs(place.X - Aside) < Sway ? muzzle : soldier.ToWorld(new Vector3(Aside, place.Y, Ahead));
+    }
+}

@@ -1,0 +1,263 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// The gun of the player and of his squad-mates. The player's fires the bursts that his trigger starts, a mate's fires by itself.
+/// </summary>
+public sealed partial class PlayerShootingHandler : ShootingHandler
+{
+    private static readonly int WeaponType = Animator.Hash("WeaponType");
+
+    /// <summary>Metres ahead within which the soldier's own direction counts, instead of the way to the point that he aims at.</summary>
+    private const float ArmsLength = 1.5f;
+
+    /// <summary>
+    /// Seconds for which a stream of fire goes on after the interval of its last shot. While the trigger is held, there is a frame without
+    /// a shot between two bursts.
+    /// </summary>
+    private const float StreamSeconds = 0.1f;
+
+    /// <summary>The hand that holds the weapon.</summary>
+    public Transform weaponSpawnTransform = null!;
+
+    /// <summary>Share of health below which some characters do more damage and show an aura.</summary>
+    public float lowHealthLimit;
+    public Template? berserkAuraPrefab;
+
+    /// <summary>Shows the warmth and the shots left of a gun that has to warm up, in place of the magazine.</summary>
+    public HealthBar? machineGunWarmUpBar;
+
+    /// <summary>Sources for shots and falling cases. Without them, the sounds come from the player's place.</summary>
+    public AudioSource? SingleShotAudioSourceToUse, BulletShellsAudioSourceToUse;
+
+    /// <summary>Sources for the start and end of a stream of fire, and for its loop.</summary>
+    public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
+
+    /// <summary>Share of the range in which the player's gun finds targets itself.</summary>
+    private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
+    private readonly ShotSounds _shotSounds;
+    private readonly Action _recoil; // stored, so that shots allocate nothing
+
+    private GunModel? _model;
+    private GunPerks? _perks;
+    private ThirdPersonCharacter? _motor;
+
+    /// <summary>Whether a squad-mate carries it, not the player.</summary>
+    private bool _isMatesGun;
+
+    /// <summary>The player's gun only fires bursts, also with automatic fire, because each burst uses ammunition.</summary>
+    public PlayerShootingHandler() => (allowAttack, _shotSounds, _recoil) = (false, new(this), PlayerRecoil);
+
+    private static GameData game => GameData.Instance;
+
+    /// <summary>Runs when the player has taken another gun during a mission.</summary>
+    public event Action? exchanged;
+
+    /// <summary>The warmth of a gun that has to warm up; null for all others.</summary>
+    internal WarmUp? warmUp { get; private set; }
+
+    /// <summary>The order of the player's trigger for this frame. Squad-mates' guns get none.</summary>
+    internal TriggerOrder order { private get; set; }
+
+    /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
+    public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
+
+    /// <summary>Allows or forbids a squad-mate's gun to fire at targets in range.</summary>
+    public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
+
+    // The gun
+
+    protected override void Awake()
+    {
+        weaponId = game.getActiveWeapon().id;
+        base.Awake();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _motor = Get<ThirdPersonCharacter>();
+        _perks = new(this, _isMatesGun);
+    }
+
+    /// <summary>
+    /// Takes up a weapon. The character's own gets its strength from the card. A found one keeps its range, and its damage grows with the
+    /// health of the mission's enemies.
+    /// </summary>
+    public override void equipWeapon(WeaponSpecs record)
+    {
+        SceneObject.Destroy(_model?.sceneObject);
+        _model = new(record, weaponSpawnTransform.sceneObject);
+        bulletSpawn = _model.muzzle;
+        _animator?.SetInt(WeaponType, (int)record.id);
+
+        bool isOwn = _isMatesGun || record.id == game.getActiveWeapon().id;
+        var weapon = isOwn ? game.GetOwnGun(record, _isMatesGun) : game.GetFoundGun(record);
+        bool isExchange = AmmoHandler?.Exchange(weapon, isOwn) == true;
+        base.equipWeapon(weapon);
+        _shotSounds.EndStream();
+        MachineGunInit();
+        if (_model.sceneObject.Get<WeaponEffectHandler>() is { } stream)
+        {
+            stream.setShootingHandler(this);
+            stream.setRange(weapon.range);
+        }
+        if (isExchange)
+            exchanged?.Invoke();
+    }
+
+    /// <summary>Lets a gun that has to warm up begin cold.</summary>
+    public void MachineGunInit()
+    {
+        warmUp?.Reset();
+        warmUp = _specs!.warmUpUpgrade is { } upgrade ? new(_specs, game.loadout.ValueOf(upgrade), _model!.barrels, _sounds) : null;
+    }
+
+    public SceneObject? getWeaponGameObject() => _model?.sceneObject;
+
+    /// <summary>Scale of the weapon's model when it was equipped.</summary>
+    public float getWeaponGameObjectScale() => _model?.scale ?? 1;
+
+    public override void reset()
+    {
+        base.reset();
+        warmUp?.Reset();
+    }
+
+    protected override void OnEnable() => _animator?.SetInt(WeaponType, (int)weaponId);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        setTarget(null);
+        _model?.isFiring = false;
+        _shotSounds.EndStream();
+        warmUp?.Reset();
+    }
+
+    protected override void OnDestroy() => _perks?.End();
+
+    // When it fires
+
+    /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
+    internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
+
+    public override bool isTargetingAllowed() => base.isTargetingAllowed() && warmUp is not { isWarm: false };
+
+    /// <summary>Whether the gun points at its target.</summary>
+    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && !order.isTurning;
+
+    protected override void Update()
+    {
+        _perks?.ShowAura();
+        base.Update();
+        _model?.isFiring = isFiring() && !isMagEmpty();
+        if (!isStreaming)
+            _shotSounds.EndStream();
+    }
+
+    /// <summary>Whether a stream of fire pours from the gun, also between two bursts.</summary>
+    public bool isStreaming => isFiring() || _pace.lastAttack >= 0 && Time.now - _pace.lastAttack < _specs!.firerate + StreamSeconds;
+
+    // A shot
+
+    protected override void playAttackSound()
+    {
+        if (isMagEmpty())
+            return;
+        _shotSounds.Play(_specs!, _model!.cases);
+        if (_specs!.recoilForce > 0)
+            CallLater(_specs.recoilDelay, _recoil);
+    }
+
+    /// <summary>Pushes the player back after a shot.</summary>
+    private void PlayerRecoil()
+    {
+        float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
+        BigRecoilActive = false;
+        _motor?.Recoil(-transform.forward * force);
+    }
+
+    private protected override Vector3 FindStart() =>
+        bulletSpawn == null ? base.FindStart() : Muzzle.FindStartInHands(transform, bulletSpawn.position, _specs!.isStream);
+
+    public override float getDamageModifier() => dmgModifier * (_perks?.damageFactor ?? 1);
+
+    public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
+    {
+        if (!_isMatesGun) // the player's statistics don't include his mates
+            game.recordShootFromGun();
+        var fired = base.SpawnedEnemyHandlerBullet(hit with { weapon = weaponId }, bulletForce, bullet, number);
+        if (bullet.Get<SelfExploder>() is not { } exploder)
+            return fired;
+        if (fired.MovementHandler is LinearMovementHandler flight)
+            exploder.lifeTime = Vector3.Distance(FindStart(), getTarget()?.transform.position ?? GetPointAhead()) / flight.speed;
+        if (game.loadout.character.IsLocked()) // the player tries the character out
+            fired.noDirectDamage = false;
+        return fired;
+    }
+
+    protected override void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
+    {
+        var middle = _target.collider.IsAlive() ? _target.collider.bounds.center : getTarget()!.transform.position;
+        if (order.followsMuzzle && aimedPoint is { } seen)
+            middle = seen with { Y = middle.Y };
+        if (_specs!.isStream && bulletSpawn != null)
+            middle.Y = bulletSpawn.position.Y;
+        else if (_specs.aimedScatter.isSome)
+            middle = PelletSpread.AroundTarget(middle, _specs, number, transform.position, currentAttackDuration);
+        bullet.setTarget(middle);
+    }
+
+    /// <summary>The point that the player aims at, so that shots pass exactly through the sight.</summary>
+    private protected override Vector3 GetPointAhead()
+    {
+        if (aimedPoint is not { } point)
+            return base.GetPointAhead();
+        var muzzle = FindStart();
+        return muzzle + LineTo(point, muzzle) * Math.Clamp(Vector3.Distance(muzzle, point with { Y = muzzle.Y }), 1, getRange());
+    }
+
+    public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point, FindStart()) : base.GetLineOfFire();
+
+    private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
+
+    private Vector3 LineTo(Vector3 point, Vector3 muzzle)
+    {
+        var way = (point - muzzle) with { Y = 0 };
+        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
+        return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
+    }
+
+    /// <summary>Time when a shot last hurt somebody.</summary>
+    public float lastHitTimestamp { get; private set; } = -1;
+    public override void enemyHit() => lastHitTimestamp = Time.now;
+
+    // Guns that have to warm up
+
+    /// <summary>Warms the gun while the trigger is held. Otherwise it cools down, and it is reloaded as soon as it is cold.</summary>
+    protected override void LateUpdate()
+    {
+        if (warmUp == null)
+            return;
+        bool isHeld = order.isPulled || allowAttack && isInAttackRange();
+        if (isHeld && !isReloading() && _healthHandler?.isDead() != true && _bearer is not { isFrozen: true })
+        {
+            warmUp.Hold();
+            return;
+        }
+        if (warmUp.isHeld)
+        {
+            if (isInBurst)
+                FireBurstHasEnded();
+            _pace.lastAttack = -1;
+            warmUp.Release();
+        }
+        if (warmUp.Cool(isReloading() ? getReloadTime() : null) && !isReloading() && _clip.pelletsLeft < _specs!.clipSize)
+        {
+            _clip.Fill(_specs.clipSize);
+            _sounds?.PlayReady();
+        }
+    }
+
+    public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();
+}
