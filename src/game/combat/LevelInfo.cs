@@ -210,9 +210,8 @@ public sealed class LevelInfo : Component
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             var health = info.healthHandler!;
-            // Giants survive anything less than their full health.
-            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth();
-            health.getHit(new Hit(deadly) { from = player, push = push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), source = "GRENADE" });
+            health.getHit(new Hit(health.getHealth())
+                { from = player, push = push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), source = "GRENADE", isDeadly = true });
         }
     }
 

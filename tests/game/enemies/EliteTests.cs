@@ -26,7 +26,7 @@ public sealed class EliteTests : HordeTest
             if (life == 0)
                 enemy.SetActive(false);
             else
-                enemy.Get<HealthHandler>()!.getHit(new Hit(9999) { from = prey });
+                enemy.Get<HealthHandler>()!.getHit(new Hit(1) { from = prey, isDeadly = true });
         }
 
         // At once an ordinary one again, even within the same frame.

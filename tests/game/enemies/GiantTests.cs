@@ -35,7 +35,7 @@ public sealed class GiantTests : HordeTest
     [Theory]
     [InlineData(1, 0, 0.1f, 0.12f)]
     [InlineData(10, 0, 0.16f, 0.2f)]
-    [InlineData(10, 2.4f, 0.13f, 0.16f)]
+    [InlineData(10, 2.2f, 0.13f, 0.16f)]
     [InlineData(40, 0, 0.16f, 0.2f)]
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
@@ -80,12 +80,15 @@ public sealed class GiantTests : HordeTest
     }
 
     /// <summary>
-    /// With the shipped settings, a giant takes full damage only after a leap that missed the player, even if a squad-mate was hit.
+    /// With the shipped settings, a giant takes full damage only after a leap that didn't hurt the player, even if a squad-mate was hit.
+    /// The player counts as outside the ring while his middle is on its line.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AGiantThatMissesItsLeapTakesFullDamage(bool stepsAside)
+    [InlineData(0, false)]
+    [InlineData(2.2f, false)]
+    [InlineData(2.5f, true)]
+    [InlineData(4.5f, true)]
+    public void AGiantThatMissesItsLeapTakesFullDamage(float step, bool isMissed)
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         var mate = new SceneObject("Mate", static mate =>
@@ -100,14 +103,13 @@ public sealed class GiantTests : HordeTest
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
         Assert.InRange(LossByAHit(), 0.1f, 0.5f);
         PlayUntil(() => leap.warned > 0.5f);
-        if (stepsAside)
-            prey.transform.position += new Vector3(4.5f, 0, 0);
+        prey.transform.position += new Vector3(step, 0, 0);
         PlayUntil(() => leap.warned == 0);
         RunFrames(1);
         Assert.True(mate.Get<HealthHandler>()!.hasTakenDamage());
-        Assert.Equal(stepsAside, fury.isOpen);
-        Assert.Equal(stepsAside, LossByAHit() > 1);
-        Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+        Assert.Equal(isMissed, fury.isOpen);
+        Assert.Equal(isMissed, LossByAHit() > 1);
+        Assert.Equal(isMissed, !preyHealth.hasTakenDamage());
         LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(giant.transform.position, 2); // no enemy survives this
         Assert.True(health.isDead());
 
@@ -147,7 +149,7 @@ public sealed class GiantTests : HordeTest
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
         PlayUntil(() => giant.transform.position.Y >= 2);
-        giant.Get<HealthHandler>()!.getHit(new Hit(100000));
+        giant.Get<HealthHandler>()!.getHit(new Hit(1) { isDeadly = true });
         RunFrames(2);
         Assert.Null(giant.Get<LeapAIAction>());
         Assert.Equal(0, giant.transform.position.Y);

@@ -263,7 +263,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         PlayUntil(() => !Fury.all.IsEmpty && SpawnerUtils.EnemiesSpawnedCount > 1);
         RunSeconds(3);
         Assert.True(SpawnerUtils.EnemiesSpawnedCount < all - vanguard);
-        Fury.all[0].health.getHit(new Hit(100000));
+        Fury.all[0].health.getHit(new Hit(1) { isDeadly = true });
         PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount == all - vanguard - 1);
     }
 
@@ -416,7 +416,7 @@ public sealed class LiveEventFightTests : WholeGameTest
             foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(Vector3.Zero, 1000, HealthType.TYPE_HOSTILE, around).ToArray())
             {
                 if (count-- > 0)
-                    info.healthHandler!.getHit(new Hit(100000) { from = LevelController.Instance!.player });
+                    info.healthHandler!.getHit(new Hit(1) { from = LevelController.Instance!.player, isDeadly = true });
             }
             RunFrames(1);
         }

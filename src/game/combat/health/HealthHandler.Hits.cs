@@ -32,7 +32,7 @@ public partial class HealthHandler
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);
         if (damage > 0)
             React(hit.type);
-        damage *= StunModeHitDamageMultiplier;
+        damage = hit.isDeadly ? health : damage * StunModeHitDamageMultiplier;
         if (hit.type != DamageType.TYPE_AOE)
             attackedCallback?.Invoke(hit.from);
         if (displayDamage)

@@ -16,6 +16,9 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
 
     public bool isFromGear { get; init; }
 
+    /// <summary>True if it kills whatever protects the victim, even a giant.</summary>
+    public bool isDeadly { get; init; }
+
     /// <summary>Id of the gear or the status effect. Weapons have none.</summary>
     public string source { get; init; } = "";
 

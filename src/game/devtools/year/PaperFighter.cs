@@ -114,7 +114,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         else if (_challenge != BPC_FINISH_MISSION_WITHOUT_USING_WEAPON)
             game.recordShootFromGun();
         var health = enemy.Get<HealthHandler>()!;
-        var hit = new Hit(health.getHealth()) { from = player };
+        var hit = new Hit(health.getHealth()) { from = player, isDeadly = true };
         var weapon = _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON ? WeaponIds.SCRAP_SWORD : game.getActiveWeapon().id;
         health.getHit(isByGear ? hit with { isFromGear = true, source = EquipmentConfig.getSpecs(gear[slot])!.Skill!.Id }
             : hit with { weapon = weapon });

@@ -72,6 +72,9 @@ public sealed class Fury : Component
     /// <summary>True while it is dazed after a miss and open to damage.</summary>
     public bool isOpen { get; private set; }
 
+    /// <summary>When the player last hurt it.</summary>
+    public float struckAt { get; private set; } = float.NegativeInfinity;
+
     /// <summary>True once it has roared or taken damage.</summary>
     public bool isFighting => _hasRoared || health.hasTakenDamage();
 
@@ -149,11 +152,8 @@ public sealed class Fury : Component
         float max = _health.getMaxHealth();
         if (damage <= 0)
             return;
-        if (damage >= max) // no weapon hits so hard, so this is meant to kill
-        {
-            damage /= _health.StunModeHitDamageMultiplier;
-            return;
-        }
+        if (attacker != null && attacker == Fight.Instance?.player)
+            struckAt = Time.now;
         if (isOpen)
         {
             LimitDazedDamage(attacker, ref damage);

@@ -6,7 +6,7 @@ namespace Grimsquad.Enemies;
 internal sealed class LandingRing
 {
     /// <summary>In metres.</summary>
-    public const float Radius = 2.7f;
+    public const float Radius = 2.5f;
 
     private readonly GroundRing _ring = new SceneObject("Landing place").Add<GroundRing>(static ring =>
     {

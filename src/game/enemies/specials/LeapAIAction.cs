@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place from the
-/// start and fills until it lands, so a target that turns or stops is safe. After a miss the giant is dazed. After a hit, or when badly
-/// hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
+/// start and fills until it lands, so a target that turns or stops is safe. If it hits neither its target nor the leader, it is dazed.
+/// When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
@@ -35,17 +35,20 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
     private const float PictureMargin = 1;
 
-    /// <summary>The radius of the ring and of a body, in metres.</summary>
-    private const float Reach = LandingRing.Radius, Body = 0.4f;
+    /// <summary>
+    /// The radius in metres within which a landing hits. It is a little smaller than the ring, so that nobody is hit who seems to stand
+    /// outside. People count by their middle.
+    /// </summary>
+    private const float Reach = LandingRing.Radius - 0.2f;
+
+    /// <summary>The radius in metres that has to be free between the giant and its target.</summary>
+    private const float Body = 0.4f;
 
     /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
     private const float Push = 14, PushOfOthers = 4;
 
     /// <summary>The share of the damage that is lost at the ring's edge.</summary>
     private const float Fading = 0.25f;
-
-    /// <summary>The giant isn't dazed after it has landed within this part of its ring from its target.</summary>
-    private const float SureHit = 0.53f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
@@ -97,7 +100,7 @@ public sealed class LeapAIAction : SpecialAIAction
     public float warned => isLeaping ? _ring!.filledShare : 0;
 
     /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
-    public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
+    public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
     /// <summary>Makes it leap as soon as possible, a number of times in a row.</summary>
     public void Provoke(int leaps)
@@ -287,8 +290,10 @@ public sealed class LeapAIAction : SpecialAIAction
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;
-            float way = MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach); // from the middle, 1 is the edge
-            _hasHit |= way < SureHit && (info.obj == target || info.obj == Fight.Instance?.player);
+            float way = Vector3.Distance(_to, info.obj.transform.position with { Y = _to.Y }) / Reach; // from the middle, 1 is the edge
+            if (way > 1)
+                continue;
+            _hasHit |= info.obj == target || info.obj == Fight.Instance?.player;
             var away = Ways.To(_to, info.obj.transform.position);
             float harm = _harm * (1 - Fading * way);
             health.getHit(new Hit(harm * health.getMaxHealth()) { from = sceneObject, push = away });

@@ -4,12 +4,16 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage.
+/// The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage. Among
+/// several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
 {
     private const float Sight = 20, Seconds = 0.25f, Gap = 12;
+
+    /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
+    private const float Loyalty = 3;
 
     public Text title = null!, advice = null!;
     public Bar health = null!;
@@ -56,18 +60,19 @@ public sealed class GiantBar : Element
 
     protected override void OnDestroy() => (HealthBarElement.shownAbove, room) = (null, 0);
 
-    private static Fury? FindGiant()
+    private Fury? FindGiant()
     {
         if (LevelController.Instance is not { gameRunning: true, player: { } player })
             return null;
-        Fury? nearest = null;
-        float least = Sight;
+        var chosen = _giant.IsAlive() && IsFought(_giant, player) ? _giant : null;
         foreach (var giant in Fury.all)
         {
-            float distance = Vector3.Distance(giant.transform.position, player.transform.position);
-            if (giant.isFighting && !giant.health.isDead() && distance < least)
-                (nearest, least) = (giant, distance);
+            if (IsFought(giant, player) && (chosen == null || giant.struckAt > chosen.struckAt + Loyalty))
+                chosen = giant;
         }
-        return nearest;
+        return chosen;
     }
+
+    private static bool IsFought(Fury giant, SceneObject player) => giant.isFighting && !giant.health.isDead()
+        && Vector3.Distance(giant.transform.position, player.transform.position) < Sight;
 }
