@@ -17,6 +17,9 @@ public sealed partial class PlayerMeleeHandler
     private float _meleeAnimatorLayerWeight;
     private bool _meleeAnimatorLayerEnabled;
 
+    /// <summary>Whether he struck the last blow without pressing a direction.</summary>
+    private bool _isRooted;
+
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     /// <summary>
@@ -28,10 +31,19 @@ public sealed partial class PlayerMeleeHandler
         if (_thirdPersonCharacter == null)
             return;
         float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
-        if (_movementHandler?.wish is { } wish && wish != Vector3.Zero)
+        var wish = _movementHandler?.wish ?? Vector3.Zero;
+        _isRooted = wish == Vector3.Zero;
+        if (!_isRooted)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
         else if ((getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
+    }
+
+    /// <summary>Blows hurt more while he strikes without moving, so that nobody can stand in a crowd and hold the key.</summary>
+    private void HurtMoreIfRooted(SceneObject? attacker, ref float damage)
+    {
+        if (_isFiring && _isRooted && attacker?.Get<AIAttackHandler>() is { } foe && (foe.IsAttacking() || foe.IsRunAttacking()))
+            damage *= _rootedHarm;
     }
 
     private void StepUpTo(SceneObject target, float longest)

@@ -23,6 +23,8 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
+    private readonly float _rootedHarm = SWRVE.GetResourceAttribute("Blades", "RootedHarm", 1f);
+
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
     private SwingArc? _arc;
@@ -66,6 +68,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _movementHandler = Get<TapToMove>();
         _thirdPersonCharacter = Get<ThirdPersonCharacter>();
         _playerHealthHandler = Get<HealthHandler>();
+        _playerHealthHandler?.onHitAction += HurtMoreIfRooted;
         base.Start();
         if (_specs is { isMeleeAttack: false })
             Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);

@@ -81,7 +81,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>The back key does nothing here; only the buttons lead on.</summary>
     public override void Back() { }
 
-    protected override Pace GetPace() => new(lastLook: 0, DeafSeconds, VictorySeconds, SpringSeconds,
+    protected override Pace GetPace() => new(lastLook: SWRVE.GetResourceAttribute("Results", "LastLook", 0f),
+        DeafSeconds, VictorySeconds, SpringSeconds,
         victoryFrom: SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f),
         reportFrom: SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f));
 
