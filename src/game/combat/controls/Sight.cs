@@ -11,7 +11,11 @@ public sealed class Sight : Element
     /// <summary>Seconds before the note appears, so that it doesn't flicker between two fights.</summary>
     private const float NoteDelay = 0.4f;
 
+    /// <summary>The drawing order while the gun aims by itself. Panels then cover the reticle, because nobody steers it.</summary>
+    public int orderUnaided;
+
     private Reticle _reticle = null!;
+    private int _order;
     private PlayerShootingHandler? _gun;
     private ThirdPersonCharacter? _player;
     private SceneObject _note = null!;
@@ -25,6 +29,7 @@ public sealed class Sight : Element
     protected override void Start()
     {
         _reticle = Get<Reticle>()!;
+        _order = canvas!.order;
         _gun = Fight.Instance?.player?.Get<PlayerShootingHandler>();
         _player = _gun?.Get<ThirdPersonCharacter>();
         _note = sceneObject.AddBox(Place.Center(0, 56), Look.Plate, 8).sceneObject;
@@ -47,6 +52,7 @@ public sealed class Sight : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
+        around.order = control is { isLeftToGun: true } ? orderUnaided : _order;
         var place = Input.lastDevice == InputDevice.Gamepad || control is { isLeftToGun: true }
             ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;

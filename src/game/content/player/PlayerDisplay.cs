@@ -13,6 +13,9 @@ internal static class PlayerDisplay
 {
     private const float Gap = 32, MagazineWidth = 400, SlotSize = 104;
 
+    /// <summary>The drawing order: above the list of objectives, since the player also aims at enemies behind it.</summary>
+    private const int Order = 1;
+
     /// <summary>Three slots for chosen gear, and one for found gear.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
         [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger),
@@ -37,10 +40,15 @@ internal static class PlayerDisplay
             canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
         AddGear(canvas, level);
         canvas.AddRect("Message", Place.Bottom(0, 152, 0, 56), banner => AddMessage(banner, player));
-        canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
+        canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
+        {
+            sight.Add<Canvas>(static own => (own.order, own.takesFocus) = (Order, false));
+            sight.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>(static aim =>
+                aim.orderUnaided = LevelController.LowestDisplay);
+        });
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
-    }, order: 1); // above the list of objectives, since the player also aims at enemies behind it
+    }, Order);
 
     private static void AddHitMarks(SceneObject holder)
     {

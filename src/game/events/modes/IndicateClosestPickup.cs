@@ -3,9 +3,12 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Leads the player to the nearest item that enemies have dropped in a live event, while it is outside the picture.</summary>
+/// <summary>Leads the player to the nearest item that enemies have dropped in a live event, until he is close to it.</summary>
 public sealed class IndicateClosestPickup : GroundPointer
 {
+    /// <summary>In metres. Items farther away may lie behind a panel or outside the picture.</summary>
+    private const float Close = 5;
+
     protected override float appearDelay => 0;
 
     protected override bool FindTarget(out Vector3 target)
@@ -21,6 +24,6 @@ public sealed class IndicateClosestPickup : GroundPointer
                 kind.FindNearest(place, ref nearest);
         }
         target = nearest ?? default;
-        return nearest != null && !PictureEdge.Encloses(place, target);
+        return nearest != null && Vector3.Distance(place with { Y = target.Y }, target) > Close;
     }
 }
