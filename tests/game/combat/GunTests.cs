@@ -167,6 +167,24 @@ public sealed class GunTests : PlayerTest
         Assert.InRange(mean.Length(), 0, 4);
     }
 
+    /// <summary>Giants are tall, but their colliders aren't, and others often stand before or behind them.</summary>
+    [Theory]
+    [InlineData(1.8f)]
+    [InlineData(2.6f)]
+    [InlineData(3.3f)]
+    public void TheGunAimsAtAGiantWhereverThePointerIsOnIt(float height)
+    {
+        Enter();
+        Vector3 place = new(5, 0, 1), back = Vector3.Normalize(Camera.main!.transform.forward with { Y = 0 });
+        Actor(place, Tough).giantScale = 1.75f;
+        Actor(place + back * 2 + new Vector3(1, 0, 0), Tough);
+        Actor(place - back * 1.6f + new Vector3(-1, 0, 0), Tough);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        Point(place + new Vector3(0, height, 0));
+        Assert.Equal(Headings.Of(place - level.player!.transform.position), trigger.GetLastAimingAngle(), 1f);
+    }
+
     /// <summary>Returns the vector from a point to the nearest point of a line segment.</summary>
     private static Vector2 Miss(Vector2 from, Vector2 to, Vector2 point)
     {

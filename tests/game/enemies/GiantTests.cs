@@ -50,6 +50,23 @@ public sealed class GiantTests : HordeTest
         Assert.InRange(1 - preyHealth.getHealthPercentage(), least, most + 0.001f);
     }
 
+    [Fact]
+    public void GunsThatFindTheirTargetsPreferADazedGiant()
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        var other = Bring(new Vector3(2, 0, 0), 0);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        Assert.Equal(other, Best());
+        var leap = giant.Get<LeapAIAction>()!;
+        PlayUntil(() => leap.warned > 0);
+        prey.transform.position += new Vector3(4.5f, 0, 0);
+        PlayUntil(() => leap.isOpen && Best() == giant);
+        PlayUntil(() => !leap.isOpen && Best() == other);
+
+        SceneObject? Best() => LevelInfo.Instance!.findClosestPriorityAdjusted(other.transform.position, HealthType.TYPE_HOSTILE);
+    }
+
     /// <summary>One giant stands below the player, where the picture ends soon.</summary>
     [Fact]
     public void GiantsLeapOneAtATimeAndOnlyInView()

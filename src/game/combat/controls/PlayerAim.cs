@@ -14,11 +14,15 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     private const float Highest = 8;
 
-    /// <summary>Metres between the heights at which the pointer looks for a giant.</summary>
-    private const float GiantStep = 1.4f;
+    /// <summary>
+    /// The height of a giant with the skull above it, and half its breadth at the shoulders, in metres at the size of a man.
+    /// </summary>
+    private const float GiantHeight = 2.6f, GiantHalfBreadth = 0.6f;
 
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
+
+    private readonly List<ObjectInfo> _giants = [];
 
     private bool _wasKeyHeld;
 
@@ -139,19 +143,34 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
     }
 
-    /// <summary>
-    /// The enemy that the pointer's ray meets. A giant's collider is no taller than a man, so rays further down look for its chest, its
-    /// head and the skull above it.
-    /// </summary>
-    private static Vector3? FindEnemy(Vector3 start, Vector3 way, float length)
+    /// <summary>The nearest enemy that the pointer's ray meets.</summary>
+    private Vector3? FindEnemy(Vector3 start, Vector3 way, float length)
     {
-        for (int i = 0; i < 3; i++, start.Y -= GiantStep)
+        Vector3? found = null;
+        if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
+            && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
+            (found, length) = (hit.collider.bounds.center, hit.distance);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, gun.getRange() * 2, HealthType.TYPE_HOSTILE, _giants);
+        foreach (var info in _giants)
         {
-            if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
-                && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL } enemy
-                && (i == 0 || enemy.isGiant))
-                return hit.collider.bounds.center;
+            if (info.healthHandler!.isGiant && MeetGiant(info, start, way) is { } distance && distance < length)
+                (found, length) = (info.obj.transform.position, distance);
         }
-        return null;
+        return found;
+    }
+
+    /// <summary>
+    /// Metres from the start of a ray to a giant's body. Its collider is no taller than a man, so its outline is measured here.
+    /// </summary>
+    private static float? MeetGiant(ObjectInfo giant, Vector3 start, Vector3 way)
+    {
+        float size = giant.healthHandler!.giantScale;
+        var feet = giant.obj.transform.position;
+        var level = way with { Y = 0 };
+        float distance = Vector3.Dot(feet - start, level) / level.LengthSquared();
+        var offset = start + way * distance - feet;
+        bool isMet = offset.Y > 0 && offset.Y < GiantHeight * size
+            && (offset with { Y = 0 }).Length() < GiantHalfBreadth * size;
+        return isMet ? distance : null;
     }
 }

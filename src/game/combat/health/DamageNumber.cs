@@ -62,7 +62,8 @@ internal sealed class DamageNumber(HealthHandler body)
         bool isNew = _text == null;
         _text ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         int number = Math.Max(1, (int)MathF.Round(_sum * 10));
-        _text?.ShowNumber(body.transform.position + new Vector3(0, _height, 0), number, _isCold, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _text?.ShowNumber(body.transform.position + new Vector3(0, _height, 0), number, _isCold,
+            isWeak: body.StunModeHitDamageMultiplier < 1, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);
     }
 }

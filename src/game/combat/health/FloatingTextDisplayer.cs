@@ -17,6 +17,8 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>How often a text is moved out of the way of others within a frame. If that isn't enough, it stays hidden.</summary>
     private const int MostMoves = 12;
 
+    private static readonly Color WeakColor = new(0.55f, 0.55f, 0.62f);
+
     /// <summary>All texts in play, the oldest first.</summary>
     private static readonly List<FloatingTextDisplayer> Texts = [];
     private static readonly List<FloatingTextDisplayer> Placed = [];
@@ -60,9 +62,12 @@ public sealed class FloatingTextDisplayer : Component
 
     /// <summary>Shows damage near the position.</summary>
     /// <param name="isCold">Whether frost caused it.</param>
-    public void ShowNumber(Vector3 position, int amount, bool isCold, bool floatingAnimation, float floatingTime, float punchScale)
+    /// <param name="isWeak">Whether the victim was guarded.</param>
+    public void ShowNumber(Vector3 position, int amount, bool isCold, bool isWeak, bool floatingAnimation, float floatingTime,
+        float punchScale)
     {
-        ShowText(position, NumberToStringPool.Get[amount], isCold ? _coldColor : _hitColor, floatingAnimation, floatingTime, punchScale);
+        var color = isCold ? _coldColor : isWeak ? WeakColor : _hitColor;
+        ShowText(position, NumberToStringPool.Get[amount], color, floatingAnimation, floatingTime, isWeak ? 0 : punchScale);
         _isNumber = true;
     }
 

@@ -42,7 +42,7 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Blows hurt more while he strikes without moving, so that nobody can stand in a crowd and hold the key.</summary>
     private void HurtMoreIfRooted(SceneObject? attacker, ref float damage)
     {
-        if (_isFiring && _isRooted && attacker?.Get<AIAttackHandler>() is { } foe && (foe.IsAttacking() || foe.IsRunAttacking()))
+        if (isFiring() && _isRooted && attacker?.Get<AIAttackHandler>() is { } foe && (foe.IsAttacking() || foe.IsRunAttacking()))
             damage *= _rootedHarm;
     }
 

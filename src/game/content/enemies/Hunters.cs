@@ -43,6 +43,7 @@ internal sealed class Hunters : ContentSubject
             legs.radius = Room;
         });
         enemy.Add<HealthBarAssigner>();
+        enemy.Add<AttackTarget>();
         enemy.Add<HealthHandler>(health =>
         {
             health.hideBarAtFullHealth = true;

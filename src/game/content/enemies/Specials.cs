@@ -35,7 +35,7 @@ internal static class Specials
     public static void CarryItem(SceneObject enemy, Sign what)
     {
         enemy.Add<XmasPresentMark>();
-        enemy.Add<AttackTarget>(static target => target.defaultPriority = CarrierPriority);
+        enemy.Get<AttackTarget>()!.defaultPriority = CarrierPriority;
         // The player has to chase it.
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7));
         enemy.Add<FloatingMark>(mark => mark.sign = what);

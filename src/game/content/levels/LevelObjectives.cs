@@ -45,7 +45,7 @@ internal static class LevelObjectives
             }).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24,
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 40,
                 ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
             delivery.ItemsToCollectToCompleteObjective = 6;

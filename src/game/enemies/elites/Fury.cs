@@ -16,6 +16,12 @@ public sealed class Fury : Component
 
     private const int Leaps = 2, FuriousSpin = 20;
 
+    /// <summary>Metres by which a dazed giant seems nearer to guns that find their targets themselves.</summary>
+    private const int DazedPriority = 12;
+
+    /// <summary>Metres above its feet at which a word tells that it is furious, at the size of a man.</summary>
+    private const float WordHeight = 2.1f, WordSeconds = 1.5f;
+
     /// <summary>The longest fury in seconds, for giants that can't leap.</summary>
     private const float LongestFury = 6;
 
@@ -31,6 +37,8 @@ public sealed class Fury : Component
         _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
         _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
 
+    private readonly string _word = Localizer.text("GIANT_ENRAGED");
+
     private static readonly List<Fury> _all = [];
 
     public LeapAIAction leap = null!;
@@ -41,6 +49,7 @@ public sealed class Fury : Component
     private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
     private ChaseAIAction? _chase;
+    private AttackTarget? _lure;
     private bool _hasRoared, _isProvoked;
 
     /// <summary>Thirds of its health after the current one.</summary>
@@ -86,7 +95,7 @@ public sealed class Fury : Component
     protected override void Awake()
     {
         sceneObject.GetAll(_attacks);
-        (_health, _chase) = (Get<HealthHandler>()!, Get<ChaseAIAction>());
+        (_health, _chase, _lure) = (Get<HealthHandler>()!, Get<ChaseAIAction>(), Get<AttackTarget>());
         _health.onHitAction += LimitDamage;
         _calmSpin = aura?.spin ?? 0;
     }
@@ -97,6 +106,7 @@ public sealed class Fury : Component
     {
         _all.Remove(this);
         _health.StunModeHitDamageMultiplier = 1;
+        _lure?.defaultPriority = 0;
     }
 
     protected override void OnDestroy() => _health.onHitAction -= LimitDamage;
@@ -107,6 +117,7 @@ public sealed class Fury : Component
         if (_isProvoked && !isOpen)
             Rage();
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
+        _lure?.defaultPriority = isOpen ? DazedPriority : 0;
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
             isFurious = false;
         if (aura != null)
@@ -192,5 +203,7 @@ public sealed class Fury : Component
         (isFurious, isOpen, _isProvoked, _ends) = (true, false, false, Time.now + LongestFury);
         leap.Provoke(Leaps);
         ShowShockWave();
+        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()!.ShowText(
+            transform.position + new Vector3(0, WordHeight * _health.giantScale, 0), _word, Palette.Hostile, true, WordSeconds, 1);
     }
 }

@@ -4,7 +4,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage. Among
+/// The bar at the top of the picture for the giant that fights the player: its name, its health, and whether hits count now. Among
 /// several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
@@ -25,6 +25,8 @@ public sealed class GiantBar : Element
     /// <summary>Canvas units by which other messages at the top of the picture have to move down.</summary>
     public static float room { get; private set; }
 
+    private readonly string _open = Localizer.text("GIANT_OPEN"), _furious = Localizer.text("GIANT_FURIOUS"),
+        _guarded = Localizer.text("GIANT_GUARDED");
     private Fury? _giant;
     private float _top;
 
@@ -44,11 +46,11 @@ public sealed class GiantBar : Element
                 health.value = 0; // it has fallen
             _giant = giant;
         }
-        advice.sceneObject.SetActive(giant is { isOpen: true });
         if (giant == null)
             return;
         health.value = giant.health.getHealthPercentage();
-        health.color = giant.isOpen ? Look.Lamp : Look.Brick;
+        (health.color, advice.color, advice.text) = giant.isOpen ? (Look.Lamp, Look.Lamp, _open)
+            : giant.isFurious ? (Look.Soft, Look.BrickTrail, _furious) : (Look.Brick, Look.Soft, _guarded);
         float top = _top;
         foreach (var counter in counters)
         {

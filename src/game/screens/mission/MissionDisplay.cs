@@ -213,7 +213,7 @@ internal static class MissionDisplay
             {
                 (bar.all, bar.counters) = (panel.Add<Group>(), [(RectTransform)counter.transform, delivery]);
                 bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(20, 22));
-                bar.advice = panel.AddText(Localizer.text("GIANT_OPEN"), Lettering.StrongBody, Place.TopRight(20, 22), Look.Lamp);
+                bar.advice = panel.AddText("", Lettering.StrongBody, Place.TopRight(20, 22));
                 bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(44, 16, 20, 20));
                 bar.health.pale = Look.BrickTrail;
                 for (int third = 1; third < Fury.Thirds; third++)

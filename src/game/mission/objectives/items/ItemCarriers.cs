@@ -95,7 +95,8 @@ internal sealed class ItemCarriers
 
     private void Load(SceneObject enemy)
     {
-        if (spawnIndex == _items.Count || Chance.value > _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
+        // Each carrier drops its item, so there are never more carriers than items that haven't been dropped.
+        if (spawnIndex + _carriers.Count >= _items.Count || Chance.value > _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
             || _canCarryFrom?.Invoke(enemy.transform.position) == false)
             return;
         _carriers.Add(enemy);
