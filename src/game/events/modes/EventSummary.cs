@@ -58,7 +58,7 @@ public sealed class EventSummary : RunSummary
     public int score { get; }
 
     /// <summary>The best score before this run; 0 if there was none.</summary>
-    public int previousBest { get; private set; }
+    public int previousBest => _run.previousBest;
     public bool isNewBest { get; private set; }
 
     /// <summary>The coins for the waves that were cleared before a fall in Horde.</summary>
@@ -119,7 +119,6 @@ public sealed class EventSummary : RunSummary
 
     private void EnterRun()
     {
-        previousBest = Math.Max(0, _game.getTournamentHighScore(_tournament.tournamentId));
         isNewBest = LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
         if (isNewBest)
             _game.events.Edit(_tournament.tournamentId).highscore = score;
@@ -135,7 +134,6 @@ public sealed class EventSummary : RunSummary
 
     private void EnterStage()
     {
-        previousBest = _game.Player.currentSpecialEventScore;
         isNewBest = !(mode.kind.isTimed && hasFallen)
             && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)

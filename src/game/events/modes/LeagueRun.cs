@@ -14,6 +14,10 @@ public sealed class LeagueRun(Tournament tournament)
     /// <summary>True if there is a league for it.</summary>
     public bool counts { get; } = !tournament.isSpecialTournament && EventMode.Of(tournament.gameMode).league != null;
 
+    /// <summary>The player's best score before the run, also after a revive; 0 if there was none.</summary>
+    public int previousBest { get; } = tournament.isSpecialTournament ? GameData.Instance.Player.currentSpecialEventScore
+        : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
+
     /// <summary>All rewards of the run.</summary>
     public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
 

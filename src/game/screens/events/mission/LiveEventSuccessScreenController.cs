@@ -107,7 +107,7 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         float end = showsChest ? AddChest(rows) : AddRewards(rows);
         MoveRank(rows);
         SceneObject.Destroy(before);
-        if (!_run.isStage && _run.AddKeys(rows) is { } keys && !isChestClosed)
+        if (!_run.isStage && _run.AddKeys(rows, countsNew: !isChestClosed) is { } keys && !isChestClosed)
             show.InsertCallback(end, () => keys.row.value = keys.value);
         buttons = _page.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, end)).Add<Group>();
         if (waitsForLeague)

@@ -52,10 +52,12 @@ internal sealed class RunTiles(EventSummary summary)
     }
 
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
+    /// <param name="countsNew">Whether the text counts the keys that the run has brought. Until their chest is open, it doesn't.</param>
     /// <returns>The row of the keys that the run has brought, and its value with them.</returns>
-    public (WindowRow row, float value)? AddKeys(SceneObject rows)
+    public (WindowRow row, float value)? AddKeys(SceneObject rows, bool countsNew)
     {
         (WindowRow, float)? newKeys = null;
+        int missing = 0;
         var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
         plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label, Place.Left(28, 0, 210));
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
@@ -67,11 +69,12 @@ internal sealed class RunTiles(EventSummary summary)
                 continue;
             int held = game.purse.KeysOf(kind).amount, won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
             var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
+            missing += Math.Max(0, required - (countsNew ? held : held - won));
             if (won > 0)
                 newKeys = (row, Math.Min(required, held));
         }
-        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
-            Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
+        plate.AddText(missing == 0 ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), missing),
+            Lettering.StrongBody, Place.Right(28, 0), missing == 0 ? Look.Lamp : Look.Soft);
         return newKeys;
     }
 
