@@ -183,7 +183,8 @@ public sealed partial class SkillSlot : Component
             : (Time.now - _instances[0].timestamp) / cooldown;
     }
 
-    private void BeReady()
+    /// <summary>Regains all uses at once.</summary>
+    public void BeReady()
     {
         (_cooldownReductionTime, _timestamp) = (0, Ready);
         updateInstanceCount(-_instances.Count);

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
@@ -59,9 +60,16 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
     public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);
 }
 
-/// <summary>The same with anything but the weapon.</summary>
+/// <summary>The same with anything but the weapon. All gear is ready at the start, because it recharges too slowly for the time.</summary>
 public sealed class KillAsManyEnemiesWithGearAsPossibleChallenge : KillAsManyEnemiesAsPossibleChallenge
 {
+    public override void ResetChallenge()
+    {
+        base.ResetChallenge();
+        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+            slot.BeReady();
+    }
+
     public override string ChallengeTranslatedText =>
         string.Format(Localizer.text("KILL_ENEMIES_WITH_GEAR_IN_Y_SECONDS"), (int)timeToKillEnemies);
 
