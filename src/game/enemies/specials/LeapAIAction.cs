@@ -99,6 +99,25 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The filled share of its ring, from 0 to 1.</summary>
     public float warned => isLeaping ? _ring!.filledShare : 0;
 
+    private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
+
+    private bool isSeen =>
+        Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -PictureMargin);
+
+    /// <summary>Whether no other giant leaps or has just landed.</summary>
+    private bool isItsTurn
+    {
+        get
+        {
+            foreach (var other in Fury.all)
+            {
+                if (other.leap != this && (other.leap.isLeaping || Time.now < other.leap._landed + TurnSeconds))
+                    return false;
+            }
+            return true;
+        }
+    }
+
     /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
     public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
@@ -204,22 +223,6 @@ public sealed class LeapAIAction : SpecialAIAction
         return true;
     }
 
-    private bool isSeen =>
-        Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -PictureMargin);
-
-    private bool isItsTurn
-    {
-        get
-        {
-            foreach (var other in Fury.all)
-            {
-                if (other.leap != this && (other.leap.isLeaping || Time.now < other.leap._landed + TurnSeconds))
-                    return false;
-            }
-            return true;
-        }
-    }
-
     /// <summary>A leap clears cars and trees, but no houses.</summary>
     private bool CanLeapAt(SceneObject prey)
     {
@@ -227,8 +230,6 @@ public sealed class LeapAIAction : SpecialAIAction
         return new Opponent(prey).IsTargetable() && way.Length() < Farthest + _selfColliderRadius
             && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, Ways.Of(way), out _, way.Length(), Solids);
     }
-
-    private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
     private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
 
