@@ -12,7 +12,7 @@ internal sealed class WeaponTarget
 
     public Collider? collider { get; private set; }
 
-    // These stay when there is no target any more: a blow still reaches as far as to the last one.
+    // Without a target, these describe the last one, because the reach of a blow still includes its radius.
     public float radius { get; private set; }
     public AttackTarget? priority { get; private set; }
     public HealthHandler? health { get; private set; }

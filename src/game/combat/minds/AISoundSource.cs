@@ -17,7 +17,7 @@ public sealed class AISoundSource : Component
 
     /// <summary>Lets enemies hear a shot.</summary>
     /// <param name="distance">Metres at which it is heard.</param>
-    internal void MakeShot(float distance)
+    internal void MakeShotNoise(float distance)
     {
         if (distance <= 0 || Time.now < _nextShot)
             return;

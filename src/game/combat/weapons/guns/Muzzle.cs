@@ -6,7 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal static class Muzzle
 {
-    private const float BarrelWidth = 0.1f, ArmsLength = 1.5f;
+    /// <summary>Metres from a soldier within which shots from his side need help to hit what is right before him.</summary>
+    public const float ArmsLength = 1.5f;
+    private const float BarrelWidth = 0.1f;
     private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
 
     public static Vector3 FindStart(Transform shooter, Vector3 muzzle)

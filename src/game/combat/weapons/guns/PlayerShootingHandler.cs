@@ -7,9 +7,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 {
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
-    /// <summary>Metres ahead within which the soldier's own direction counts, instead of the way to the point that he aims at.</summary>
-    private const float ArmsLength = 1.5f;
-
     /// <summary>
     /// Seconds for which a stream of fire goes on after the interval of its last shot. While the trigger is held, there is a frame without
     /// a shot between two bursts.
@@ -223,8 +220,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private Vector3 LineTo(Vector3 point, Vector3 muzzle)
     {
+        // For points this close, the player's own direction counts.
         var way = (point - muzzle) with { Y = 0 };
-        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
+        bool isAhead = Vector3.Distance(point with { Y = 0 }, transform.position with { Y = 0 }) > Muzzle.ArmsLength;
         return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
     }
 

@@ -114,7 +114,7 @@ public partial class ShootingHandler : AttackHandler
     /// <summary>Fires all pellets of a shot.</summary>
     public virtual void createBullet()
     {
-        _aiSoundSource?.MakeShot(_specs!.soundSourceDistance);
+        _aiSoundSource?.MakeShotNoise(_specs!.soundSourceDistance);
         for (int i = 0; i < _specs!.nrOfBullets; i++)
         {
             if (_specs.fireWithDelay)
