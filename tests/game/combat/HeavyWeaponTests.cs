@@ -38,6 +38,28 @@ public sealed class HeavyWeaponTests : GearTest
     }
 
     [Fact]
+    public void AGunThatWarmsUpShowsItsWarmthInPlaceOfTheMagazine()
+    {
+        who = CharacterIds.CHARACTER_MACHINE_GUN;
+        EnterWith();
+        var warmth = gun.machineGunWarmUpBar!.Get<WarmthDisplay>()!;
+        Assert.Equal((true, false), Plates());
+        Point(new(0, 1, 8));
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => warmth.note.text == Localizer.text("GUN_IS_WARM"));
+        Input.Set(PointerButton.Left, false);
+
+        Click(Key.Q);
+        Assert.Equal((false, false), Plates());
+        Click(Key.Q);
+        Assert.Equal((true, false), Plates());
+        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
+        Assert.Equal((false, true), Plates());
+
+        (bool, bool) Plates() => (warmth.sceneObject.activeSelf, magazine.GetRootObject()!.activeSelf);
+    }
+
+    [Fact]
     public void AShellThatMeetsAWallBurstsThere()
     {
         EnterWith();
