@@ -7,8 +7,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, and "enter" compares their
-/// loading time with that of generated cities.
+/// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, "corners" lists places where
+/// a crowd can trap the player, and "enter" compares their loading time with that of generated cities.
 /// </summary>
 internal static class LevelBench
 {
@@ -23,6 +23,7 @@ internal static class LevelBench
         {
             "play" => levels.Select((level, index) => Play(level.levelFilename, index, count, first)).ToArray(),
             "damage" => Damage(count, first),
+            "corners" => levels.Select(static (level, index) => FindCorners(level.levelFilename, index)).ToArray(),
             _ => Enter(),
         });
     }
@@ -54,6 +55,20 @@ internal static class LevelBench
             notWon = reports.Select((report, i) => $"{first + i} {report.result}").Where(static line => !line.EndsWith("won")).ToArray(),
             seconds = reports.Average(static report => report.seconds), kills = reports.Average(static report => report.kills),
         };
+    }
+
+    private static object FindCorners(string name, int index)
+    {
+        NewGame.Begin(1);
+        var game = GameData.Instance;
+        for (int done = 0; done < index; done++)
+            game.setLevelAsCompleted(done);
+        var before = LevelController.Instance;
+        if (index > 0)
+            game.startMission(index + 1);
+        NewGame.RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
+        var traps = Corners.Find(LevelController.Instance!.player!.transform.position with { Y = 0 });
+        return new { level = name, traps = traps.Select(static trap => $"{trap.place.X:0.0} {trap.place.Z:0.0}: {trap.ways}").ToArray() };
     }
 
     private static object Damage(int count, int seed)

@@ -16,7 +16,7 @@ public static class DayTimes
         },
         Night = new()
         {
-            SkyColor = new(0.07f, 0.095f, 0.245f), EquatorColor = new(0.07f, 0.07f, 0.18f), GroundColor = new(0.07f, 0.045f, 0.12f),
+            SkyColor = new(0.115f, 0.14f, 0.275f), EquatorColor = new(0.07f, 0.07f, 0.18f), GroundColor = new(0.07f, 0.045f, 0.12f),
             Color = new(0.25f, 0.41f, 1), Intensity = 0.56f, Rotation = new(53, 312, 0), IsNight = true, Air = Atmosphere.Night,
         },
         RainyDay = new()
@@ -28,7 +28,7 @@ public static class DayTimes
         },
         RainyNight = new()
         {
-            SkyColor = new(0.07f, 0.095f, 0.245f), EquatorColor = new(0.07f, 0.07f, 0.18f), GroundColor = new(0.07f, 0.045f, 0.12f),
+            SkyColor = new(0.115f, 0.14f, 0.275f), EquatorColor = new(0.07f, 0.07f, 0.18f), GroundColor = new(0.07f, 0.045f, 0.12f),
             Color = new(0.25f, 0.41f, 1), Intensity = 0.5f, Rotation = new(53, 312, 0), IsNight = true, Air = Atmosphere.Night,
             RainType = RainType.Heavy,
         };

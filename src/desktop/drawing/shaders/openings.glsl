@@ -4,7 +4,7 @@ uniform vec4 windows[6]; // the middle of a person, and the radius of his window
 uniform vec4 cleared; // the place from which a house opens up, and how far it is open
 
 // In metres: scenery below the kerb and beside the person stays, the merging of windows, and the width of their rim.
-const float kerb = 0.35, beside = 0.3, merging = 0.8, rim = 0.09;
+const float kerb = 0.35, beside = 0.3, merging = 0.8, rim = 0.05;
 
 // Metres from a place to the line of sight through another one
 float passing(vec3 at, vec3 place)
@@ -24,5 +24,5 @@ float opened(vec3 at)
         float joined = max(merging - abs(outside - away), 0.0) / merging;
         outside = min(outside, away) - joined * joined * merging * 0.25;
     }
-    return outside < 0.0 ? 0.0 : outside < rim ? 0.45 : 1.0;
+    return outside < 0.0 ? 0.0 : outside < rim ? 0.7 : 1.0;
 }

@@ -74,7 +74,7 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
 
         // The square
         Put(Floors.Star, 49, 43);
-        Put(Emergencies.BellRope, 59.5f, 55.4f);
+        Put(Emergencies.BellRope, 57.6f, 55.4f);
         foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(38, 53.3f, 180),
             (37, 47.5f, 90), (37, 33.5f, 60), (62.5f, 33, 300)])
             Put(Landmarks.MarketStall, x, z, heading);
@@ -85,8 +85,7 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Put(Roadworks.Sandbags, 62, 47, 80);
         Put(Loads.Crates, 46, 53.5f);
         Put(Emergencies.FuelLorry, 39.5f, 42, 12);
-        Put(Emergencies.WiredBarrel, 42, 38.5f);
-        Put(Emergencies.WiredBarrel, 58.5f, 46);
+        Put(Loads.Barrels, 42, 38.5f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(43, 34.5f), (61, 36), (43, 51.5f)])
             Put(Nooks.FireBarrel, x, z);
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>Shows for some seconds which objective was completed.</summary>
 public sealed class ObjectivePopup : Component
 {
-    private const float Seconds = 4;
+    private const float Seconds = 3;
 
     public Text? objectiveName;
     public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;

@@ -222,14 +222,14 @@ internal static class MissionDisplay
         });
     }
 
-    /// <summary>Adds the notice of a completed objective. It stands above the leader, whose view below is shorter.</summary>
+    /// <summary>Adds the notice of a completed objective. It stands near the top, where it covers no fight.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        canvas.AddPlate("Completion", Place.Top(0, 196, 520, 88), plate =>
+        canvas.AddPlate("Completion", Place.Top(0, 124, 460, 64), plate =>
     {
         plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
-        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 24), Look.Mint);
-        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 58, 472));
+        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Tag, Place.Top(0, 17), Look.Mint);
+        popup.objectiveName = plate.AddText("", Lettering.StrongBody, Place.Top(0, 42, 430));
         plate.SetActive(false);
     });
 }

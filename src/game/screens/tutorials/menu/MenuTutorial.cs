@@ -50,12 +50,12 @@ public abstract class MenuTutorial : Component
         bool isEnough = _skippedIn == Scenes.active || _taughtIn == Scenes.active;
         if (isRunning || won == 0 || isEnough)
             return isRunning;
-        if (TutorialRankAchieved.isDue)
+        if (TutorialMinefieldEquip.isDue) // first, because the player has just got the mines
+            Start<TutorialMinefieldEquip>();
+        else if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
         else if (!game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
-        else if (TutorialMinefieldEquip.isDue)
-            Start<TutorialMinefieldEquip>();
         else if (!game.Player.tutorialGearUpgradeCompleted && won > 1 && !game.lessons.HasLearnt(Lesson.HealthPackCard))
             Start<TutorialGearUpgrade>();
         else if (!game.Player.tutorialDailyRewardsCompleted && won > 2)

@@ -47,17 +47,6 @@ internal static class Emergencies
         draft.Solid(2.4f, 2.7f, 8);
     }
 
-    /// <summary>A barrel with wires and a red lamp.</summary>
-    public static void WiredBarrel(Draft draft)
-    {
-        Loads.Barrel(draft);
-        draft.mesh.Box(-0.15f, 1.02f, -0.12f, 0.15f, 1.2f, 0.12f, Palette.Ink);
-        draft.mesh.Box(-0.04f, 1.2f, -0.04f, 0.04f, 1.27f, 0.04f, Palette.Brick.Glowing(1));
-        for (int i = 0; i < 4; i++)
-            draft.mesh.Bar(new(0.4f + i * 0.7f, 0.05f, i % 2 * 0.3f),
-                new(1.1f + i * 0.7f, 0.05f, (i + 1) % 2 * 0.3f), 0.04f, Palette.Brick);
-    }
-
     /// <summary>The rope of a tower's bell, in a frame at the tower's foot.</summary>
     public static void BellRope(Draft draft)
     {
