@@ -185,6 +185,25 @@ public sealed class GunTests : PlayerTest
         Assert.Equal(Headings.Of(place - level.player!.transform.position), trigger.GetLastAimingAngle(), 1f);
     }
 
+    /// <summary>The camera follows the pointer, so a giant slips away from a mouse that rests.</summary>
+    [Fact]
+    public void TheGunKeepsAimingAtAGiantUntilThePointerIsWellBesideIt()
+    {
+        Enter();
+        var giant = Actor(new Vector3(5, 0, 1), Tough);
+        giant.giantScale = 1.75f;
+        var right = Vector3.Normalize(Camera.main!.transform.right with { Y = 0 });
+        Input.Set(PointerButton.Left, true);
+        Assert.Equal([false, true, true, false, false], from aside in (float[])[1.6f, 0.8f, 1.6f, 3, 1.6f] select IsAimedAt(aside));
+
+        bool IsAimedAt(float aside)
+        {
+            Point(giant.transform.position + right * aside + Vector3.UnitY);
+            float heading = Headings.Of(giant.transform.position - level.player!.transform.position);
+            return MathF.Abs(Headings.Between(heading, trigger.GetLastAimingAngle())) < 1;
+        }
+    }
+
     /// <summary>Returns the vector from a point to the nearest point of a line segment.</summary>
     private static Vector2 Miss(Vector2 from, Vector2 to, Vector2 point)
     {

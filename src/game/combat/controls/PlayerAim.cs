@@ -19,10 +19,19 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     private const float GiantHeight = 2.6f, GiantHalfBreadth = 0.6f;
 
+    /// <summary>
+    /// Factor on the breadth of the giant that he already aims at. The camera follows the pointer, which would slip off the giant.
+    /// </summary>
+    private const float Hold = 2.2f;
+
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
     private readonly List<ObjectInfo> _giants = [];
+
+    /// <summary>The giant that he aims at, and whether the pointer is only beside it.</summary>
+    private ObjectInfo? _giant;
+    private bool _isBeside;
 
     private bool _wasKeyHeld;
 
@@ -77,6 +86,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
 
     public void Stop()
     {
+        (_giant, _isBeside) = (null, false);
         if (isOn)
             player.SetAiming(false, 0, 0, canShoot: false);
         isOn = false;
@@ -107,7 +117,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         if (!isOn)
             return (start, body.forward);
         var way = Headings.ToDirection(angle);
-        if (Input.lastDevice == InputDevice.Gamepad || Camera.main is not { } eye)
+        if (Input.lastDevice == InputDevice.Gamepad || _isBeside || Camera.main is not { } eye)
             return (start, way);
         var ray = eye.ScreenToRay(Input.pointer);
         var across = new Vector3(way.Z, 0, -way.X);
@@ -151,18 +161,23 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
             (found, length) = (hit.collider.bounds.center, hit.distance);
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, gun.getRange() * 2, HealthType.TYPE_HOSTILE, _giants);
+        ObjectInfo? met = null;
         foreach (var info in _giants)
         {
-            if (info.healthHandler!.isGiant && MeetGiant(info, start, way) is { } distance && distance < length)
-                (found, length) = (info.obj.transform.position, distance);
+            if (info.healthHandler!.isGiant && MeetGiant(info, start, way, GiantHalfBreadth) is { } distance && distance < length)
+                (met, length) = (info, distance);
         }
-        return found;
+        _isBeside = met == null && found == null && _giant != null && _giants.Contains(_giant)
+            && MeetGiant(_giant, start, way, GiantHalfBreadth * Hold) != null;
+        if (!_isBeside)
+            _giant = met;
+        return _giant?.obj.transform.position ?? found;
     }
 
     /// <summary>
     /// Metres from the start of a ray to a giant's body. Its collider is no taller than a man, so its outline is measured here.
     /// </summary>
-    private static float? MeetGiant(ObjectInfo giant, Vector3 start, Vector3 way)
+    private static float? MeetGiant(ObjectInfo giant, Vector3 start, Vector3 way, float halfBreadth)
     {
         float size = giant.healthHandler!.giantScale;
         var feet = giant.obj.transform.position;
@@ -170,7 +185,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         float distance = Vector3.Dot(feet - start, level) / level.LengthSquared();
         var offset = start + way * distance - feet;
         bool isMet = offset.Y > 0 && offset.Y < GiantHeight * size
-            && (offset with { Y = 0 }).Length() < GiantHalfBreadth * size;
+            && (offset with { Y = 0 }).Length() < halfBreadth * size;
         return isMet ? distance : null;
     }
 }
