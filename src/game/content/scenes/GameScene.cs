@@ -45,8 +45,6 @@ internal static class GameScene
             .Add<MissionController>(added => added.level = level);
         var liveEvent = run.kind.endsByObjectives ? null : level.sceneObject.Add<LiveEventModeController>(added => added.level = level);
         var player = SquadLeader.Create(level);
-        if (liveEvent == null)
-            AddCompany(player, interval: 12);
 
         // The place with its objectives
         Chance.Seed(run.seed); // the whole mission follows from this
@@ -59,6 +57,8 @@ internal static class GameScene
             player.transform.position = buildGround(level);
         else
             city = BuildCity(level);
+        if (authored == null && liveEvent == null)
+            AddCompany(player, interval: 12);
         FillBoxes(isCustomMap: authored != null);
         SquadLeader.Wake(level);
 
@@ -101,9 +101,8 @@ internal static class GameScene
         var player = level.player!;
         SquadLeader.FilmArrival();
         var start = Level.LoadLevel(authored, level).start;
-        SceneObject.Destroy(player.Get<PlayerEnemySpawner>()); // a level has its own enemies
         (player.transform.position, player.transform.rotation) = (start.position, start.rotation);
-        if (level.run!.mission.BringsOwnDead)
+        if (level.run!.mission.BringsOwnDead) // other levels have all their enemies
             AddCompany(player, interval: float.PositiveInfinity);
         Districts.ReleaseAllBut(Districts.OldTown);
         Outskirts.Surround(authored, player);
