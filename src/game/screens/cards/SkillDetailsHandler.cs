@@ -126,7 +126,8 @@ public sealed class SkillDetailsHandler : Component
         face.ShowPrice(price);
     }
 
-    private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
+    private static string HowToGet(Skill card) => SkillCardHandler.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
+        : card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
         : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
 

@@ -135,8 +135,8 @@ public sealed class CityMapPanel : Component, IChapterMap
             for (int x = Math.Max(0, diagonal - size.y + 1); x <= Math.Min(diagonal, size.x - 1); x++)
                 CreateTile(x, diagonal - x, size, zoom);
         }
-        // the same blocks as in the picture
-        int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
+        int all = _views.Count(static view => view.tile.mission != null),
+            won = _views.Count(static view => view.tile.mission != null && view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
         var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && missions.LevelOf(view.tile.mission!) >= 0);

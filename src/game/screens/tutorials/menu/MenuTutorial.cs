@@ -156,6 +156,11 @@ public abstract class MenuTutorial : Component
             isFirst = false;
             _isPressed = false;
             yield return Wait.For(FindButton(step));
+            if (OpensCurrentPanel(_button))
+            {
+                left++;
+                continue; // the player has been faster
+            }
             if (IsThere(_button) && !IsUnderWindow(_button!))
                 yield return Wait.For(AwaitPress(step));
             if (_isPressed)
@@ -170,6 +175,9 @@ public abstract class MenuTutorial : Component
         if (isAside && !game.Player.tutorialGearUpgradeCompleted)
             StartNextLater();
     }
+
+    private static bool OpensCurrentPanel(Button? button) =>
+        button.IsAlive() && button.Get<NavigationButton>()?.panel is { } panel && panel == MenuPanelsManager.inst!.currentActivePanel;
 
     /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
     private IEnumerator<Wait?> FindButton(TutorialStep step)

@@ -15,6 +15,9 @@ public sealed class TutorialManager : GameScreen
     private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f,
         HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
+    /// <summary>The width of the menu's sections at the left, which the text doesn't cover.</summary>
+    private const float Sections = 190;
+
     private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48, GoOnWidth = 200;
 
     /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
@@ -250,7 +253,7 @@ public sealed class TutorialManager : GameScreen
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
 
         float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24),
-            Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
+            Sections + HintWidth / 2, window.X - Margin - HintWidth / 2);
         // Without room beside the hand, the text stands above or below both, and never covers its subject.
         bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
         float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
