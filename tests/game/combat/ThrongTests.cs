@@ -36,9 +36,9 @@ public sealed class ThrongTests : CombatTest
         var start = player.transform.position;
         foreach (var key in keys)
             Input.Set(key, true);
-        RunSeconds(3);
+        RunSeconds(1.5f);
         float way = Vector3.Distance(start, player.transform.position);
-        Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
+        Assert.True(way > 4, $"He got {way:0.00} m far.");
     }
 
     /// <summary>Blows alone keep a player in place, but not against his will, even if too few enemies are near to push through.</summary>
@@ -69,9 +69,9 @@ public sealed class ThrongTests : CombatTest
         }
         Input.Set(Key.W, true);
         Input.Set(Key.A, true);
-        RunSeconds(0.35f);
+        RunSeconds(0.25f);
         Assert.InRange(player.transform.position.Length(), 0, 0.5f);
-        RunSeconds(1.15f);
+        RunSeconds(1.25f);
         Assert.True(player.transform.position.Length() > 1.5f, $"He got {player.transform.position.Length():0.00} m far.");
     }
 

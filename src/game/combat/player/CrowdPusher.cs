@@ -9,10 +9,7 @@ namespace Grimsquad.Combat;
 public sealed class CrowdPusher : Component
 {
     /// <summary>Share of the player's speed below which he counts as held up, and the seconds after which he pushes.</summary>
-    private const float Headway = 0.5f, Patience = 0.3f;
-
-    /// <summary>Factor on those seconds while his own blows hold him in place. He then only pushes if he is surrounded.</summary>
-    private const float StrikingPatience = 2;
+    private const float Headway = 0.5f, Patience = 0.2f;
 
     /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
     private const float Jostle = 0.12f;
@@ -25,7 +22,7 @@ public sealed class CrowdPusher : Component
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
     /// <summary>Enemies at arm's length that surround him, with the seconds after which he gets advice.</summary>
-    private const int Many = 5;
+    private const int Many = 4;
     private const float ArmsLength = 1.8f, LookPause = 0.5f, AdviceAfter = 1;
 
     /// <summary>Metres a second by which enemies are pushed aside, and the share of it by which they are pushed ahead.</summary>
@@ -83,10 +80,10 @@ public sealed class CrowdPusher : Component
             _body.passes = 0;
         // A change of direction slows him down for a moment, which doesn't restart the wait.
         bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
-        float wait = isStriking ? Time.delta / StrikingPatience : Time.delta;
-        _held = Math.Clamp(isSlow ? _held + wait : _held - Time.delta, 0, Patience);
+        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, Patience);
         if (_held < Patience)
             return;
+        // Own blows hold him in place, too. Then he only pushes if he is surrounded.
         bool isStuck = isStriking ? CountNear() >= Many : IsHeld(way);
         if (!isStuck)
             return;
