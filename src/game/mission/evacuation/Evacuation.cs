@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
@@ -7,7 +8,7 @@ internal static class Evacuation
 {
     public const float NearDistance = 15;
 
-    private const float StrikeRadius = 100, StrikeDamage = 1000;
+    private const float StrikeRadius = 100, StrikeDamage = 1_000_000;
 
     /// <summary>Takes the player out of the fight and a passenger aboard.</summary>
     /// <param name="passenger">The player, or the person that he has brought here.</param>
@@ -37,15 +38,20 @@ internal static class Evacuation
         Fade(rotors, 1, 0, 4.5f);
     }
 
-    /// <summary>Drops bombs in a ring around a place, which kill all enemies near it.</summary>
+    /// <summary>Drops bombs in a ring around a place, which kill all enemies near it. The first one hits a giant if one is there.</summary>
     private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place,
-        configure: static strike =>
+        configure: strike =>
     {
         var raid = strike.Get<Airstrike>()!;
         raid.SuppressHealthPointsInHealthHandler();
         raid.SuppressAirplaneAnimation();
         raid.SetSingleExplosionRadius(StrikeRadius);
         raid.SetSingleExplosionDamage(StrikeDamage);
+        foreach (var giant in Fury.all)
+        {
+            if (Vector3.Distance(giant.transform.position, place) < NearDistance)
+                raid.airStrikeBombExplosions[0].transform.parent!.localPosition = giant.transform.position - place;
+        }
         raid.ActivateScaleIn();
     });
 

@@ -15,6 +15,9 @@ public sealed class GiantBar : Element
     /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
     private const float Loyalty = 3;
 
+    /// <summary>Seconds that the empty bar stays when the giant has fallen.</summary>
+    private const float FallSeconds = 1.2f;
+
     public Text title = null!, advice = null!;
     public Bar health = null!;
     public Group all = null!;
@@ -28,7 +31,7 @@ public sealed class GiantBar : Element
     private readonly string _open = Localizer.text("GIANT_OPEN"), _furious = Localizer.text("GIANT_FURIOUS"),
         _guarded = Localizer.text("GIANT_GUARDED");
     private Fury? _giant;
-    private float _top;
+    private float _top, _staysUntil;
 
     protected override void Awake() => (all.alpha, _top) = (0, rectTransform.anchoredPosition.Y);
 
@@ -36,14 +39,14 @@ public sealed class GiantBar : Element
     {
         var giant = FindGiant();
         HealthBarElement.shownAbove = giant?.health;
-        all.alpha = Motion.Follow(all.alpha, giant == null ? 0 : 1, Seconds);
+        all.alpha = Motion.Follow(all.alpha, giant == null && Time.now >= _staysUntil ? 0 : 1, Seconds);
         room = all.alpha * (rectTransform.size.Y + Gap);
         if (giant != _giant)
         {
             if (giant != null)
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
-            else if (!_giant.IsAlive())
-                health.value = 0; // it has fallen
+            else if (!_giant.IsAlive() || _giant.health.isDead())
+                (health.value, _staysUntil) = (0, Time.now + FallSeconds);
             _giant = giant;
         }
         if (giant == null)
