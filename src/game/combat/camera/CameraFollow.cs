@@ -105,7 +105,10 @@ public sealed class CameraFollow : Component
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;
         var near = Vector3.Normalize(offset with { Y = 0 });
-        var look = Aim(near) * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero) + near * nearOffset;
+        var aim = Aim(near);
+        var look = aim * forwardOffset + near * nearOffset;
+        if (isWalking)
+            look += step / length * (walkOffset * (1 - aim.Length())); // pursuers are more important than the way
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }
@@ -121,7 +124,7 @@ public sealed class CameraFollow : Component
         if (edge <= CalmShare)
             return Vector3.Zero;
         var ahead = new Vector3(-near.Z, 0, near.X) * way.X - near * way.Y;
-        return ahead / edge * (Math.Min(1, (edge - CalmShare) / (1 - CalmShare)));
+        return Vector3.Normalize(ahead) * Math.Min(1, (edge - CalmShare) / (1 - CalmShare));
     }
 
     private Vector3 Jolt()
