@@ -170,6 +170,22 @@ public sealed class LessonTests : WholeGameTest
         Assert.StartsWith("Surrounded?", leader.Get<IngameTextHandler>()!.targetText!.text);
     }
 
+    /// <summary>It takes a moment to read, and comes once.</summary>
+    [Fact]
+    public void TheFirstFireIsExplained()
+    {
+        WalkTo(leader.transform.position.Z + 3.5f);
+        var words = leader.Get<IngameTextHandler>()!.targetText!;
+        PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, leader.transform.position + new Vector3(5, 0, 0));
+        RunUntil(() => words.text.StartsWith("Burning bottles!"));
+        Assert.False(game.lessons.HasLearnt(Lesson.Fire));
+        RunUntil(() => !words.text.StartsWith("Burning bottles!"));
+        Assert.True(game.lessons.HasLearnt(Lesson.Fire));
+        PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, leader.transform.position + new Vector3(5, 0, 0));
+        RunSeconds(1);
+        Assert.DoesNotContain("Burning", words.text);
+    }
+
     [Fact]
     public void SkippingLessonsNeedsAConfirmationAndCanBeUndone()
     {

@@ -69,6 +69,7 @@ public sealed class RewardTests : WholeGameTest
     {
         StartFirstMission();
         PlayUntil(static () => !SceneChange.isTransitioning);
+        game.lessons.Learn(Lesson.Box);
         Enter(static () => game.startMission(2));
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultScreenChestsFoundHandler>() != null);

@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>Burning ground that hurts the player's side twice a second.</summary>
-public sealed class AreaDamage : Component
+public sealed class AreaDamage : Visible<AreaDamage>
 {
     private const float Pause = 0.5f, Push = 1000;
 
@@ -24,11 +24,16 @@ public sealed class AreaDamage : Component
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         transform.localScale = new Vector3(defaultScaleForDefaultRadius * Radius / defaultRadius);
         StartRoutine(Burn());
     }
 
-    protected override void OnDisable() => Damage = baseDamage;
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Damage = baseDamage;
+    }
 
     private IEnumerator<Wait?> Burn()
     {

@@ -12,6 +12,9 @@ public partial class BulletHandler
 
     /// <summary>Marks the place where it will land.</summary>
     public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
+
+    /// <summary>The radius of that mark in metres: how far around the place it will hurt.</summary>
+    public float markRadius = 0.9f;
     public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
 
@@ -118,8 +121,13 @@ public partial class BulletHandler
         EnableEffectOnBulletTarget(target.transform.position);
     }
 
-    public void EnableEffectOnBulletTarget(Vector3 point) =>
-        PoolConfig.Show(effectOnSetTarget, OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point);
+    public void EnableEffectOnBulletTarget(Vector3 point)
+    {
+        if (PoolConfig.Take(effectOnSetTarget) is not { } mark)
+            return;
+        mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
+        mark.Get<GroundRing>()?.radius = markRadius;
+    }
 
     protected override void Update()
     {

@@ -66,7 +66,9 @@ internal static class Thrown
     }, static bottle =>
     {
         Mark(bottle);
-        AddTrail(bottle, Palette.Leader.WithAlpha(0.8f));
+        Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
+        bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
+        bottle.Get<BulletHandler>()!.markRadius = BurnRadius;
         bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
@@ -115,7 +117,7 @@ internal static class Thrown
     private static readonly Lazy<Mesh> Fuel = new(static () =>
     {
         const int Corners = 22;
-        const float Reach = 2, Edge = 0.1f;
+        const float Reach = BurnRadius, Edge = 0.1f;
         var puddle = new MeshBuilder();
         for (int i = 0; i < Corners; i++)
         {
@@ -128,7 +130,7 @@ internal static class Thrown
         return puddle.Build();
     });
 
-    private const float BurnSeconds = 3;
+    private const float BurnSeconds = 3, BurnRadius = 2;
 
     /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
@@ -173,7 +175,6 @@ internal static class Thrown
         mark.Add<GroundRing>(static ring =>
         {
             GroundSigns.Danger(ring);
-            ring.radius = 0.9f;
             ring.thickness = 0.08f;
         });
         mark.Add<Filling>();

@@ -29,7 +29,7 @@ internal static class LevelObjectives
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
         // Burning bottles reach everybody who only stands there and swings his blade.
         TramLoop = Land(32, static (target, area) => Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1))
-            .Expect(metres: 2, seconds: 4), name: "OBJECTIVE_TRAM_LOOP", perKill: Haste / 2).MainPrefab,
+            .Expect(metres: 2, seconds: 4, begin: 1), name: "OBJECTIVE_TRAM_LOOP", perKill: Haste / 2).MainPrefab,
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
             static bomb =>

@@ -115,8 +115,12 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isNews && isInPicture && player.Get<IngameTextHandler>() is { } messages)
         {
             string advice = Localizer.text("BOX_NEAR");
-            messages.showAside(advice, AdviceSeconds);
+            if (game.lessons.HasLearnt(Lesson.Box))
+                messages.showAside(advice, AdviceSeconds);
+            else
+                messages.showText(advice, AdviceSeconds);
             _isTold = messages.isSaying(advice); // otherwise a more important message is shown
+            game.lessons.Learn(Lesson.Box);
         }
         if (!_isSeen && distance < SeenWithin)
         {

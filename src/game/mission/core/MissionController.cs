@@ -82,6 +82,18 @@ public sealed class MissionController : Component
         return null;
     }
 
+    /// <summary>Whether the list shows the only thing that can be done now, so that its place needs no name.</summary>
+    public bool isOneOpen
+    {
+        get
+        {
+            int open = 0;
+            foreach (var entry in objectives)
+                open += IsOpen(entry) ? 1 : 0;
+            return open == 1;
+        }
+    }
+
     public SceneObject? getCurrentObjectiveGameObject() => getCurrentObjective()?.sceneObject;
     public string getCurrentObjectiveName() => getCurrentObjective()?.LocalizedObjectiveName ?? "";
 

@@ -3,9 +3,10 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The name and the progress of an objective's area, above the far side of its ring. The banner never covers anything important. It stays
-/// on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the squad or the area's middle, or would
-/// end up far from its area. It is transparent over fights near the player, and hidden behind the banner of the next area.
+/// The progress of an objective's area, above the far side of its ring, and its name if several objectives are open. The banner never
+/// covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the
+/// squad or the area's middle, or would end up far from its area. It is transparent over fights near the player, and hidden behind the
+/// banner of the next area.
 /// </summary>
 public sealed class AreaBanner : Element
 {
@@ -20,7 +21,7 @@ public sealed class AreaBanner : Element
     /// <summary>
     /// Distance to the top of the screen, in canvas units. Further up the banner leaves the screen together with its area.
     /// </summary>
-    private const float Top = 195;
+    private const float Top = 225;
 
     /// <summary>
     /// Distance to keep below the list of objectives, for banners left of <see cref="ListEdge"/>. Within <see cref="ListWay"/> of that
@@ -58,6 +59,7 @@ public sealed class AreaBanner : Element
 
     /// <summary>Shown as soon as there is progress.</summary>
     public Bar progress = null!;
+    public Group label = null!;
 
     private readonly List<ObjectInfo> _near = [];
     private float _nextLook, _thinUntil;
@@ -76,6 +78,7 @@ public sealed class AreaBanner : Element
             var plate = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
             (area.ingameTextHandler!.textBase, area.ingameTextHandler.targetText) =
                 (plate, plate.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
+            banner.label = plate.Add<Group>();
             banner.progress = area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
         });
     }
@@ -127,6 +130,7 @@ public sealed class AreaBanner : Element
     protected override void LateUpdate()
     {
         progress.sceneObject.SetActive(progress.value > 0);
+        label.alpha = MissionController.Instance is { isOneOpen: true } ? 0 : 1;
         if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
             return;
         if (Time.now >= _nextLook)

@@ -8,7 +8,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class SeenThrough : Element
 {
-    private const float LookSeconds = 0.15f, FadeSeconds = 0.2f;
+    private const float LookSeconds = 0.15f, FadeSeconds = 0.2f, StaySeconds = 1;
 
     /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
@@ -22,8 +22,7 @@ public sealed class SeenThrough : Element
     private readonly List<ObjectInfo> _near = [];
     private Graphic _plate = null!;
     private float _left = 1, _full;
-    private float _nextLook;
-    private bool _isOver;
+    private float _nextLook, _thinUntil;
 
     protected override void Awake()
     {
@@ -36,9 +35,10 @@ public sealed class SeenThrough : Element
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            _isOver = IsOverSomething();
+            if (IsOverSomething())
+                _thinUntil = Time.now + StaySeconds;
         }
-        _left = Motion.Approach(_left, _isOver ? Thin : 1, FadeSeconds);
+        _left = Motion.Approach(_left, Time.now < _thinUntil ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
     }
 

@@ -33,7 +33,10 @@ public sealed class SiegeSpawner : EnemySpawner
     protected override WeightedEnemy[] mix => throwers;
 
     /// <summary>Expects the player to get a distance away within a time.</summary>
-    public void Expect(float metres, float seconds) => (reach, patience) = (metres, seconds);
+    /// <param name="metres">The distance.</param>
+    /// <param name="seconds">The time.</param>
+    /// <param name="begin">The size of the first wave.</param>
+    public void Expect(float metres, float seconds, int begin) => (reach, patience, first) = (metres, seconds, begin);
 
     protected override void Awake() => EnemyConfig.Reserve(throwers, spawnerSettings.MaxEnemiesCount);
 

@@ -1,6 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts the supply boxes found, out of all in the mission. It is shown at the start and for a while after each find.</summary>
+/// <summary>
+/// Counts the supply boxes found, out of all in the mission. It is shown at the start and for a while after each find, but not before the
+/// player has learnt what they are.
+/// </summary>
 internal sealed class BoxCounter : Component
 {
     public const float Width = 128;
@@ -13,6 +16,9 @@ internal sealed class BoxCounter : Component
     private float _until;
 
     private static GameData game => GameData.Instance;
+
+    /// <summary>Whether the player knows what supply boxes are.</summary>
+    public static bool areKnown => game.lessons.HasLearnt(Lesson.Box) || game.hasFoundBoxes;
 
     protected override void Start()
     {
@@ -28,9 +34,9 @@ internal sealed class BoxCounter : Component
     protected override void Update()
     {
         int found = game.run.data.boxesFound;
-        if (found != _shown)
+        if (found != _shown || !areKnown)
             _until = Time.now + ShownSeconds;
-        _group.alpha = Motion.Approach(_group.alpha, Time.now < _until ? 1 : 0, FadeSeconds);
+        _group.alpha = Motion.Approach(_group.alpha, Time.now < _until && areKnown ? 1 : 0, FadeSeconds);
         if (found == _shown)
             return;
         _text.text = $"{found} / {_all}";

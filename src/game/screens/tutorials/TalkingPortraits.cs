@@ -27,7 +27,7 @@ public sealed class TalkingPortraits : Component
             canvas.Get<Canvas>()!.takesFocus = false;
             lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                canvas.AddPlate("Text", Place.Top(0, 116, 0, 72), plate =>
+                canvas.AddPlate("Text", Place.Top(0, 136, 0, 72), plate =>
                 {
                     added.BottomStripe = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) =
