@@ -4,7 +4,6 @@ namespace Grimsquad.Combat;
 public sealed class WarmthDisplay : Component
 {
     public PlayerShootingHandler gun = null!;
-    public HealthBar bar = null!;
 
     /// <summary>Explains the bar's current meaning, because an empty one looks like an empty magazine.</summary>
     public Text note = null!;
@@ -12,6 +11,8 @@ public sealed class WarmthDisplay : Component
     private WeaponSpecs? _shown;
     private Color _color;
     private int _shownShots;
+
+    private HealthBar bar => gun.machineGunWarmUpBar!;
 
     protected override void LateUpdate()
     {

@@ -135,7 +135,7 @@ internal static class PlayerDisplay
         var fill = plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Lamp, 6);
         var gun = player.Get<PlayerShootingHandler>()!;
         gun.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
-        plate.Add<WarmthDisplay>(shown => (shown.gun, shown.bar, shown.note) = (gun, gun.machineGunWarmUpBar, note));
+        plate.Add<WarmthDisplay>(shown => (shown.gun, shown.note) = (gun, note));
         plate.SetActive(false);
     }
 

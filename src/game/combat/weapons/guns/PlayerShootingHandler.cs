@@ -20,7 +20,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public float lowHealthLimit;
     public Template? berserkAuraPrefab;
 
-    /// <summary>Shows the warmth and the shots left of a gun that has to warm up, in place of the magazine.</summary>
+    /// <summary>The bar that <see cref="WarmthDisplay"/> shows in place of the magazine.</summary>
     public HealthBar? machineGunWarmUpBar;
 
     /// <summary>Sources for shots and falling cases. Without them, the sounds come from the player's place.</summary>
