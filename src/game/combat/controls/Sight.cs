@@ -45,6 +45,7 @@ public sealed class Sight : Element
         if (_gun == null || _player is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
         {
             _reticle.color = Look.Bone.WithAlpha(0);
+            _reticle.refilled = null;
             _note.SetActive(false);
             _reachedAt = Time.now;
             Input.hidesPointer = isPlayedByKeys && !Interface.isPointerOver;
