@@ -201,7 +201,7 @@ public sealed class GiantTests : HordeTest
         float most = health.getMaxHealth();
         for (int third = 2; third > 0; third--)
         {
-            Hit(0.9f);
+            Hit(third == 2 ? 3 : 0.9f); // also with more damage than it has health
             float left = health.getHealthPercentage();
             Assert.Equal(third / 3f, left, 0.02f);
             Assert.True(fury.isFurious);

@@ -81,6 +81,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.True(experience > 0);
         Kill(secondScore - firstScore);
         fight.mode!.Complete();
+        Assert.Equal(0, fight.summary!.previousBest); // not what the run had before the revival
         Follow(1500, Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
 

@@ -27,7 +27,6 @@ public sealed class Armoury : ContentSubject
             body.radius = 0.45f;
             body.height = 1.6f;
         });
-        GearItems.AddStand(turret);
         turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(static health =>

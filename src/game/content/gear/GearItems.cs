@@ -148,13 +148,6 @@ internal static class GearItems
     private static GroundRing AddRing(SceneObject around) =>
         around.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(GroundSigns.Gear);
 
-    /// <summary>Keeps the player from standing in a turret. He could walk through the turret itself, as through all friends.</summary>
-    internal static void AddStand(SceneObject turret) => turret.AddChild("Stand", static stand =>
-    {
-        stand.layer = Layers.ColliderPlayerOnly;
-        stand.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.7f, 0), 0.35f, 1.4f));
-    });
-
     private static void BuildTurret(SceneObject turret)
     {
         turret.layer = Layers.RobotFriend;
@@ -165,7 +158,6 @@ internal static class GearItems
             body.radius = 0.45f;
             body.height = 1.4f;
         });
-        AddStand(turret);
         turret.Add<AttackTarget>(target => target.defaultPriority = 3);
         turret.Add<PlayerSpawned>(gear => (gear.dropFromOrbit, gear.activatedSound) = (true, SoundIds.SOUND_TURRET_ACTIVATE));
         turret.Add<HealthBarAssigner>();

@@ -11,6 +11,9 @@ public sealed class TurretAI : AIHandler
 {
     private const float HomeTolerance = 0.001f, AllAround = 180;
 
+    /// <summary>The distance in metres that a standing player keeps, and the speed in metres a second at which he steps aside.</summary>
+    private const float Room = 0.85f, StepSpeed = 2;
+
     /// <summary>A turret placed nearer than this, in metres, faces where its owner faces.</summary>
     private const float AtHand = 2.2f;
 
@@ -75,6 +78,7 @@ public sealed class TurretAI : AIHandler
     protected override void Update()
     {
         base.Update();
+        KeepClear();
         Hum();
         Rattle();
         // It doesn't shoot while it falls.
@@ -91,6 +95,16 @@ public sealed class TurretAI : AIHandler
         _isPlaced = _hasSide = false;
         ServoMovementAudioSourceRef?.Stop();
         StopRattle();
+    }
+
+    /// <summary>Lets a player who stops inside the turret step out of it. He can walk through it, so that it never blocks his way.</summary>
+    private void KeepClear()
+    {
+        if (Fight.Instance is not { gameRunning: true, player: { } player } || player.Get<ThirdPersonCharacter>() is not { } feet
+            || feet.GetCurrentMovement() != Vector3.Zero || Vector3.Distance(player.transform.position, transform.position) >= Room)
+            return;
+        var way = Ways.To(transform.position, player.transform.position);
+        feet.Push((way == Vector3.Zero ? player.transform.forward : way) * (StepSpeed / ThirdPersonCharacter.PushSeconds * Time.delta));
     }
 
     private SceneObject? FindWithin(float angle) =>

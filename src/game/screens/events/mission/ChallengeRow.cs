@@ -42,11 +42,13 @@ internal sealed class ChallengeRow
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;
         _bar.color = _isDone ? Look.Mint : Look.Lamp;
-        if (_isDone)
-            _bar.value = 1;
+        _bar.value = _isDone ? 1 : entry.Challenge.Progress;
         _seal.SetActive(_isDone);
         if (!isNew)
             return;
+        // Starts the bar anew, which would show the last challenge's progress as a loss.
+        _row.SetActive(false);
+        _row.SetActive(true);
         _row.transform.localScale = new Vector3(1, 0, 1);
         _row.transform.TweenScale(1, 0.5f).SetEase(Ease.OutExpo);
     }
