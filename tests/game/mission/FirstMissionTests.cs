@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
 
@@ -55,6 +56,19 @@ public sealed class FirstMissionTests : WholeGameTest
         Press(Key.Escape, 60);
         Assert.Equal((false, 0),
             (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
+    }
+
+    [Fact]
+    public void TheFirstBombBeforeTheFlightHomeHitsAGiantNearby()
+    {
+        PlayUntilLanded();
+        var giant = SpawnerUtils.SpawnEnemy(level.player!.transform.position + new Vector3(0, 0, 6), EnemyIds.ENEMY_ZOMBIE_PLAIN,
+            EnemyMode.EliteChase)!;
+        new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>()))
+            .Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
+        var bomb = Scenes.Find<Airstrike>()!.airStrikeBombExplosions[0];
+        Assert.InRange(Vector3.Distance(bomb.transform.position, giant.transform.position), 0, 1);
+        RunUntil(() => giant.Get<HealthHandler>()!.isDead());
     }
 
     [Fact]

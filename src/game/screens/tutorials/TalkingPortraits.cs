@@ -55,6 +55,7 @@ public sealed class TalkingPortraits : Component
     public void ShowTalkingHead()
     {
         delayedHideCoroutine?.Stop();
+        Missions.MissionController.Instance?.ObjectivePopupComplete?.sceneObject.SetActive(false); // it is in the same place
         Show(BottomStripe);
         Show(TopStripe);
     }
