@@ -7,6 +7,8 @@ namespace Grimsquad.Tests.Screens;
 /// <summary>A test in the menu of a player who has finished the lessons.</summary>
 public abstract class MenuTest : WholeGameTest
 {
+    protected static MenuPanelsManager panels => MenuPanelsManager.inst!;
+
     /// <param name="missionsWon">The menu shows more with each of the first seven.</param>
     protected static void OpenMenu(int missionsWon = 4)
     {
@@ -17,6 +19,14 @@ public abstract class MenuTest : WholeGameTest
             PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
+    }
+
+    /// <summary>Opens the menu with all its panels, for a player who has claimed his rank.</summary>
+    protected static void OpenWholeMenu()
+    {
+        OpenMenu(missionsWon: 7);
+        game.setPlayerLevelDebug(game.GetMinimumLevelForEvents());
+        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
     }
 
     protected static void Type(string text)

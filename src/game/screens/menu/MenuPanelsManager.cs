@@ -21,6 +21,9 @@ public sealed class MenuPanelsManager : Component
 
     public MenuPanel currentActivePanel { get; private set; } = null!;
 
+    /// <summary>Whether all panels that are open to the player have been laid out ahead.</summary>
+    public bool areAllPrepared => _preparedCount == MenuPanels.Count;
+
     public event Action<MenuPanel>? ActivePanelChanged;
 
     public T Find<T>() where T : MenuPanel => (T)MenuPanels.Find(static panel => panel is T)!;
@@ -56,7 +59,7 @@ public sealed class MenuPanelsManager : Component
     /// <summary>Prepares the other panels step by step while the player is idle, so that each opens at once.</summary>
     protected override void Update()
     {
-        if (_preparedCount == MenuPanels.Count || Studio.isClosed)
+        if (areAllPrepared || Studio.isClosed)
             return;
         if (Input.anyPressed || Input.IsDown(PointerButton.Left) || _preparesAt == 0)
             _preparesAt = Time.realNow + IdleSeconds;

@@ -1,0 +1,113 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+/// <summary>Tests the ways back through the menu, and out of the game.</summary>
+public sealed class BackKeyTests : MenuTest
+{
+    public BackKeyTests() => OpenWholeMenu();
+
+    [Fact]
+    public void EscapeLeavesAPageFirstAndThenItsPanel()
+    {
+        Press(Key.Digit6);
+        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        Press(Key.Escape);
+        Assert.IsType<LiveEventsPanel>(panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.Same(MenuStateManager.Instance!.mainPanel, panels.currentActivePanel);
+    }
+
+    [Fact]
+    public void EscapeLeadsFromTheCityToTheMissionsAndOnlyThereOutOfTheGame()
+    {
+        Press(Key.C);
+        Assert.NotNull(Scenes.Find<CityMapPanel>());
+        Press(Key.Escape);
+        Assert.Equal((true, true, true),
+            (Scenes.Find<CityMapPanel>() == null, Scenes.Find<GalaxyMapPanel>() != null, Find("QUIT") == null));
+        Press(Key.Escape);
+        Assert.NotNull(Find("QUIT"));
+    }
+
+    [Fact]
+    public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
+    {
+        var menu = MenuStateManager.Instance!;
+        Press(Key.Digit6);
+        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        menu.OpenShop(GameCurrency.GEMS);
+        menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);
+        menu.Show<RanksProgressionPanelHandler>();
+        RunFrames(2);
+        Press(Key.Escape);
+        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.isLifted);
+        Press(Key.Escape);
+        Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<LeaguePage>());
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+
+        Press(Key.Enter);
+        Click("MISSION_SQUAD");
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Press(Key.Escape);
+
+        menu.Show<ShopPanelHandler>();
+        Press(Key.Digit3); // the player's own choice
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+    }
+
+    [Fact]
+    public void EachPressOfTheBackKeyGoesOneStepBack()
+    {
+        MenuStateManager.Instance!.Show(panels.MenuPanels[1]);
+        SettingsScreenHandler.openSettings();
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<SettingsScreenHandler>());
+        Assert.Same(panels.MenuPanels[1], panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.Same(panels.MenuPanels[0], panels.currentActivePanel);
+        // Nobody leaves the game by accident.
+        foreach (var key in (Key[])[Key.Escape, Key.Enter])
+        {
+            Press(Key.Escape);
+            Assert.NotNull(Scenes.Find<PopupHandler>());
+            Press(key);
+            Assert.Equal((null, false), (Scenes.Find<PopupHandler>(), World.isQuitting));
+        }
+    }
+
+    [Fact]
+    public void TheBackKeyAlsoLeavesTheGameDuringTheFirstLessons()
+    {
+        game.tutorialDailyRewardsCompleted = false;
+        Press(Key.Escape);
+        Click("QUIT");
+        Assert.True(World.isQuitting);
+    }
+
+    /// <summary>The back key leads from the settings to the introduction, and then out.</summary>
+    [Fact]
+    public void TheBackKeyLeadsThroughTheStepsOfThePrivacySettings()
+    {
+        PopupHandlerGDPR.ShowPopupDetails();
+        RunFrames(2);
+        Scenes.Find<PopupHandler>()!.BackButton.Click();
+        RunFrames(2);
+        var settings = Scenes.Find<PopupHandlerGDPR>()!;
+        settings.Back();
+        RunFrames(2);
+        Assert.Equal(Localizer.text("GDPR_INFO_MORE"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Press(Key.Escape);
+        Assert.Equal(Localizer.text("GDPR_INFO"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<PopupHandler>());
+        Assert.False(game.GetGDPRAnalyticsAndSupport());
+    }
+}

@@ -1,0 +1,40 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+/// <summary>Tests the menu's messages about a missing connection.</summary>
+public sealed class ConnectionTests : MenuTest
+{
+    public ConnectionTests() => OpenWholeMenu();
+
+    [Fact]
+    public void ANewConnectionAttemptShowsItsProgressAndResult()
+    {
+        InternetConnectionManager.isCutOff = true;
+        bool hasStarted = false;
+        CheckInternetConnection.Hold(() => hasStarted = true);
+        RunFrames(5);
+        Click("SYS_NO_CONNECTION_RETRY");
+        Assert.NotNull(Scenes.Find<ConnectionSearch>());
+        RunUntil(static () => Scenes.Find<PopupHandler>() != null);
+        Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_STILL"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        InternetConnectionManager.isCutOff = false;
+        Click("SYS_NO_CONNECTION_RETRY");
+        RunUntil(() => hasStarted);
+    }
+
+    [Fact]
+    public void HelpWithAPurchaseNeedsAConnection()
+    {
+        InternetConnectionManager.isCutOff = true;
+        HelpScreen.Show();
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        texts.Find(static text => text.text == Localizer.text("HELP_PAID"))!.transform.parent!.sceneObject.Get<Button>()!.Click();
+        RunFrames(5);
+        Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_MESSAGE"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Click("GO_ON");
+        Assert.Null(Scenes.Find<PopupHandler>());
+        InternetConnectionManager.isCutOff = false;
+    }
+}

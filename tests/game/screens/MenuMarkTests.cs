@@ -1,0 +1,93 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+/// <summary>Tests what the menu's buttons and cards say about what the player can do.</summary>
+public sealed class MenuMarkTests : MenuTest
+{
+    public MenuMarkTests() => OpenWholeMenu();
+
+    [Fact]
+    public void APanelShowsNoMarkBeforeItsLesson()
+    {
+        var shop = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        Assert.True(shop.shownNews > 0); // the day's coins, for one
+        game.tutorialDailyRewardsCompleted = false;
+        MenuNavigationBar.inst.UpdateNotificationsStatus();
+        Assert.Equal(0, shop.shownNews);
+
+        // Cards that can be upgraded are marked earlier.
+        var gear = MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is EquipmentPanelHandler)!;
+        game.tutorialGearUpgradeCompleted = false;
+        game.addTokens(VantorSkills.Grenade.Id, VantorSkills.Grenade.GetAmountOfMissingTokens());
+        RunFrames(2);
+        Assert.True(gear.shownNews > 0);
+    }
+
+    /// <summary>Locked cards count as well. The subscription's character counts only if the subscription is available or runs.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void TheMenuCountsTheCardsThatAreReady(bool hasNightWatch, int count)
+    {
+        Set("Subscription_Monthly", "isEnabled", hasNightWatch);
+        player.tokens.Clear();
+        game.addTokens(VantorSkills.CharacterBlackMale.Id, 500);
+        game.addTokens(VantorSkills.CharacterSanta.Id, 500);
+        Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
+    }
+
+    /// <summary>
+    /// The other character has the higher level in both cases, but isn't marked while the leader has more health and a better gun.
+    /// </summary>
+    [Theory]
+    [InlineData(0, "SQUAD_STRONGEST")]
+    [InlineData(3, "")]
+    public void TheSquadPageMarksCharactersStrongerThanTheLeader(int leadersLevel, string use)
+    {
+        var (rifle, leader) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterMachineGun);
+        game.AddBoughtSkillId(leader.Id);
+        game.increaseSkillLevel(rifle.Id, 7);
+        game.increaseSkillLevel(leader.Id, leadersLevel);
+        game.setSelectedCharacterId(Exhibits.CharacterOf(leader)!.id);
+        Press(Key.Digit2);
+        Assert.Equal(use == "" ? "" : Localizer.text(use),
+            panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
+    }
+
+    [Fact]
+    public void ALockedButtonNamesItsPageAndRank()
+    {
+        game.setPlayerLevelDebug(1);
+        MenuNavigationBar.inst!.UpdateNotificationsStatus();
+        var before = panels.currentActivePanel;
+        MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is LiveEventsPanel)!.Get<Button>()!.Click();
+        RunFrames(2);
+        Assert.Equal(before, panels.currentActivePanel);
+        Assert.Equal($"Live events: From rank {game.GetMinimumLevelForEvents()}",
+            Scenes.Find<Toast>()!.sceneObject.transform[1].sceneObject.Get<Text>()!.text);
+    }
+
+    [Fact]
+    public void ALockedCardNamesItsRankUntilThatIsReached()
+    {
+        var card = VantorSkills.FreezingGrenade;
+        string Condition()
+        {
+            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);
+            RunFrames(2);
+            string condition = panels.Find<EquipmentPanelHandler>().GetSkillButton(card)!.Get<SkillCardHandler>()!.face.content.condition;
+            MenuStateManager.Instance.Show(MenuStateManager.Instance.mainPanel);
+            RunFrames(2);
+            return condition;
+        }
+
+        game.setPlayerLevelDebug(card.GetRequiredRankNumber() - 1);
+        Assert.Equal($"Rank {card.GetRequiredRankNumber()}", Condition());
+        game.setPlayerLevelDebug(card.GetRequiredRankNumber());
+        Assert.True(card.IsLocked());
+        Assert.Equal("Claim rank", Condition());
+    }
+}

@@ -1,0 +1,49 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+/// <summary>Tests the rewards that players are promised outside the game, or get after a long absence.</summary>
+public sealed class WelcomeRewardTests : MenuTest
+{
+    public WelcomeRewardTests() => OpenWholeMenu();
+
+    [Fact]
+    public void APromisedRewardIsOfferedOncePerRun()
+    {
+        Set("Thanks", "IsInstallationReward", false);
+        Set("Welcome", "IsInstallationReward", true);
+        Set("Old", "IsInstallationReward", true);
+        game.AddClaimedAppsFlyerReward("Old");
+        game.appsFlyerRewardsToCheck.AddRange(["Old", "Thanks", "Welcome"]);
+        Assert.Equal("Welcome", AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
+        Assert.Null(AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
+        Assert.Equal(["Old", "Thanks"], game.appsFlyerRewardsToCheck);
+    }
+
+    /// <summary>Of several chests, only the last one is granted.</summary>
+    [Fact]
+    public void AWelcomeRewardGivesTheLastChestAndNoKeys()
+    {
+        Set("Welcome", "Rewards", "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS");
+        int gems = player.gems;
+        AppsFlyerRewardPopupHandler.Show("Welcome", "INSTALL", "");
+        RunFrames(2);
+        Press(Key.Enter);
+        Assert.Equal((gems + 20, 0), (player.gems, player.keysA));
+        Assert.Equal(["SmallChest"], ChestOpeningPanelHandler.Instance.ChestsConfigs.Select(static chest => chest.name));
+    }
+
+    [Fact]
+    public void AReturnAfterALongAbsenceIsRewardedOnce()
+    {
+        player.lastSeenInMenuTimestamp -= 4 * 24 * 3600;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        int before = player.coins;
+        Press(Key.Enter);
+        Assert.InRange(player.coins, before + 500, before + 2000);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
+    }
+}
