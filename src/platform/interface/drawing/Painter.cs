@@ -277,7 +277,8 @@ public sealed class Painter
         {
             if (color.r + color.g + color.b < 1)
                 return;
-            color = EdgeColor with { a = color.a };
+            float seen = color.a * _alpha;
+            color = EdgeColor with { a = color.a * seen * seen }; // the edges of a fading text overlap, and would hide it
         }
         // Letters are rendered at twice their size, which keeps them sharp and their distances exact.
         int height = Math.Max(2, (int)MathF.Round(size * _stencilScale * face.height * 2));
