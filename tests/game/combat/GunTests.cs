@@ -194,11 +194,19 @@ public sealed class GunTests : PlayerTest
         giant.giantScale = 1.75f;
         var right = Vector3.Normalize(Camera.main!.transform.right with { Y = 0 });
         Input.Set(PointerButton.Left, true);
-        Assert.Equal([false, true, true, false, false], from aside in (float[])[1.6f, 0.8f, 1.6f, 3, 1.6f] select IsAimedAt(aside));
+        Assert.Equal([false, true, true, false, false, true], from aside in (float[])[1.6f, 0.8f, 1.6f, 3, 1.6f, 0] select IsAimedAt(aside));
+        giant.transform.position -= 3 * right;
+        RunFrames(1);
+        Assert.True(IsAimed());
 
         bool IsAimedAt(float aside)
         {
             Point(giant.transform.position + right * aside + Vector3.UnitY);
+            return IsAimed();
+        }
+
+        bool IsAimed()
+        {
             float heading = Headings.Of(giant.transform.position - level.player!.transform.position);
             return MathF.Abs(Headings.Between(heading, trigger.GetLastAimingAngle())) < 1;
         }

@@ -15,14 +15,16 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private const float Highest = 8;
 
     /// <summary>
-    /// The height of a giant with the skull above it, and half its breadth at the shoulders, in metres at the size of a man.
+    /// The height of a giant with the skull above it, half its breadth at the shoulders, and how far its toes reach towards the camera, in
+    /// metres at the size of a man.
     /// </summary>
-    private const float GiantHeight = 2.6f, GiantHalfBreadth = 0.6f;
+    private const float GiantHeight = 2.6f, GiantHalfBreadth = 0.6f, Toes = 0.3f;
 
     /// <summary>
-    /// Factor on the breadth of the giant that he already aims at. The camera follows the pointer, which would slip off the giant.
+    /// Factors on the breadth of the giant that he already aims at, while the mouse rests and while it moves. The camera follows the
+    /// pointer, which would slip off the giant.
     /// </summary>
-    private const float Hold = 2.2f;
+    private const float RestingHold = 4, Hold = 2;
 
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
@@ -157,18 +159,20 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private Vector3? FindEnemy(Vector3 start, Vector3 way, float length)
     {
         Vector3? found = null;
+        float nearest = float.MaxValue;
         if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
-            && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
-            (found, length) = (hit.collider.bounds.center, hit.distance);
+            && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL, isGiant: false })
+            (found, nearest) = (hit.collider.bounds.center, hit.distance);
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, gun.getRange() * 2, HealthType.TYPE_HOSTILE, _giants);
         ObjectInfo? met = null;
         foreach (var info in _giants)
         {
-            if (info.healthHandler!.isGiant && MeetGiant(info, start, way, GiantHalfBreadth) is { } distance && distance < length)
-                (met, length) = (info, distance);
+            if (info.healthHandler!.isGiant && MeetGiant(info, start, way, GiantHalfBreadth) is { } distance && distance < nearest)
+                (met, nearest) = (info, distance);
         }
+        float hold = Input.pointerDelta == default ? RestingHold : Hold;
         _isBeside = met == null && found == null && _giant != null && _giants.Contains(_giant)
-            && MeetGiant(_giant, start, way, GiantHalfBreadth * Hold) != null;
+            && MeetGiant(_giant, start, way, GiantHalfBreadth * hold) != null;
         if (!_isBeside)
             _giant = met;
         return _giant?.obj.transform.position ?? found;
@@ -184,7 +188,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         var level = way with { Y = 0 };
         float distance = Vector3.Dot(feet - start, level) / level.LengthSquared();
         var offset = start + way * distance - feet;
-        bool isMet = offset.Y > 0 && offset.Y < GiantHeight * size
+        bool isMet = offset.Y > -Toes * size && offset.Y < GiantHeight * size
             && (offset with { Y = 0 }).Length() < halfBreadth * size;
         return isMet ? distance : null;
     }

@@ -15,13 +15,13 @@ internal sealed class DamageNumber(HealthHandler body)
     private FloatingTextDisplayer? _text;
     private float _sum, _height, _firstAt, _lastAt, _nextUpdate;
     private float _shown = -1;
-    private bool _isCold;
+    private bool _isCold, _isWeak;
 
     /// <param name="isCold">Damage by frost has another colour.</param>
     public void Add(float damage, bool isCold)
     {
         _height = body.displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
-        _isCold = isCold;
+        (_isCold, _isWeak) = (isCold, body.StunModeHitDamageMultiplier < 1);
         if (_sum <= 0)
             _firstAt = Time.now;
         _lastAt = Time.now;
@@ -62,8 +62,8 @@ internal sealed class DamageNumber(HealthHandler body)
         bool isNew = _text == null;
         _text ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         int number = Math.Max(1, (int)MathF.Round(_sum * 10));
-        _text?.ShowNumber(body.transform.position + new Vector3(0, _height, 0), number, _isCold,
-            isWeak: body.StunModeHitDamageMultiplier < 1, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _text?.ShowNumber(body.transform.position + new Vector3(0, _height, 0), number, _isCold, _isWeak, isFloating,
+            0.75f, isNew ? 2.25f : 0.55f);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);
     }
 }
