@@ -2,23 +2,20 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The side of the text on which the robot stands.</summary>
-public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_SIDE_RIGHT }
-
 /// <summary>
 /// Dims the menu except for one button, points at it, and lets the robot explain it. Any other press postpones the lesson. A cross on the
 /// text ends it for good.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
-    private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f,
-        HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95;
+    private const float DarkenSeconds = 2, HandGap = 10, HandSeconds = 0.3f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     /// <summary>The width of the menu's sections at the left, which the text doesn't cover.</summary>
     private const float Sections = 190;
 
-    private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48, GoOnWidth = 200;
+    /// <summary>Gap between the text and the hand or the button.</summary>
+    private const float HintGap = 24;
 
     /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
     private const float MaxFramedHeight = 376;
@@ -29,26 +26,20 @@ public sealed class TutorialManager : GameScreen
     private readonly List<SceneObject> _lit = [];
     private Shortcut? _enter;
     private Image BackgroundFade = null!;
-    private RectTransform TutorialHint = null!, _hand = null!;
+    private SceneObject _overlay = null!;
+    private TutorialHint _hint = null!;
+    private RectTransform _frame = null!, _hand = null!;
     private Image _handPicture = null!;
-    private Typewriter typewriter = null!;
-    private Group _hintGroup = null!;
-    private Button _goOn = null!;
-    private Text _words = null!;
-    private SceneObject _overlay = null!, _frame = null!;
-    private RectTransform _portrait = null!, _robot = null!, _bubble = null!;
-    private SkewedImage _tail = null!;
+
+    /// <summary>What the hand points at, and what the text is about.</summary>
     private RectTransform? _target, _subject;
+
     private Vector2 _handFrom;
-
-    /// <summary>The position from which the text moves; null when it has just appeared.</summary>
-    private Vector2? _hintFrom;
-
-    private bool _isLightened, _hasRemarked;
     private float _pointsSince;
+    private bool _isLightened;
 
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
-    public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
+    public RectTransform? lit => !_target.IsAlive() ? null : _hint.isRemarkShown ? _hint.goOn.rectTransform : _target;
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
@@ -81,8 +72,8 @@ public sealed class TutorialManager : GameScreen
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
         _target = null;
-        _overlay.SetActive(_goOn.sceneObject.activeSelf); // the text stays after a remark
-        _frame.SetActive(false);
+        _overlay.SetActive(_hint.isRemarkShown); // the text stays after a remark
+        _frame.sceneObject.SetActive(false);
     }
 
     /// <summary>Removes the dimming for a while.</summary>
@@ -92,23 +83,14 @@ public sealed class TutorialManager : GameScreen
         FadeTo(0);
     }
 
-    public void SetPortraitSide(ETutorialHintPortraitSide side)
-    {
-        bool isRight = side == ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT;
-        _portrait.Set(isRight ? Place.TopRight(8, 0, PictureWidth, HintHeight) : Place.TopLeft(8, 0, PictureWidth, HintHeight));
-        _robot.localScale = new Vector3(isRight ? -1 : 1, 1, 1);
-        _tail.rectTransform.Set(isRight ? Place.Right(PictureWidth + 20, 0, 44, 34) : Place.Left(PictureWidth + 20, 0, 44, 34));
-        _tail.skewX = isRight ? -TailSkew : TailSkew;
-        _bubble.Set(isRight ? Place.TopLeft(0, 0, BubbleWidth, HintHeight) : Place.TopRight(0, 0, BubbleWidth, HintHeight));
-    }
+    public void SetPortraitSide(ETutorialHintPortraitSide side) => _hint.SetSide(side);
 
     /// <summary>Shows the button that confirms a remark, and returns it.</summary>
     public Button ShowGoOn()
     {
         _overlay.SetActive(true);
-        TutorialHint.sceneObject.SetActive(true);
-        _goOn.sceneObject.SetActive(true);
-        return _goOn;
+        _hint.ShowGoOn();
+        return _hint.goOn;
     }
 
     /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
@@ -116,12 +98,8 @@ public sealed class TutorialManager : GameScreen
     /// <param name="clears">Whether the dimming lifts for a moment.</param>
     public void Point(SceneObject element, string text, SceneObject? subject = null, bool clears = false)
     {
-        bool isRemark = element == _goOn.sceneObject;
-        _hintFrom = _hasRemarked && text != "" ? TutorialHint.anchoredPosition : null;
-        _hasRemarked = isRemark;
+        bool isRemark = element == _hint.goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
-        _goOn.sceneObject.SetActive(isRemark);
-        _words.rectTransform.Set(PlaceOfWords(isRemark ? GoOnWidth + 32 : 32));
         if (subject != null)
             Raise(subject, ShownOrder);
         if (!isRemark)
@@ -134,15 +112,11 @@ public sealed class TutorialManager : GameScreen
         (_target, _subject) =
             ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _overlay.SetActive(true);
-        TutorialHint.sceneObject.SetActive(text != "");
-        _frame.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
+        _frame.sceneObject.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
         _hand.sceneObject.SetActive(!isRemark);
         _handPicture.sprite = Hand.Picture(pointsLeft: isLeftOfCentre);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
-        typewriter.reset();
-        typewriter.setText(text);
-        if (text != "")
-            AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
+        _hint.Say(text, isRemark);
         Arrange();
         if (element.GetInChildren<Selectable>() is { } control)
             Focus.Set(control);
@@ -154,14 +128,15 @@ public sealed class TutorialManager : GameScreen
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
             static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), false));
         Darken();
-        _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
-        _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
-        _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
-        _frame.SetActive(false);
+        _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).rectTransform;
+        _frame.sceneObject.Add<Canvas>(static raised => raised.order = FrameOrder);
+        _frame.sceneObject.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
+        _frame.sceneObject.SetActive(false);
         _overlay = canvas.AddRect("Lesson", Place.Fill(), above =>
         {
             above.Add<Canvas>(static raised => raised.order = HintOrder); // visible, but ignores the pointer
-            TutorialHint = (RectTransform)above.AddRect("Hint", Place.Center(0, 0, HintWidth, HintHeight), LayHint).transform;
+            above.AddRect("Hint", Place.Center(0, 0, TutorialHint.Width, TutorialHint.Height),
+                hint => _hint = new TutorialHint(hint, Back));
             _hand = (RectTransform)above.AddRect("Hand", Place.Center(0, 0, HandWidth, HandHeight)).transform;
             _handPicture = _hand.sceneObject.Add<Image>();
             above.SetActive(false);
@@ -203,65 +178,35 @@ public sealed class TutorialManager : GameScreen
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
-    /// <param name="right">The room on the right, where remarks have a button.</param>
-    private static Place PlaceOfWords(float right) => Place.Fill(32, 72, right, 8);
-
-    private void LayHint(SceneObject hint)
-    {
-        _hintGroup = hint.Add<Group>();
-        hint.AddRect("Portrait", Place.TopLeft(8, 0, PictureWidth, HintHeight), portrait =>
-        {
-            portrait.AddBox(Place.Fill(0, 12, 0, 0), Look.Face, 8);
-            _portrait = (RectTransform)portrait.transform;
-            _robot = portrait.AddRect<Image>("Robot", Place.Fill(4, 24, 4, 4), static image => image.sprite = Hand.Robot).rectTransform;
-            portrait.AddBox(Place.AlongTop(0, 24, -8, -8), Look.Sky, 6);
-        });
-        _tail = hint.AddRect<SkewedImage>("Tail", Place.Fill(), static tail => (tail.color, tail.takesPointer) = (Look.Bone, false));
-        _bubble = hint.AddBox(Place.TopRight(0, 0, BubbleWidth, HintHeight), Look.Bone, 12).rectTransform;
-        SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_LEFT);
-        var bubble = _bubble.sceneObject;
-        bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
-        _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), PlaceOfWords(32), Look.Ink);
-        var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back,
-            static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink))
-            .WithKey(Key.Escape, PadButton.East);
-        cross.takesFocus = false;
-        cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
-        cross.sceneObject.Add<PointerReceiver>();
-        _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main,
-            Place.BottomRight(16, 14, GoOnWidth, 60), null, static face => face.size = 24);
-        _goOn.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
-        _goOn.sceneObject.Add<PointerReceiver>();
-        _goOn.sceneObject.SetActive(false);
-        typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
-    }
-
-    /// <summary>Points the hand at the button from the side that has more room, and places the text clear of both.</summary>
+    /// <summary>Frames the button, points the hand at it from the side that has more room, and places the text clear of both.</summary>
     private void Arrange()
     {
-        float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
+        float scale = Get<Canvas>()!.scale;
         var window = new Vector2(Screen.width, Screen.height) / scale;
-        _hintGroup.alpha = _hintFrom != null ? 1 : Math.Min(1, sincePointed / HintSeconds);
         var target = _target!.screenRect;
         var (middle, size) = (target.center / scale, target.size / scale);
-        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
-        ((RectTransform)_frame.transform).anchoredPosition = middle - window / 2;
+        _frame.SetSize(size + new Vector2(2 * Frame));
+        _frame.anchoredPosition = middle - window / 2;
 
         float side = isLeftOfCentre ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
         var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
-        float glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
+        float glide = Motion.isReduced ? 1 : Math.Min(1, (Time.realNow - _pointsSince) / HandSeconds);
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
 
-        float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24),
-            Sections + HintWidth / 2, window.X - Margin - HintWidth / 2);
-        // Without room beside the hand, the text stands above or below both, and never covers its subject.
-        bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
-        float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
-        bool isBelow = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
-        float y = !isOver ? middle.Y : isBelow ? middle.Y - clear : middle.Y + clear;
-        MoveHint(new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2, sincePointed);
+        bool isSubjectAbove = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
+        _hint.MoveTo(FindPlaceOfHint(window, middle, size, hand.X, side, isSubjectAbove) - window / 2);
     }
 
-    private void MoveHint(Vector2 to, float sincePointed) => TutorialHint.anchoredPosition = _hintFrom is { } from && !Motion.isReduced
-        ? Vector2.Lerp(from, to, Ease.OutQuad.At(Math.Min(1, sincePointed / HintMoveSeconds))) : to;
+    /// <summary>Finds room for the text beside the hand, or else above or below the button, where it doesn't cover its subject.</summary>
+    /// <param name="middle">Middle of the button.</param>
+    /// <param name="side">1 if the hand is on the right of the button, -1 on the left.</param>
+    private static Vector2 FindPlaceOfHint(Vector2 window, Vector2 middle, Vector2 size, float handX, float side, bool isSubjectAbove)
+    {
+        const float Width = TutorialHint.Width, Height = TutorialHint.Height;
+        float x = Math.Clamp(handX + side * (HandWidth / 2 + Width / 2 + HintGap), Sections + Width / 2, window.X - Margin - Width / 2);
+        bool hasRoomBeside = MathF.Abs(x - handX) >= (Width + HandWidth) / 2;
+        float away = MathF.Max(size.Y, HandHeight) / 2 + Height / 2 + HintGap;
+        float y = hasRoomBeside ? middle.Y : isSubjectAbove ? middle.Y - away : middle.Y + away;
+        return new Vector2(x, Math.Clamp(y, Margin + Height / 2, window.Y - Margin - Height / 2));
+    }
 }
