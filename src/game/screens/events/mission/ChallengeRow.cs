@@ -14,9 +14,9 @@ internal sealed class ChallengeRow
     public ChallengeRow(SceneObject row)
     {
         _row = row;
-        _text = row.AddText("", ModeDisplay.Row, Place.TopLeft(24, 20));
-        _points = row.AddText("", ModeDisplay.Row, Place.TopRight(24, 20), Look.Soft);
-        _bar = ModeDisplay.AddBar(row, 40);
+        _text = row.AddText("", TaskList.Row, Place.TopLeft(24, 20));
+        _points = row.AddText("", TaskList.Row, Place.TopRight(24, 20), Look.Soft);
+        _bar = TaskList.AddBar(row, 40);
         _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
     }
 

@@ -24,12 +24,12 @@ internal sealed class RewardAhead
         var row = rows.AddRect("Reward", Place.AlongTop(y, height));
         _prize = row.AddLine(Place.TopLeft(18, 20 + ConditionHeight), 14, line =>
         {
-            _coins = line.AddSigned(Icons.Coin.solid, "", ModeDisplay.Row, Place.Left(0, 0));
-            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", ModeDisplay.Row, Place.Left(0, 0));
-            _cups = line.AddSigned(Icons.Trophy.solid, "", ModeDisplay.Row, Place.Left(0, 0));
+            _coins = line.AddSigned(Icons.Coin.solid, "", TaskList.Row, Place.Left(0, 0));
+            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", TaskList.Row, Place.Left(0, 0));
+            _cups = line.AddSigned(Icons.Trophy.solid, "", TaskList.Row, Place.Left(0, 0));
         });
-        _condition = row.AddText("", ModeDisplay.Row, Place.TopLeft(24, 20), Look.Soft);
-        _bar = ModeDisplay.AddBar(row, 40 + ConditionHeight);
+        _condition = row.AddText("", TaskList.Row, Place.TopLeft(24, 20), Look.Soft);
+        _bar = TaskList.AddBar(row, 40 + ConditionHeight);
     }
 
     public float height { get; }
