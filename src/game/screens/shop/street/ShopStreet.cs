@@ -3,29 +3,36 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A street of houses that scrolls sideways. It consists of parts, and each part of blocks: groups of houses that stand close together.
-/// Houses with nothing to sell are left out, and the others close the gap.
+/// A street of houses that scrolls sideways. It consists of parts, which are the shop's tabs, and each part of <see cref="ShopBlock"/>s.
 /// </summary>
 public sealed class ShopStreet : Element
 {
-    /// <summary>Left edge of the first house's roof, height of the ground on which the houses stand, and left edge of the view.</summary>
-    private const float Lead = MenuPanel.Left - ViewLeft, Ground = 52, ViewLeft = 98;
+    /// <summary>Distance of the first house's roof from the view's left edge.</summary>
+    internal const float Lead = MenuPanel.Left - ViewLeft;
 
-    /// <summary>Gap between two parts, with a lantern in it, gap between two blocks of small houses, and overhang of the roofs.</summary>
-    private const float Lane = 100, Air = 34, Overhang = 8;
+    private const float ViewLeft = 98;
 
-    private readonly List<Block> _blocks = [];
+    private readonly List<ShopBlock> _blocks = [];
+
+    /// <summary>The scroll position at which each part begins; NaN for parts without houses.</summary>
     private readonly List<float> _parts = [];
     private ScrollView _view = null!;
-    private ScrollToObjectHandler _glide = null!;
     private DisableWhenInvisibleOnScroll _row = null!;
+
+    /// <summary>Scrolls the street to the goal, an invisible object, until a time.</summary>
+    private ScrollToObjectHandler _glide = null!;
     private RectTransform _goal = null!;
-    private float _shownAt = float.NaN, _glidesUntil;
+    private float _glidesUntil;
+
+    /// <summary>The part, scroll position and focus that were last reported. The position is NaN if they must be reported again.</summary>
     private int _part = -1;
+    private float _shownAt = float.NaN;
+    private Selectable? _focused;
 
     /// <summary>The part that was asked for and isn't reached yet.</summary>
     private int? _requestedPart;
-    private Selectable? _focused;
+
+    /// <summary>Whether some houses aren't built yet, and whether one has changed what it sells.</summary>
     private bool _isUnfinished, _hasChanged;
 
     /// <summary>Called with the index of the part that is now at the left.</summary>
@@ -46,13 +53,10 @@ public sealed class ShopStreet : Element
     /// <param name="part">Index of the part that they belong to. Parts are added in order.</param>
     public void AddBlock(int part, params ReadOnlySpan<Func<SceneObject, ShopTile>> houses)
     {
-        var place = new Place(Vector2.Zero, new Vector2(0, 1), new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
-        var ground = _view.content.sceneObject.AddRect("Block", place);
-        var lantern = ground.AddRect<Lantern>("Lantern", Place.BottomLeft(Lane / 2 - 15, Ground - 10, 30, 620));
-        var block = new Block((RectTransform)ground.transform, part, lantern.sceneObject, []);
+        var block = new ShopBlock(_view.content.sceneObject, part);
         foreach (var add in houses)
         {
-            var tile = add(ground);
+            var tile = add(block.ground.sceneObject);
             tile.onChange = () => _hasChanged = true; // deferred, since a house may change during a refresh
             block.tiles.Add(tile);
         }
@@ -88,29 +92,18 @@ public sealed class ShopStreet : Element
     {
         _parts.Clear();
         float x = DisableWhenInvisibleOnScroll.Margin;
-        Block? last = null; // the last one with a house
+        ShopBlock? last = null; // the last one with a house
         foreach (var block in _blocks)
         {
-            block.open.Clear();
-            foreach (var tile in block.tiles)
-            {
-                if (!(isAhead && tile.beginsWhenSeen) && tile.Stock())
-                    block.open.Add(tile);
-            }
             while (_parts.Count <= block.part)
                 _parts.Add(float.NaN);
+            block.Stock(isAhead);
+            float start = block.Lay(last);
             if (block.open.Count == 0)
-            {
-                block.lantern.SetActive(false);
-                block.ground.SetWidth(0);
                 continue;
-            }
-            block.lantern.SetActive(last != null && block.part != last.part);
-            float start = FindStart(block, last), width = start + LayHouses(block, start) + ShopTile.Gap;
-            block.ground.SetWidth(width);
             if (float.IsNaN(_parts[block.part]))
                 _parts[block.part] = x + start - Lead;
-            x += width;
+            x += block.ground.size.X;
             last = block;
         }
         _row.refreshTiles();
@@ -174,7 +167,7 @@ public sealed class ShopStreet : Element
     protected override void Awake()
     {
         sceneObject.AddBox(Place.AlongBottom(-1000, 1001), Color.Hex("2A293A"), 0);
-        sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
+        sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, ShopBlock.Ground + 20));
         _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(),
             static view =>
             {
@@ -191,7 +184,7 @@ public sealed class ShopStreet : Element
             row.ScrollContent = _view.content;
             row.ElementsParent = _view.content;
             row.gap = 0;
-            row.reserve = 2 * Lane;
+            row.reserve = 2 * ShopBlock.Lane;
         });
         _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
         _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
@@ -208,8 +201,15 @@ public sealed class ShopStreet : Element
             while (OpenNext(isInSight: true)) { }
             _isUnfinished = OpenNext();
         }
+        if (Time.realNow >= _glidesUntil)
+            LookForPart();
+    }
+
+    /// <summary>Reports another part when the street has scrolled there, or when the focus has moved to a house in it.</summary>
+    private void LookForPart()
+    {
         var focused = Focus.isShown ? Focus.current : null;
-        if (position == _shownAt && focused == _focused || Time.realNow < _glidesUntil)
+        if (position == _shownAt && focused == _focused)
             return;
         (_shownAt, _focused) = (position, focused);
         if (_glidesUntil > 0)
@@ -232,7 +232,7 @@ public sealed class ShopStreet : Element
         int found = -1;
         for (int part = 0; part < _parts.Count; part++)
         {
-            if (HasPart(part) && (found < 0 || isAtEnd || _parts[part] <= position + Lane))
+            if (HasPart(part) && (found < 0 || isAtEnd || _parts[part] <= position + ShopBlock.Lane))
                 found = part;
         }
         return Math.Max(0, found);
@@ -258,78 +258,6 @@ public sealed class ShopStreet : Element
         _part = -1;
         _requestedPart = part;
         _shownAt = float.NaN;
-    }
-
-    /// <summary>Returns the room that a block leaves before its first house.</summary>
-    private static float FindStart(Block block, Block? last)
-    {
-        if (last == null)
-            return Lead - DisableWhenInvisibleOnScroll.Margin;
-        if (block.part != last.part)
-            return Lane - ShopTile.Gap;
-        return block.open[0].isTall || last.open[0].isTall ? 0 : Air;
-    }
-
-    /// <summary>
-    /// Places tall houses in a row, followed by small ones in two rows, of which the lower is never shorter. Returns the total width.
-    /// </summary>
-    private static float LayHouses(Block block, float start)
-    {
-        float x = start, all = 0, upper = 0;
-        foreach (var tile in block.open)
-        {
-            if (tile.isTall)
-                x = PlaceHouse(tile, x, false);
-            else
-                all += tile.width + ShopTile.Gap;
-        }
-        float upperX = x, lowerX = x;
-        bool isUpper = true;
-        foreach (var tile in block.open)
-        {
-            if (tile.isTall)
-                continue;
-            upper += tile.width + ShopTile.Gap;
-            isUpper &= upper <= all - upper;
-            if (isUpper)
-                upperX = PlaceHouse(tile, upperX, true);
-            else
-                lowerX = PlaceHouse(tile, lowerX, false);
-        }
-        return Math.Max(upperX, lowerX) - start - ShopTile.Gap;
-    }
-
-    private static float PlaceHouse(ShopTile tile, float x, bool isUpper)
-    {
-        float height = tile.isTall ? ShopTile.Tall : ShopTile.Small;
-        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang,
-            Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width, height));
-        return x + tile.width + ShopTile.Gap;
-    }
-
-    private sealed record Block(RectTransform ground, int part, SceneObject lantern, List<ShopTile> tiles)
-    {
-        public readonly List<ShopTile> open = [];
-    }
-
-    /// <summary>A lantern between two parts of the street.</summary>
-    private sealed class Lantern : Graphic
-    {
-        protected override void Draw(Painter painter)
-        {
-            var (rect, iron) = (rectTransform.rect, Color.Hex("1C1E2B"));
-            // At the view's edge it would look like a scroll bar.
-            if (rectTransform.screenRect.center.X < MenuPanel.Left * rectTransform.screenRect.width / rect.width)
-                return;
-            Part(30, rect.height - 30, 6, iron);
-            Part(rect.height - 14, 14, 30, iron);
-            Part(10, 40, 22, Look.Lamp);
-            Part(0, 11, 30, iron);
-            Part(48, 8, 26, iron);
-
-            void Part(float top, float height, float width, Color color) =>
-                painter.Box(new Rect(rect.center.X - width / 2, rect.top - top - height, width, height), color, 3);
-        }
     }
 
     /// <summary>The pavement in front of the houses.</summary>
