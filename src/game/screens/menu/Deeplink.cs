@@ -13,11 +13,8 @@ public sealed class Deeplink : Component
 
     private const string Source = "Deeplink";
 
-    /// <summary>The bundle to sell next, and its price.</summary>
-    private static string _bundleDeeplink = "";
-    private static int _bundlePriceCoins, _bundlePriceGems;
-    private static string _bundleIAP = "";
-    private static bool _isBundle, _executeBundle;
+    /// <summary>The bundle that is sold at the end of the frame.</summary>
+    private Bundle? _bundle;
 
     private static GameData game => GameData.Instance;
 
@@ -33,49 +30,33 @@ public sealed class Deeplink : Component
             Instance?.execute(link);
     }
 
+    /// <summary>Runs a link's commands. Those after "bundle" are for sale.</summary>
     /// <param name="executeBundle">True once the bundle is paid: its contents are handed out now.</param>
     public void execute(string deeplink, bool executeBundle = false)
     {
         if (deeplink == "")
             return;
-        if (!executeBundle)
-        {
-            _isBundle = false;
-            _bundlePriceCoins = 0;
-            _bundlePriceGems = 0;
-            _bundleIAP = "";
-        }
         List<TokenCurrencyChest> chests = [];
         foreach (var command in DeeplinkCommand.Read(deeplink))
         {
-            if (!executeBundle)
-                Describe(command, deeplink);
-            if (executeBundle || !_isBundle)
-                Run(command, chests);
+            if (command.verb == "bundle" && !executeBundle)
+                break;
+            Run(command, chests);
         }
         ChestOpeningPanelHandler.Open(chests);
         game.savePlayerData(isSync: true);
-        _executeBundle = _isBundle && !executeBundle;
+        _bundle = executeBundle ? null : Bundle.Read(deeplink);
     }
 
     protected override void Awake() => Instance = this;
 
-    /// <summary>Sells the bundle that was described in this frame. Nothing happens if the player can't pay for it.</summary>
     protected override void LateUpdate()
     {
-        if (!_executeBundle)
+        if (_bundle is not { } bundle)
             return;
-        _executeBundle = false;
-        if (game.purse.coins.amount < _bundlePriceCoins || game.purse.gems.amount < _bundlePriceGems)
-            return;
-        if (_bundleIAP != "")
-        {
-            SellForMoney(_bundleIAP, _bundleDeeplink, _bundlePriceCoins, _bundlePriceGems);
-            return;
-        }
-        game.purse.coins.Spend(_bundlePriceCoins);
-        game.purse.gems.Spend(_bundlePriceGems);
-        execute(_bundleDeeplink, executeBundle: true);
+        _bundle = null;
+        if (game.purse.coins.amount >= bundle.coins && game.purse.gems.amount >= bundle.gems)
+            Sell(bundle);
     }
 
     protected override void OnDestroy()
@@ -84,41 +65,28 @@ public sealed class Deeplink : Component
             Instance = null;
     }
 
-    /// <summary>Negative prices count as 0; they would pay the player.</summary>
-    private static void Describe(DeeplinkCommand command, string deeplink)
+    /// <summary>Sells a bundle for coins and gems. If it also costs money, they are taken on delivery.</summary>
+    private void Sell(Bundle bundle)
     {
-        switch (command.verb)
+        if (bundle.productId == "")
         {
-            case "bundle":
-                (_isBundle, _bundleDeeplink) = (true, deeplink);
-                break;
-            case "coinsprice":
-                _bundlePriceCoins = Math.Max(0, command.number);
-                break;
-            case "gemsprice":
-                _bundlePriceGems = Math.Max(0, command.number);
-                break;
-            case "iap":
-                _bundleIAP = command[1];
-                break;
+            game.purse.coins.Spend(bundle.coins);
+            game.purse.gems.Spend(bundle.gems);
+            execute(bundle.link, executeBundle: true);
+            return;
         }
-    }
-
-    /// <summary>Opens the shop's payment sheet. Coins and gems that the bundle also costs are taken on delivery.</summary>
-    private static void SellForMoney(string productId, string deeplink, int coins, int gems)
-    {
-        if (Products.Find(productId) is not { } product)
+        if (Products.Find(bundle.productId) is not { } product)
         {
-            Debug.LogWarning($"A link wants to sell \"{productId}\", which isn't sold here.");
+            Debug.LogWarning($"A link wants to sell \"{bundle.productId}\", which isn't sold here.");
             return;
         }
         var offer = new ShopOffer { product = product, kind = OfferKind.Bundle, Name = "OFFER_BUNDLE",
-            ShopItems = generateShopItemsFromDeeplink(deeplink) };
+            ShopItems = generateShopItemsFromDeeplink(bundle.link) };
         PaymentSheet.Open(offer, () =>
         {
-            game.purse.coins.Spend(Math.Min(coins, game.purse.coins.amount));
-            game.purse.gems.Spend(Math.Min(gems, game.purse.gems.amount));
-            game.experience.Add(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp")
+            game.purse.coins.Spend(Math.Min(bundle.coins, game.purse.coins.amount));
+            game.purse.gems.Spend(Math.Min(bundle.gems, game.purse.gems.amount));
+            game.experience.Add(DeeplinkCommand.Read(bundle.link).Where(static command => command.verb == "addxp")
                 .Sum(static command => command.number));
             game.savePlayerData(isSync: true);
         });
@@ -209,4 +177,22 @@ public sealed class Deeplink : Component
     /// <summary>Opens a page in the browser. Links to a social network's own app lead to its web page.</summary>
     private static void OpenURL(string address) =>
         WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
+
+    /// <param name="link">The link, which also lists the contents.</param>
+    /// <param name="productId">The product that is paid with money; empty for none.</param>
+    private sealed record Bundle(string link, int coins, int gems, string productId)
+    {
+        /// <summary>Returns null if the link doesn't sell anything.</summary>
+        public static Bundle? Read(string link)
+        {
+            var commands = DeeplinkCommand.Read(link).ToList();
+            return commands.Exists(static command => command.verb == "bundle")
+                ? new Bundle(link, PriceIn("coinsprice"), PriceIn("gemsprice"), Find("iap")?[1] ?? "") : null;
+
+            // A negative price would pay the player.
+            int PriceIn(string verb) => Math.Max(0, Find(verb)?.number ?? 0);
+
+            DeeplinkCommand? Find(string verb) => commands.FindLast(command => command.verb == verb);
+        }
+    }
 }
