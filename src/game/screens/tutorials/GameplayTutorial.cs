@@ -16,7 +16,7 @@ public abstract class GameplayTutorial : Component
 
     protected GameplayTutorialManager tutorial = null!;
     protected SceneObject player = null!;
-    private bool objecteStepPaused;
+    private bool _isObjectiveStepPaused;
 
     protected static GameData game => GameData.Instance;
 
@@ -111,13 +111,13 @@ public abstract class GameplayTutorial : Component
     protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText,
         string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
     {
-        objecteStepPaused = false;
+        _isObjectiveStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
         const float Margin = 1.5f; // metres that a text stays beyond the distance at which it appears
         while (!objective.IsObjectiveCompleted)
         {
-            if (!objecteStepPaused)
+            if (!_isObjectiveStepPaused)
             {
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
                 isInside = distance < radius + (isInside ? Margin : 0);
@@ -135,6 +135,6 @@ public abstract class GameplayTutorial : Component
         SWRVE.SendEvent(objectiveFinishEvent);
     }
 
-    protected void pauseObjectiveStep() => objecteStepPaused = true;
-    protected void resumeObjectiveStep() => objecteStepPaused = false;
+    protected void pauseObjectiveStep() => _isObjectiveStepPaused = true;
+    protected void resumeObjectiveStep() => _isObjectiveStepPaused = false;
 }
