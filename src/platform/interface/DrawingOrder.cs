@@ -45,7 +45,7 @@ internal sealed class DrawingOrder
                     continue;
                 try
                 {
-                    painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
+                    painter.Enter(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
                     painter.hasTextEdges = entry.setting.hasTextEdges;
                     entry.graphic.Draw(painter);
                 }

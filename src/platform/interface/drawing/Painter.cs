@@ -17,18 +17,21 @@ public sealed class Painter
 
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
-    private readonly List<(Standing place, Action<Painter, float> draw)> _alive = [];
     private RenderTarget? _picture;
-    private int _runStart, _settled, _settledRuns;
+    private int _runStart;
 
-    // The state of the current element
+    /// <summary>What stays animated while a scene is loading, and the number of quads and runs before it.</summary>
+    private readonly List<(ElementSpace space, Action<Painter, float> draw)> _animated = [];
+    private int _stillQuads, _stillRuns;
+
+    // The space of the current element, and where its letters are drawn relative to their place
     private Matrix3x2 _toScreen = Matrix3x2.Identity;
     private Rect _clip;
     private float _alpha = 1, _scale = 1, _stencilScale = 1;
     private bool _isUpright;
     private Vector2 _aside;
 
-    private readonly record struct Standing(Matrix3x2 toScreen, Rect clip, float alpha, float stencilScale);
+    private readonly record struct ElementSpace(Matrix3x2 toScreen, Rect clip, float alpha, float stencilScale);
 
     public ReadOnlySpan<Quad> quads => CollectionsMarshal.AsSpan(_quads);
     public ReadOnlySpan<QuadRun> runs => CollectionsMarshal.AsSpan(_runs);
@@ -157,7 +160,7 @@ public sealed class Painter
     /// </summary>
     public void KeepAlive(Action<Painter, float> draw)
     {
-        _alive.Add((new Standing(_toScreen, _clip, _alpha, _stencilScale), draw));
+        _animated.Add((new ElementSpace(_toScreen, _clip, _alpha, _stencilScale), draw));
         draw(this, 0);
     }
 
@@ -193,22 +196,17 @@ public sealed class Painter
     }
 
     /// <summary>Whether the picture contains anything that stays animated during loading.</summary>
-    public bool isAlive => _alive.Count > 0;
+    public bool isAlive => _animated.Count > 0;
 
     /// <summary>Redraws the animated parts on top of the unchanged rest.</summary>
     public void GoOn(float seconds)
     {
-        _quads.RemoveRange(_settled, _quads.Count - _settled);
-        _runs.RemoveRange(_settledRuns, _runs.Count - _settledRuns);
-        _runStart = _settled;
-        foreach (var (place, draw) in _alive)
+        _quads.RemoveRange(_stillQuads, _quads.Count - _stillQuads);
+        _runs.RemoveRange(_stillRuns, _runs.Count - _stillRuns);
+        _runStart = _stillQuads;
+        foreach (var (space, draw) in _animated)
         {
-            SetPlace(place.toScreen);
-            _clip = place.clip;
-            _alpha = place.alpha;
-            _stencilScale = place.stencilScale;
-            isGrey = false;
-            sweep = 1;
+            Enter(space);
             draw(this, seconds);
         }
         EndRun();
@@ -216,7 +214,7 @@ public sealed class Painter
 
     internal void Begin()
     {
-        _alive.Clear();
+        _animated.Clear();
         _quads.Clear();
         _runs.Clear();
         (_picture, _runStart) = (null, 0);
@@ -225,22 +223,26 @@ public sealed class Painter
     internal void End()
     {
         EndRun();
-        (_settled, _settledRuns) = (_quads.Count, _runs.Count);
+        (_stillQuads, _stillRuns) = (_quads.Count, _runs.Count);
     }
 
     /// <summary>
     /// Switches to an element's space. Letters and icons are rendered for the canvas's scale, so that animated scaling doesn't need new
     /// ones in each frame.
     /// </summary>
-    internal void Stand(RectTransform at, float canvasScale, float alpha, Rect clip)
+    internal void Enter(RectTransform element, float canvasScale, float alpha, Rect clip)
     {
-        var matrix = at.toWorld;
-        SetPlace(new Matrix3x2(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42));
-        _stencilScale = canvasScale;
+        var matrix = element.toWorld;
+        Enter(new ElementSpace(new Matrix3x2(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42),
+            clip, alpha, canvasScale));
         while (_scale > _stencilScale * 1.3f)
             _stencilScale *= 1.5f;
-        _alpha = alpha;
-        _clip = clip;
+    }
+
+    private void Enter(ElementSpace space)
+    {
+        SetPlace(space.toScreen);
+        (_clip, _alpha, _stencilScale) = (space.clip, space.alpha, space.stencilScale);
         isGrey = false;
         sweep = 1;
     }
