@@ -15,7 +15,7 @@ public sealed class Year : IDisposable
 {
     private const float FightStep = 1 / 60f, MenuStep = 0.2f;
     private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2;
-    private const int StartHour = 17, ManyTickets = 20, MostBadgeDays = 5;
+    private const int StartHour = 17, ManyTickets = 20;
 
     /// <summary>Megabytes by which the memory in use may grow: some pictures and templates stay.</summary>
     private const double MostGrowthMB = 25;
@@ -26,7 +26,7 @@ public sealed class Year : IDisposable
     private readonly Ledger _ledger = new();
     private readonly PaperFighter _paperFighter;
     private readonly AutomaticFighter _realFighter = new();
-    private readonly Dictionary<string, int> _badges = [], _badgeDays = [];
+    private readonly BadgeWatch _badges = new();
     private readonly Dictionary<string, int> _screens = [];
     private DateTime _now;
     private DayPlan _plan = null!;
@@ -206,16 +206,12 @@ public sealed class Year : IDisposable
         if (!_isHomeSeen)
             Fault("The menu was never reached");
         _isHomeSeen = false;
-        CountBadgeDays();
+        foreach (string name in _badges.EndDay())
+            Fault($"{name} has called for days, and nobody can satisfy it");
         var player = game.Player;
         foreach (string difference in _ledger.FindDifferences(player))
             Fault(difference);
-        foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns),
-            ("DailySign", day), ("PlayerLevelUp", game.Player.level) })
-        {
-            if (_ledger.CountMost(source) is var times && times > most)
-                Fault($"{source} gave {times} times, where {most} times is all that can be");
-        }
+        CheckSources();
         _ledger.Open(player);
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
@@ -230,15 +226,28 @@ public sealed class Year : IDisposable
         if (Math.Max(0, BattlePassManager.GetCurrentSlotIndex()) < _lastEntry?.pass)
             _ladders++;
         _lastEntry = YearEntry.Take(game.Player, _ladders);
-        if (PushNotificationsManager.isWanted && PushNotificationsManager.Instance!.reminders is var reminders
-            && !reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp()))
+        if (PushNotificationsManager.isWanted && !hasReminder)
             Fault("Nothing would remind him of the game");
         CloseGame();
     }
 
+    /// <summary>Checks that nothing was granted more often than it can be.</summary>
+    private void CheckSources()
+    {
+        foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns),
+            ("DailySign", day), ("PlayerLevelUp", game.Player.level) })
+        {
+            if (_ledger.CountMost(source) is var times && times > most)
+                Fault($"{source} gave {times} times, where {most} times is all that can be");
+        }
+    }
+
+    private static bool hasReminder =>
+        PushNotificationsManager.Instance!.reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp());
+
     private Outing ChooseOuting()
     {
-        RecordBadges();
+        _badges.Look();
         // The challenge to be first in all tournaments needs a run in each of them.
         bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge
             == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
@@ -247,32 +256,6 @@ public sealed class Year : IDisposable
         bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
             && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && game.purse.tickets.amount > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
-    }
-
-    /// <summary>
-    /// Records the gifts that the menu's badges still count when all errands are done. Upgrades may wait while the player saves.
-    /// </summary>
-    private void RecordBadges()
-    {
-        foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
-        {
-            if (button.panel is SkillsPanelHandler)
-                continue;
-            string name = button.panel?.GetType().Name ?? "DailySign";
-            _badges[name] = Math.Min(_badges.GetValueOrDefault(name, int.MaxValue), button.panel?.CountGifts() ?? button.shownNews);
-        }
-    }
-
-    /// <summary>Reports badges that have stayed for days: nothing can clear them.</summary>
-    private void CountBadgeDays()
-    {
-        foreach (var (name, count) in _badges)
-        {
-            _badgeDays[name] = count > 0 ? _badgeDays.GetValueOrDefault(name) + 1 : 0;
-            if (_badgeDays[name] == MostBadgeDays)
-                Fault($"{name} has called for days, and nobody can satisfy it");
-        }
-        _badges.Clear();
     }
 
     private void BuildMission()
