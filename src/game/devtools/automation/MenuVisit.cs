@@ -19,44 +19,51 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     /// <summary>Limits for one visit to the shop. Its badge may stay, as a film can be left for later.</summary>
     private const int MostInShop = 12, StepsInShop = 4, MostPurchases = 60;
 
-    private const int AllErrandsDone = 100;
-
     private readonly List<SkillCardHandler> _cards = [];
     private readonly List<ReadyMark> _marks = [];
     private readonly List<CurrencyDisplayHandler> _currencies = [];
     private readonly HashSet<Skill> _unaffordable = [];
     private readonly int _event = plan?.tournament ?? 0;
-    private int _errand = plan?.HasErrands() == false ? AllErrandsDone : 0, _presses, _steps, _stepsToSales;
+
+    /// <summary>What is left to do before the next mission. The first one is under way.</summary>
+    private Queue<Func<bool>>? _errands;
+
+    /// <summary>Presses for the current errand.</summary>
+    private int _presses;
+    private int _steps, _stepsToSales;
     private bool _isSaving;
 
     /// <summary>Presses the next control. Call it in the menu while nothing covers it.</summary>
     public void Act()
     {
-        while (!Try())
-            (_errand, _presses) = (_errand + 1, 0);
+        _errands ??= plan?.HasErrands() == false ? new() : ListErrands();
+        while (!(_errands.TryPeek(out var errand) ? errand() : StartPlaying()))
+        {
+            _errands.TryDequeue(out _);
+            _presses = 0;
+        }
         if (++_presses > MostPresses)
             throw new InvalidOperationException(
                 $"{GameData.Instance.getCurrentScreenName()} takes press after press, and nothing comes of it.");
     }
 
-    /// <summary>False when the errand is done.</summary>
-    private bool Try() => _errand switch
-    {
-        0 => TakeSupplies(),
-        1 => ClaimRanks(),
-        2 => OpenWhatIsReady(),
-        3 => OpenEventChests(),
-        4 => TakeShopGifts(),
-        5 => plan != null && BuyCharacter(),
-        6 => Upgrade<CharactersPanelHandler>(isInUse: true),
-        7 => Upgrade<EquipmentPanelHandler>(isInUse: true),
-        8 => FillGearSlots(),
-        9 => Upgrade<CharactersPanelHandler>(isInUse: false),
-        10 => Upgrade<EquipmentPanelHandler>(isInUse: false),
-        11 => plan != null && GoShopping(),
-        12 => _presses == 0 && spends && Spender.Buy(),
-        _ => StartPlaying(),
-    };
+    /// <summary>Lists all errands in their order. Each presses its next control, or returns false when it is done.</summary>
+    private Queue<Func<bool>> ListErrands() => new(
+    [
+        TakeSupplies,
+        ClaimRanks,
+        OpenWhatIsReady,
+        OpenEventChests,
+        TakeShopGifts,
+        () => plan != null && BuyCharacter(),
+        () => Upgrade<CharactersPanelHandler>(isInUse: true),
+        () => Upgrade<EquipmentPanelHandler>(isInUse: true),
+        FillGearSlots,
+        () => Upgrade<CharactersPanelHandler>(isInUse: false),
+        () => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        () => plan != null && GoShopping(),
+        () => _presses == 0 && spends && Spender.Buy(),
+    ]);
 
     private bool TakeSupplies() =>
         _presses == 0
