@@ -59,6 +59,3 @@ public sealed class Canvas : Component
         rect.anchoredPosition = window / 2;
     }
 }
-
-/// <summary>Lets the pointer reach the elements of the canvas on the same object.</summary>
-public sealed class PointerReceiver : Component;

@@ -11,6 +11,3 @@ public sealed class Group : Component
     /// <summary>Whether the group's elements receive the pointer. If not, it reaches what lies behind them.</summary>
     public bool blocksPointer = true;
 }
-
-/// <summary>Clips its children to its rectangle.</summary>
-public sealed class Mask : Element;

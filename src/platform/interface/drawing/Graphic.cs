@@ -16,6 +16,3 @@ public abstract class Graphic : Element
     /// <summary>Whether a point within the element's rectangle belongs to its shape.</summary>
     protected internal virtual bool Covers(Vector2 point) => true;
 }
-
-/// <summary>Receives the pointer in an area without visible graphics.</summary>
-public sealed class TouchArea : Graphic;

@@ -1,0 +1,31 @@
+namespace Grimsquad.Devtools;
+
+/// <summary>How well a program plays.</summary>
+public enum Talent
+{
+    Able,
+
+    /// <summary>Thinks four times more slowly, and misses by up to 1.5 m.</summary>
+    Clumsy,
+
+    /// <summary>
+    /// Like <see cref="Clumsy"/>, but also shoots at where an enemy was, notices danger late, panics in a crowd and seldom uses gear.
+    /// </summary>
+    Beginner,
+
+    /// <summary>
+    /// Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger.
+    /// </summary>
+    Careless,
+
+    /// <summary>
+    /// Plays without a mouse: fires short bursts with Space and leaves the aim to the gun. Otherwise as good as <see cref="Able"/>.
+    /// </summary>
+    Keys,
+
+    /// <summary>Like <see cref="Careless"/>, but never moves.</summary>
+    Still,
+
+    /// <summary>Like <see cref="Still"/>, but with the blade.</summary>
+    StillWithBlade,
+}

@@ -1,0 +1,73 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A page of the live events. It refreshes when the league's data changes, and every minute.</summary>
+public abstract class EventsPage : Component
+{
+    protected const float Left = MenuPanel.Left, Right = MenuPanel.Right, Bottom = MenuPanel.Bottom;
+
+    public LiveEventsPanel panel = null!;
+
+    private long _minute;
+
+    /// <summary>Progress sign that is shown while the league is loaded for the first time.</summary>
+    protected WindowRow waiting { get; private set; } = null!;
+
+    protected Text title { get; private set; } = null!;
+
+    /// <summary>The line below the title.</summary>
+    protected Text about { get; private set; } = null!;
+
+    protected abstract void Lay(SceneObject page);
+
+    /// <summary>Updates the page. The progress sign is already up to date.</summary>
+    protected abstract void Refresh();
+
+    protected virtual Place placeToWait => Place.TopLeft(Left, 236, 140, 18);
+
+    /// <inheritdoc cref="MenuPanel.Sinking"/>
+    protected static Place Sinking(Place place) => MenuPanel.Sinking(place);
+
+    protected override void Awake()
+    {
+        title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
+        about = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
+        waiting.isWaiting = true;
+        Lay(sceneObject);
+    }
+
+    protected override void OnEnable()
+    {
+        League.changed += ShowAll;
+        ShowAll();
+    }
+
+    protected override void Update()
+    {
+        if (_minute == Utils.getSystemTimestamp() / 60)
+            return;
+        _minute = Utils.getSystemTimestamp() / 60;
+        ShowAll();
+    }
+
+    protected override void OnDisable() => League.changed -= ShowAll;
+
+    private void ShowAll()
+    {
+        waiting.sceneObject.SetActive(League.state == League.State.Asking && !League.isKnown);
+        Refresh();
+    }
+
+    /// <summary>Adds the button back to the map, next to the line below the title.</summary>
+    protected Button AddWayBack(SceneObject page) =>
+        page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(),
+            static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
+
+    protected void PlaceAfterAbout(Button button)
+    {
+        var rect = (RectTransform)button.transform;
+        rect.anchoredPosition = rect.anchoredPosition with { X = Left + about.preferredWidth + 24 };
+    }
+}
