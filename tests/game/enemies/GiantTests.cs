@@ -33,10 +33,10 @@ public sealed class GiantTests : HordeTest
 
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
-    [InlineData(1, 0, 0.1f, 0.12f)]
-    [InlineData(10, 0, 0.16f, 0.2f)]
-    [InlineData(10, 2.2f, 0.13f, 0.16f)]
-    [InlineData(40, 0, 0.16f, 0.2f)]
+    [InlineData(1, 0, 0.13f, 0.15f)]
+    [InlineData(10, 0, 0.22f, 0.25f)]
+    [InlineData(10, 2.2f, 0.17f, 0.2f)]
+    [InlineData(40, 0, 0.22f, 0.25f)]
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
         game.run.data.difficultyLevel = missionsBefore;
