@@ -12,6 +12,9 @@ public sealed class SkillDetailsHandler : Component
     private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
 
+    /// <summary>What the main button does. It is hidden for none, and while a rank's reward has to wait.</summary>
+    private enum MainAction { None, Wait, Claim, Upgrade, PayMoney, Buy }
+
     /// <summary>Called after an upgrade with the experience gained.</summary>
     public Action<int>? onUpgraded;
 
@@ -43,15 +46,42 @@ public sealed class SkillDetailsHandler : Component
     public void Refresh()
     {
         var card = selectedSkill;
-        bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
+        bool isLocked = card.IsLocked();
+        var action = FindAction();
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
         _rarity.text = isLocked ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), cards.LevelOf(card.Id) + 1);
         _about.text = card.GetDescription();
+        ShowStats(canRise: action == MainAction.Upgrade);
+        useButton.sceneObject.SetActive(!isLocked);
+        ShowMainButton(action);
 
-        var stats = card.GetSkillUpgrades();
+        bool comesWithWatch = isLocked && card.UnlockedBySubscription && !card.IsEarnedByRank() && ShopSubscription.isSold;
+        _watch.sceneObject.SetActive(comesWithWatch);
+        _remark.text = GetRemark(action);
+        _remark.rectTransform.Set(action == MainAction.Wait ? Place.AlongTop(ButtonsTop, ButtonHeight, Edge, Edge)
+            : isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
+            : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
+    }
+
+    private MainAction FindAction()
+    {
+        var card = selectedSkill;
+        if (!card.IsLocked())
+            return card.CanSkillBeUpgraded() ? MainAction.Upgrade : MainAction.None;
+        if (card.IsEarnedByRank())
+            return RankLadder.hasUnclaimed ? MainAction.Claim : MainAction.Wait;
+        if (_before?.IsLocked() == true && SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false))
+            return MainAction.None;
+        return moneyPrice != null ? MainAction.PayMoney : card.canBeBought ? MainAction.Buy : MainAction.None;
+    }
+
+    private void ShowStats(bool canRise)
+    {
+        var stats = selectedSkill.GetSkillUpgrades();
         float step = stats.Count > 5 ? 46 : stats.Count > 4 ? 54 : 64;
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
         {
@@ -61,40 +91,46 @@ public sealed class SkillDetailsHandler : Component
                 continue;
             ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
                 SkillUpgradeStatsHandler.Height, Edge, Edge));
-            row.SetSkillUpgrade(card, stats[i].UpgradeType, canRise);
+            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, canRise);
         }
+    }
 
-        useButton.sceneObject.SetActive(!isLocked);
+    private void ShowMainButton(MainAction action)
+    {
+        UpgradeButton.sceneObject.SetActive(action is not (MainAction.None or MainAction.Wait));
         var face = UpgradeButton.Get<ButtonFace>()!;
-        bool isReached = isLocked && card.IsEarnedByRank(), waits = isReached && !RankLadder.hasUnclaimed;
-        bool comesWithWatch = isLocked && card.UnlockedBySubscription && !isReached && ShopSubscription.isSold;
-        _watch.sceneObject.SetActive(comesWithWatch);
-        string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
-        bool canBeBoughtNow = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
-        UpgradeButton.sceneObject.SetActive(!waits
-            && (canRise || isReached || canBeBoughtNow && (isLocked && card.canBeBought || money != null)));
-        if (canRise)
-            Show(face, "BUTTON_UPGRADE", card.upgradePrice);
-        else if (isReached)
-            Show(face, "CARD_CLAIM", null);
-        else if (money != null)
-            (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
-        else if (isLocked)
-            Show(face, "BUY_BUTTON", card.price);
-        _remark.text = waits ? Localizer.text("RANK_WAITS") : isReached || canRise ? "" : isLocked ? HowToGet(card)
-            : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
-            : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
-        var remark = (RectTransform)_remark.transform;
-        remark.Set(waits ? Place.AlongTop(ButtonsTop, ButtonHeight, Edge, Edge)
-            : isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
-            : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
-        TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
+        var (text, price) = action switch
+        {
+            MainAction.Upgrade => (Localizer.text("BUTTON_UPGRADE"), selectedSkill.upgradePrice),
+            MainAction.Claim => (Localizer.text("CARD_CLAIM"), null),
+            MainAction.PayMoney => (string.Format(Localizer.text("BUY_NOW_FOR"), moneyPrice), null),
+            _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
+        };
+        face.label.text = text;
+        face.ShowPrice(price);
+    }
+
+    /// <summary>Says how the player gets the card or its next level, unless the main button does.</summary>
+    private string GetRemark(MainAction action)
+    {
+        var card = selectedSkill;
+        return action switch
+        {
+            MainAction.Wait => Localizer.text("RANK_WAITS"),
+            MainAction.Claim or MainAction.Upgrade => "",
+            _ when card.IsLocked() => HowToGet(card),
+            _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
+            _ => string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
+        };
     }
 
     /// <summary>The offer that sells the card for money, if there is one.</summary>
     private ShopOffer? offer => selectedSkill.BuyCurrency != "MONEY" ? null
         : Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
         : ShopOffers.Gear.FirstOrDefault(offer => offer.ShopItems[0].gear == selectedSkill.Id);
+
+    /// <summary>The card's price in money; null if it isn't sold for money, or the publisher hasn't told the price.</summary>
+    private string? moneyPrice => offer is { } sold ? ShopManager.Instance?.GetPriceText(sold.product) : null;
 
     protected override void Awake()
     {
@@ -120,12 +156,6 @@ public sealed class SkillDetailsHandler : Component
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
 
-    private static void Show(ButtonFace face, string textId, Price? price)
-    {
-        face.label.text = Localizer.text(textId);
-        face.ShowPrice(price);
-    }
-
     private static string HowToGet(Skill card) => SkillCardHandler.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
         : card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
@@ -145,29 +175,33 @@ public sealed class SkillDetailsHandler : Component
 
     private void Act()
     {
-        if (!selectedSkill.IsLocked())
+        switch (FindAction())
         {
-            int experience = selectedSkill.Upgrade();
-            if (experience == 0)
-                return;
-            AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
-            onUpgraded?.Invoke(experience);
-            Celebrate();
-            if (TutorialLiveEventsUnlocked.isDue) // the experience may have opened the live events
-                MenuTutorial.Start<TutorialLiveEventsUnlocked>();
+            case MainAction.Upgrade:
+                Upgrade();
+                break;
+            case MainAction.Claim:
+                onGoToRanks?.Invoke();
+                break;
+            case MainAction.PayMoney:
+                PaymentSheet.Open(offer!, onBought);
+                break;
+            case MainAction.Buy:
+                AskToBuy();
+                break;
         }
-        else if (selectedSkill.IsEarnedByRank())
-        {
-            onGoToRanks?.Invoke();
-        }
-        else if (offer is { } sold)
-        {
-            PaymentSheet.Open(sold, onBought);
-        }
-        else
-        {
-            AskToBuy();
-        }
+    }
+
+    private void Upgrade()
+    {
+        int experience = selectedSkill.Upgrade();
+        if (experience == 0)
+            return;
+        AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
+        onUpgraded?.Invoke(experience);
+        Celebrate();
+        if (TutorialLiveEventsUnlocked.isDue) // the experience may have opened the live events
+            MenuTutorial.Start<TutorialLiveEventsUnlocked>();
     }
 
     /// <summary>
