@@ -9,26 +9,32 @@ namespace Grimsquad.Screens;
 /// <summary>The special event's page: its stages, the last stage's reward, and the ways to get tickets.</summary>
 public sealed class SpecialEventPage : EventsPage
 {
-    private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356, TicketsHeight = 208;
+    private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356;
 
     // Seconds after the player's return from a won stage: first its check mark appears, then the frame moves to the next stage.
     private const float CheckLands = 0.5f, FrameLeaves = 1, StepSeconds = 0.35f, ReturnSeconds = FrameLeaves + StepSeconds;
 
-    private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
-    private Button _back = null!, _play = null!, _watch = null!;
-    private Image _ticketFrame = null!, _frame = null!;
-    private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
+    private SceneObject _stages = null!;
+    private TicketPlate _tickets = null!;
+    private Button _back = null!, _play = null!;
+
+    /// <summary>The description of the chosen stage, at the foot. The arrow stands beside the player's best.</summary>
+    private Text _number = null!, _task = null!, _rule = null!, _best = null!;
     private RectTransform? _arrow;
-    private SceneObject? _lastCheck;
+
     private int _chosen;
+
+    /// <summary>Marks the chosen stage.</summary>
+    private Image _frame = null!;
+
+    /// <summary>The check mark of the stage that was won last.</summary>
+    private SceneObject? _lastCheck;
     private float _sinceReturn = ReturnSeconds;
 
     private static GameData game => GameData.Instance;
 
     /// <summary>Price of the current stage, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
-
-    private static bool canWatch => TicketFilm.secondsLeft == 0;
 
     /// <summary>Pays the tickets and starts the mission.</summary>
     /// <param name="onLack">Called if the player has too few tickets.</param>
@@ -54,16 +60,14 @@ public sealed class SpecialEventPage : EventsPage
     public void ShowLack()
     {
         Toast.Refuse(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
-        Tweens.Kill(_ticketFrame);
-        _ticketFrame.color = Look.Bone;
-        _ticketFrame.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_ticketFrame).InRealTime();
+        _tickets.Highlight();
     }
 
     protected override void Lay(SceneObject page)
     {
         _back = AddWayBack(page);
         _stages = page.AddRect("Stages", Place.Fill());
-        LayTickets(page);
+        _tickets = new TicketPlate(page, Place.BottomLeft(Left, Bottom + 144, TicketPlate.Width, TicketPlate.Height));
         LayFoot(page);
     }
 
@@ -195,51 +199,14 @@ public sealed class SpecialEventPage : EventsPage
         }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;
     }
 
-    private void LayTickets(SceneObject page)
-    {
-        _ticketPlate = page.AddBox(Place.BottomLeft(Left, Bottom + 144, 1920 - Left - Right, TicketsHeight), Look.Wall, 12).sceneObject;
-        _ticketFrame = _ticketPlate.AddBox(Place.Fill(-7, -7, -7, -7), Look.Bone.WithAlpha(0), 16);
-        _ticketFrame.outline = 4;
-        _tickets = _ticketPlate.AddSigned(Icons.Ticket.solid, "", Lettering.Label, Place.TopLeft(28, 44));
-        _costs = _ticketPlate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
-        float width = (1920 - Left - Right - 4 * 16) / 3f;
-        SceneObject Way(int index, Sprite picture, string text, string hint) =>
-            _ticketPlate.AddEntry(Place.TopLeft(16 + index * (width + 16), 88, width, 104),
-                picture, 48, Localizer.text(text), Localizer.text(hint));
-
-        _film = Way(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
-        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary,
-            Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
-        _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
-        Sell(1, "TICKETS_BUY", "TICKETS_BUY_HINT");
-        Sell(2, "TICKETS_BUY_TEN", "TICKETS_BUY_TEN_HINT");
-
-        void Sell(int index, string text, string hint)
-        {
-            var pack = ShopItems.TicketPacks[index - 1];
-            Way(index, Icons.Gem.solid, text, hint).AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
-                () => ShopTicketsForGemsTileHandler.ExchangeCurrency(pack), size: 26);
-        }
-    }
-
     private void ShowTickets(int change)
     {
-        int held = game.purse.tickets.amount;
-        _tickets.text = Localizer.count("REWARD_TICKETS", held);
-        _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
-        TicketFilm.NoteOffer();
-        _film.SetActive(TicketFilm.hasFilm || !canWatch);
-        _watch.sceneObject.SetActive(canWatch);
-        _tomorrow.sceneObject.SetActive(!canWatch);
+        _tickets.Show(price);
+        if (change != 0)
+            _tickets.Bounce();
         var face = _play.Get<ButtonFace>()!;
         face.ShowPrice(price);
         face.isTooExpensive = !price.canBePaid;
-        if (change != 0 && !Motion.isReduced)
-        {
-            Tweens.Kill(_tickets.transform);
-            _tickets.transform.localScale = Vector3.One;
-            _tickets.transform.PunchScale(new Vector3(0.25f), 0.25f, vibrato: 1).SetTarget(_tickets.transform).InRealTime();
-        }
     }
 
     private void LayFoot(SceneObject page)
