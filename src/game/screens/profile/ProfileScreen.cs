@@ -10,6 +10,7 @@ public sealed class ProfileScreen : GameScreen
     /// <summary>Extra room at the pages' edges for the frame of a focused control, and the width of a page.</summary>
     private const float Inset = 12, PageWidth = Width - Left - 32 + 2 * Inset;
 
+    private readonly List<(string nameId, ProfilePage page)> _pages = [];
     private Text _name = null!, _note = null!;
 
     private static GameData game => GameData.Instance;
@@ -34,7 +35,19 @@ public sealed class ProfileScreen : GameScreen
     {
         LayPlayer(panel);
         _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136, 1), Look.Soft);
-        int added = 0;
+        var view = LayView(panel);
+        AddPages(view.content.sceneObject);
+        view.content.SetWidth(_pages.Count * PageWidth);
+        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. _pages.Select(static page => Localizer.text(page.nameId))])
+            .WithPageKeys();
+        _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
+        ConnectTabs(tabs, view);
+        ShowPages(0);
+        _note.text = _pages[0].page.note;
+    }, Close);
+
+    private static ScrollView LayView(SceneObject panel)
+    {
         var view = panel.AddRect<ScrollView>("Pages", Place.TopLeft(Left - Inset, 180 - Inset, PageWidth, Height - 212 + 2 * Inset),
             static pages =>
             {
@@ -45,22 +58,35 @@ public sealed class ProfileScreen : GameScreen
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.Add<Mask>();
         view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, PageWidth)).transform;
-        List<(string nameId, ProfilePage page)> pages = [("ACHIEVEMENTS", AddPage<AchievementsPage>())];
+        return view;
+    }
+
+    private void AddPages(SceneObject content)
+    {
+        AddPage<AchievementsPage>(content, "ACHIEVEMENTS");
         if (InviteLadder.isOn && GiftNaviBar.inst?.invitation is { code: not "" } invitation)
-            pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
+            AddPage<FriendsPage>(content, "FRIENDS", page => page.invitation = invitation);
         if (BestPlayersPage.isThere)
-            pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
-        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))])
-            .WithPageKeys();
-        _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
-        view.content.SetWidth(pages.Count * PageWidth);
+            AddPage<BestPlayersPage>(content, "BEST_PLAYERS");
+    }
+
+    private void AddPage<T>(SceneObject content, string nameId, Action<T>? configure = null) where T : ProfilePage, new() =>
+        content.AddRect(typeof(T).Name, Place.AlongLeft(_pages.Count * PageWidth + Inset, PageWidth - 2 * Inset, Inset, Inset), place =>
+        {
+            place.SetActive(false);
+            _pages.Add((nameId, place.Add(configure)));
+        });
+
+    /// <summary>Pages turn by their tabs or by dragging, and each way follows the other.</summary>
+    private void ConnectTabs(Tabs tabs, ScrollView view)
+    {
         var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap =>
         {
             snap.scrollRect = view;
             snap.scrollContent = view.content;
             snap.scrollViewport = view.rectTransform;
         });
-        turning.dragStartDelegate = () => ShowPages(-1);
+        turning.dragStartDelegate = ShowAllPages;
         turning.scrollEndDelegate = (_, page) =>
         {
             ShowPages(page);
@@ -68,35 +94,24 @@ public sealed class ProfileScreen : GameScreen
         };
         tabs.onSelected.Bind(page =>
         {
-            _note.text = pages[page].page.note;
-            ProfileNews.DidPlayerSeePanelThisSession |= pages[page].page is FriendsPage;
+            _note.text = _pages[page].page.note;
+            ProfileNews.DidPlayerSeePanelThisSession |= _pages[page].page is FriendsPage;
             if (page == turning.GetCurrentSegment())
                 return;
-            ShowPages(-1);
+            ShowAllPages();
             turning.ScrollToSegment(page);
         });
-        ShowPages(0);
-        _note.text = pages[0].page.note;
+    }
 
-        T AddPage<T>(Action<T>? configure = null) where T : ProfilePage, new()
-        {
-            T page = null!;
-            view.content.sceneObject.AddRect(typeof(T).Name,
-                Place.AlongLeft(added++ * PageWidth + Inset, PageWidth - 2 * Inset, Inset, Inset), place =>
-            {
-                place.SetActive(false);
-                page = place.Add(configure);
-            });
-            return page;
-        }
+    /// <summary>Shows all pages while they turn. At rest only one is active, so that the others can't receive the focus.</summary>
+    private void ShowAllPages() => ShowPages(-1);
 
-        // Only the visible page can receive the focus. While pages turn, all are visible.
-        void ShowPages(int only)
-        {
-            for (int i = 0; i < pages.Count; i++)
-                pages[i].page.sceneObject.SetActive(only < 0 || i == only);
-        }
-    }, Close);
+    /// <param name="only">Index of the page; negative for all.</param>
+    private void ShowPages(int only)
+    {
+        for (int i = 0; i < _pages.Count; i++)
+            _pages[i].page.sceneObject.SetActive(only < 0 || i == only);
+    }
 
     protected override void OnEnable()
     {
@@ -165,18 +180,4 @@ public sealed class ProfileScreen : GameScreen
     }
 
     private void ShowName(string name) => _name.text = name;
-}
-
-/// <summary>A page of the profile.</summary>
-public abstract class ProfilePage : Component
-{
-    /// <summary>The text at the top right above the page.</summary>
-    public virtual string note => "";
-
-    /// <summary>The place of the plate at the page's foot.</summary>
-    protected static readonly Place Foot = Place.AlongBottom(0, 128);
-
-    protected abstract void Lay(SceneObject page);
-
-    protected override void Awake() => Lay(sceneObject);
 }
