@@ -38,6 +38,9 @@ public sealed class ChapterMapUIHandler : Component
 
     private float width => ((RectTransform)transform).size.X;
 
+    /// <summary>Distance between the first and the last island.</summary>
+    private float spread => width - 2 * Margin;
+
     /// <summary>Distance between the pages of two chapters. It leaves the next chapter's first island in sight.</summary>
     public static float StepFor(float width) => width - 2 * Margin + 312;
 
@@ -100,40 +103,48 @@ public sealed class ChapterMapUIHandler : Component
         sceneObject.SetActive(isThere);
         if (!isThere)
             return;
-        var chapter = campaign.GetChapter(chapterNumber);
-        int count = Math.Min(MostPlanets, chapter.Missions.Count), first = campaign.GetChapterFirstPlanetNumber(chapterNumber);
-        float spread = width - 2 * Margin;
+        var missions = campaign.GetChapter(chapterNumber).Missions;
+        int count = Math.Min(MostPlanets, missions.Count), first = campaign.GetChapterFirstPlanetNumber(chapterNumber),
+            next = campaign.GetPlayerCurrentMissionNumber() - first;
         var positions = GetPlanetsLocalPositions(chapterNumber, spread);
-        int[] miniatures = GetCityMiniatures(chapterNumber, chapter.Missions.Count);
         // The next mission has its name below its island, which needs more room.
-        int next = campaign.GetPlayerCurrentMissionNumber() - first;
         if (next >= 0 && next < count)
             positions[next].Y = Math.Max(positions[next].Y, Foot + PlanetUIHandler.CurrentReach - ((RectTransform)transform).size.Y / 2);
         for (int i = 0; i < MostPlanets; i++)
         {
             planetsUIHandlers[i].sceneObject.SetActive(i < count);
             planetLinks[i].sceneObject.SetActive(i < count - 1);
-            if (i >= count)
-                continue;
-            planetsUIHandlers[i].rectTransform.anchoredPosition = positions[i];
-            planetsUIHandlers[i].SetMission(chapter.Missions[i], first + i, miniatures[i]);
-            if (planetsUIHandlers[i].isCurrent)
-                planetsUIHandlers[i].transform.SetAsLastSibling(); // its name overlaps its neighbours
-            if (i < count - 1)
-                planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
         }
+        ShowMissions(missions, first, positions.AsSpan(0, count));
         if (chapterNumber < campaign.GetChaptersAmount())
-        {
-            var beyond = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
-            // also if a rank still locks that chapter
-            planetLinks[count - 1].Join(positions[count - 1], beyond,
-                campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber);
-            planetLinks[count - 1].sceneObject.SetActive(true);
-        }
+            JoinNextChapter(planetLinks[count - 1], positions[count - 1]);
         LockedChapterInfo.transform.SetAsLastSibling();
         _notice = positions[0] + new Vector2(-20, -190);
         LockedChapterInfo.SetChapter(chapterNumber);
         _isNext = next == -1;
+    }
+
+    private void ShowMissions(IReadOnlyList<Mission> missions, int first, ReadOnlySpan<Vector2> positions)
+    {
+        int[] miniatures = GetCityMiniatures(currentChapterNumber, missions.Count);
+        for (int i = 0; i < positions.Length; i++)
+        {
+            var planet = planetsUIHandlers[i];
+            planet.rectTransform.anchoredPosition = positions[i];
+            planet.SetMission(missions[i], first + i, miniatures[i]);
+            if (planet.isCurrent)
+                planet.transform.SetAsLastSibling(); // its name overlaps its neighbours
+            if (i < positions.Length - 1)
+                planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
+        }
+    }
+
+    /// <summary>Leads the path from the last island to the next chapter's first one, also if a rank still locks that chapter.</summary>
+    private void JoinNextChapter(PlanetLinkUIHandler link, Vector2 last)
+    {
+        var beyond = GetPlanetsLocalPositions(currentChapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
+        link.Join(last, beyond, game.getCampaign().GetMissionChapterNumber(game.missionsWon + 1) > currentChapterNumber);
+        link.sceneObject.SetActive(true);
     }
 
     protected override void Awake()

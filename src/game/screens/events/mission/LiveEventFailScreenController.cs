@@ -89,13 +89,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void AddScore(SceneObject plate)
     {
-        plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
-        if (_summary is { isNewBest: true, score: > 0 })
-            plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
-        else if (_summary.coinsForWaves > 0)
-            plate.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.TopRight(32, 44));
-        else
-            plate.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
+        AddScoreHead(plate);
         var horde = _summary.mode as HordeLiveEvent;
         bool showsWave = horde != null && _summary.hasFallen;
         int goal = _summary.mode.currentSpecialEventGoal;
@@ -121,8 +115,24 @@ public sealed class LiveEventFailScreenController : GameScreen
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
             plate.AddBar(EventTexts.ShareOf(kind, _summary.score, goal), Look.Lamp, Place.AlongTop(152, 28, 32, 32));
-        if (!keepsAnything)
-            return;
+        if (keepsAnything)
+            AddKeptExperience(plate);
+    }
+
+    /// <summary>Adds the event's name, and what is special about the run.</summary>
+    private void AddScoreHead(SceneObject plate)
+    {
+        plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
+        if (_summary is { isNewBest: true, score: > 0 })
+            plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
+        else if (_summary.coinsForWaves > 0)
+            plate.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.TopRight(32, 44));
+        else
+            plate.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
+    }
+
+    private void AddKeptExperience(SceneObject plate)
+    {
         var kept = plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
         if (ShopSubscription.isRunning)
         {
