@@ -86,8 +86,7 @@ public sealed class PassTile : Graphic
         painter.Box(rect.FromTop(16, 150), Color.Mix(Color.Mix(color, Look.Night, 0.5f), wall, _taken), wall);
         PanelFace.DrawRoof(painter, rect.FromTop(0, 18).Grow(6, 0), roof, Look.SillOf(roof), 4, 6);
         painter.isGrey = isGrey;
-        var light = isReady ? Color.Mix(Color.White, Look.Lamp, 0.6f).Times(1.25f) : Color.White;
-        painter.Sprite(rect.center.X, rect.top - 92, 138, _reward.picture, light.WithAlpha(1 - 0.65f * _taken));
+        painter.Sprite(rect.center.X, rect.top - 92, 138, _reward.picture, Color.White.WithAlpha(1 - 0.65f * _taken));
         painter.isGrey = false;
         float size = Math.Min(NameSize, NameSize * (Width - 16) / Math.Max(1, TextLayout.Measure(_reward.name, NameSize, FontWeight.Bold)));
         painter.Text(_reward.name, rect.center.X, rect.bottom + 58, size,
