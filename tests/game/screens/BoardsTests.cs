@@ -131,8 +131,7 @@ public sealed class BoardsTests : WholeGameTest
         LiveEventPopup.Play(forFilm);
         RunFrames(3);
         Assert.False(game.isLiveEventSession());
-        RunSeconds(11);
-        Press(Key.Enter);
+        WatchFilm();
         Assert.Same(forFilm, game.getSessionTournament());
     }
 

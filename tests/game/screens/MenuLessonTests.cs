@@ -87,7 +87,7 @@ public sealed class MenuLessonTests : WholeGameTest
         FilmScreen.Show(static () => { });
         RunSeconds(3);
         Scenes.Find<FilmScreen>()!.Close();
-        RunSeconds(1);
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
         Click(ButtonOf<CharactersPanelHandler>());
         Press(Key.Enter, framesAfter: 5);
         Assert.Equal((true, 1), (MenuTutorial.isRunning, game.getSkillLevel(game.getSelectedCharacterSkill().Id)));
@@ -150,9 +150,9 @@ public sealed class MenuLessonTests : WholeGameTest
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.True(MenuTutorial.isRunning);
         Press(Key.Enter);
-        RunSeconds(3);
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit?.sceneObject == ButtonOf<CampaignPanel>().sceneObject);
         Press(Key.Enter);
-        RunSeconds(3);
+        PlayUntil(static () => !MenuTutorial.isRunning);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
         Assert.Equal((1, false, false),
             (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
@@ -182,7 +182,7 @@ public sealed class MenuLessonTests : WholeGameTest
         {
             player.highestCompletedLevelIndex = won - 1;
             Scenes.Load(SceneNames.Menu);
-            RunSeconds(1);
+            RunFrames(10);
             Assert.Equal((true, won > 3, won > 4),
                 (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
             // A mark would make players look for a missing button.

@@ -37,7 +37,8 @@ public sealed class PassPageTests : MenuTest
         Assert.False(isOpen);
         Press(Key.Tab);
         Assert.True(isOpen);
-        RunSeconds(8); // meanwhile the other panels are prepared
+        PlayUntil(static () => MenuPanelsManager.inst!.areAllPrepared);
+        RunSeconds(1); // the page comes to rest
         Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
     }
 

@@ -12,7 +12,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     {
         GoShopping();
         MenuStateManager.Instance!.Show<ShopPanelHandler>();
-        RunSeconds(1);
+        PlayUntil(static () => street.tiles.All(static house => house.isOpen == house.sceneObject.activeSelf)); // all are built
     }
 
     private static ShopStreet street => Scenes.Find<ShopStreet>()!;
@@ -75,8 +75,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         {
             street.Refresh();
             var house = street.tiles.OfType<ShopAchievementOfferTileHandler>().Single();
-            street.GoTo(house, atOnce: true);
-            RunSeconds(1);
+            Visit(house);
             house.sceneObject.GetAllInChildren(texts);
             Assert.Contains(Localizer.text(name), texts.Select(static text => text.text));
             game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer); // as a purchase does
@@ -118,8 +117,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         int usual = coins.count;
         (coins.count, list.shop_chests[1].description) = (4321, "Crate");
         shop.Take(list);
-        street.GoTo(street.tiles.OfType<ShopSpecialChestTileHandler>().First(), atOnce: true);
-        RunSeconds(1);
+        Visit(street.tiles.OfType<ShopSpecialChestTileHandler>().First());
         List<Text> texts = [];
         street.sceneObject.GetAllInChildren(texts, includeInactive: true);
         (coins.count, list.shop_chests[1].description) = (usual, "SMALL_CHEST");
@@ -211,8 +209,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     public void TheFreeCardCostsAFilmInsteadOfCoins()
     {
         game.addCoins(10_000, "");
-        street.GoTo(street.tiles.OfType<ShopDoor>().First(), atOnce: true);
-        RunSeconds(1);
+        Visit(street.tiles.OfType<ShopDoor>().First());
         List<CardPlace> places = [];
         Scenes.FindAll(places);
         int free = Enumerable.Range(0, CardRow.Places).First(CardRow.IsFree);
@@ -233,8 +230,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         player.gems = 25;
         Assert.Equal(news - 1, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews());
         var chest = street.tiles.OfType<FreeChest>().Last();
-        street.GoTo(chest, atOnce: true);
-        RunSeconds(1);
+        Visit(chest);
         chest.Refresh();
         chest.button!.Click();
         RunFrames(3);
@@ -262,7 +258,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         game.addGems(100, "");
         int gems = game.getGems(), coins = game.getCoins();
         MenuStateManager.Instance!.OpenShop(GameCurrency.COINS);
-        RunSeconds(1);
+        PlayUntil(static () => street.IsInSight(street.tiles.OfType<ShopCoinsForGemsTileHandler>().First()));
         var pack = ShopItems.CoinPacks[1];
         foreach (var (answer, spent, gained) in new[] { (Key.Escape, 0, 0), (Key.Enter, pack.GemsCost, pack.CoinsAmount) })
         {
@@ -286,8 +282,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         street.Refresh();
         game.addGems(25, "");
         var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();
-        street.GoTo(keys, atOnce: true);
-        RunFrames(5);
+        Visit(keys);
         keys.sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(5);
         Assert.Equal((1, 1, 1), (game.getKeys(GameCurrency.KEYS_A), game.getKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_C)));
@@ -300,6 +295,14 @@ public sealed class ShopStreetTests : Shop.ShopTest
         Buy(ShopOffersManager.GetRookieShopOffer()!);
         OpenAll();
         Assert.False(IsOpen<ShopRookieOfferTileHandler>());
+    }
+
+    /// <summary>Scrolls to a house, and waits until it is built.</summary>
+    private static void Visit(ShopTile house)
+    {
+        street.GoTo(house, atOnce: true);
+        PlayUntil(() => street.IsInSight(house) && house.sceneObject.activeInHierarchy);
+        RunFrames(2);
     }
 
     private static int coinsForFilm => ShopItems.CoinPacks[0].CoinsAmount;
