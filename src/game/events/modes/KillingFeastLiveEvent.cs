@@ -12,9 +12,9 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     public float HourGlassTimeRestoreAmount = 8;
 
     private FadingPickups? _hourGlasses;
-    private int killedEnemies;
+    private int _killedEnemies;
 
-    public override int GetScore() => killedEnemies;
+    public override int GetScore() => _killedEnemies;
 
     protected override void objectiveAwake()
     {
@@ -28,7 +28,7 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     private void Count(SceneObject enemy)
     {
         if (IsObjectiveActive)
-            killedEnemies++;
+            _killedEnemies++;
         if (enemy.Get<EliteEnemyHandler>() != null)
             _hourGlasses?.Drop(enemy.transform.position);
     }

@@ -16,7 +16,7 @@ public sealed class ByteBuffer
     /// <summary>Bytes by which the buffer grows at a time.</summary>
     public int bufferPreAllocSize = 4096;
 
-    private int writePointer, readPointer;
+    private int _writePointer, _readPointer;
 
     public ByteBuffer()
     {
@@ -26,10 +26,10 @@ public sealed class ByteBuffer
 
     public void WriteByte(byte value)
     {
-        if (writePointer >= buffer.Length)
+        if (_writePointer >= buffer.Length)
             AllocBuffer();
-        buffer[writePointer++] = value;
-        size = Math.Max(size, writePointer);
+        buffer[_writePointer++] = value;
+        size = Math.Max(size, _writePointer);
     }
 
     public void WriteChar(char value) => WriteByte((byte)value);
@@ -75,7 +75,7 @@ public sealed class ByteBuffer
 
     public byte ReadByte()
     {
-        int at = readPointer++;
+        int at = _readPointer++;
         return at < buffer.Length ? buffer[at]
             : throw new EndOfStreamException($"The data ends at byte {buffer.Length}, in the middle of something.");
     }
@@ -125,7 +125,7 @@ public sealed class ByteBuffer
     {
         buffer = bytes;
         size = bytes.Length;
-        writePointer = bytes.Length;
-        readPointer = 0;
+        _writePointer = bytes.Length;
+        _readPointer = 0;
     }
 }

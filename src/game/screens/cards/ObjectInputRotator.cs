@@ -9,10 +9,10 @@ public sealed class ObjectInputRotator : Element, IDragHandler
     /// <summary>A component that moves the model, such as a turntable; it is switched off while the player drags.</summary>
     public Component? ComponentToDisableOnDragStart, ComponentToEnableOnDragEnd;
 
-    private bool isDragging;
+    private bool _isDragging;
 
     /// <summary>The point to rotate around, in the target's local space.</summary>
-    private Vector3 center;
+    private Vector3 _center;
 
     public void setTarget(SceneObject? to)
     {
@@ -20,7 +20,7 @@ public sealed class ObjectInputRotator : Element, IDragHandler
         if (to == null)
             return;
         var at = to.transform;
-        center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center)
+        _center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center)
             : to.Get<MeshRenderer>()?.mesh?.bounds.center ?? Vector3.Zero;
     }
 
@@ -28,19 +28,19 @@ public sealed class ObjectInputRotator : Element, IDragHandler
     {
         if (!target.IsAlive())
             return;
-        if (!isDragging && ComponentToDisableOnDragStart != null)
+        if (!_isDragging && ComponentToDisableOnDragStart != null)
             ComponentToDisableOnDragStart.enabled = false;
-        isDragging = true;
+        _isDragging = true;
 
         var (at, by) = (target.transform, -pointer.delta / (canvas?.scale ?? 1));
-        var middle = at.ToWorld(center);
+        var middle = at.ToWorld(_center);
         at.localRotation = Quaternion.Normalize(at.localRotation * Headings.ToRotation(lockY ? 0 : by.Y, lockX ? 0 : by.X, 0));
-        at.position += middle - at.ToWorld(center);
+        at.position += middle - at.ToWorld(_center);
     }
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        isDragging = false;
+        _isDragging = false;
         if (target.IsAlive() && ComponentToEnableOnDragEnd != null)
             ComponentToEnableOnDragEnd.enabled = true;
     }

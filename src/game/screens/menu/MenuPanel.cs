@@ -15,7 +15,7 @@ public abstract class MenuPanel : Component
 
     private const float UsualHeight = 1080;
 
-    private bool isShown, _isLaid;
+    private bool _isShown, _isLaid;
 
     /// <summary>The text id of the panel's name on the navigation bar.</summary>
     public abstract string nameId { get; }
@@ -53,13 +53,13 @@ public abstract class MenuPanel : Component
 
     public void Show()
     {
-        if (!isShown)
+        if (!_isShown)
             Activate();
     }
 
     public void ShowWithoutAnimation()
     {
-        if (isShown)
+        if (_isShown)
             return;
         Activate();
         Tweens.Kill(transform);
@@ -67,12 +67,12 @@ public abstract class MenuPanel : Component
 
     public void Hide()
     {
-        if (!isShown)
+        if (!_isShown)
             return;
         foreach (var companion in ObjectsVisibleWithThisPanel)
             companion.SetActive(false);
         Tweens.Kill(transform);
-        isShown = false;
+        _isShown = false;
         sceneObject.SetActive(false);
     }
 
@@ -120,6 +120,6 @@ public abstract class MenuPanel : Component
         foreach (var companion in ObjectsVisibleWithThisPanel)
             companion.SetActive(true);
         sceneObject.SetActive(true);
-        isShown = true;
+        _isShown = true;
     }
 }

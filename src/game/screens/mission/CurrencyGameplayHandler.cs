@@ -9,10 +9,10 @@ public sealed class CurrencyGameplayHandler : Component
 
     public GameCurrency currency;
 
-    private Text countText = null!, sumText = null!;
-    private SceneObject sumPlate = null!;
-    private RectTransform counterRect = null!;
-    private int currentDisplayedCurrencyAmount, _collected, _sum;
+    private Text _countText = null!, _sumText = null!;
+    private SceneObject _sumPlate = null!;
+    private RectTransform _counterRect = null!;
+    private int _shownAmount, _collected, _sum;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
     /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
@@ -32,15 +32,15 @@ public sealed class CurrencyGameplayHandler : Component
     protected override void Awake()
     {
         var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
-        counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
+        _counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
         {
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
-            countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
-            sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38),
-                sum => sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
-            sumPlate.SetActive(false);
+            _countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
+            _sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38),
+                sum => _sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
+            _sumPlate.SetActive(false);
         }).transform;
-        counterRect.anchoredPosition = new Vector2(0, Hidden);
+        _counterRect.anchoredPosition = new Vector2(0, Hidden);
     }
 
     protected override void OnEnable()
@@ -89,7 +89,7 @@ public sealed class CurrencyGameplayHandler : Component
         _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_sum + amount);
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
-        int from = currentDisplayedCurrencyAmount;
+        int from = _shownAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
     }
 
@@ -97,22 +97,22 @@ public sealed class CurrencyGameplayHandler : Component
     {
         _sum = sum;
         if (sum > 0)
-            sumText.text = $"+{sum}";
-        sumPlate.SetActive(sum > 0);
+            _sumText.text = $"+{sum}";
+        _sumPlate.SetActive(sum > 0);
     }
 
     private void Slide(float to)
     {
-        Tweens.Kill(counterRect);
-        counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+        Tweens.Kill(_counterRect);
+        _counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
     /// <summary>Counts of quick finds overlap; the highest value is shown.</summary>
     private void updateCurrencyAnimation(float value)
     {
-        if ((int)value <= currentDisplayedCurrencyAmount)
+        if ((int)value <= _shownAmount)
             return;
-        currentDisplayedCurrencyAmount = (int)value;
-        countText.text = NumberToStringPool.Get[currentDisplayedCurrencyAmount];
+        _shownAmount = (int)value;
+        _countText.text = NumberToStringPool.Get[_shownAmount];
     }
 }

@@ -51,12 +51,12 @@ public sealed partial class ResultsScreenHandler
     private void multiplyPlayerCoins(string modifier)
     {
         _wasCoinsMultipliedCount++;
-        int before = summary!.coins;
-        summary.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
+        int before = _summary!.coins;
+        _summary.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
         // Other counts of the coins end at once.
         show.Complete();
         Tweens.Complete(_coins);
-        _coins.CountUp(before, summary.coins).SetDelay(CountDelay).InRealTime();
+        _coins.CountUp(before, _summary.coins).SetDelay(CountDelay).InRealTime();
         CallLater(CountDelay, static () => XpLevelProgressHandler.HearCounting(seconds: 1), inRealTime: true);
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private const float RewardsAfter = 0.5f, RewardsGrow = 0.25f, CountAfter = 1.4f, DoublerAfter = 1;
 
     private ResultScreenChestsFoundHandler _boxes = null!;
-    private MissionSummary? summary;
+    private MissionSummary? _summary;
 
     /// <summary>The filled chest that the player opens next.</summary>
     private List<ChestHaul> _chest = [];
@@ -48,8 +48,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         get
         {
-            float seconds = summary!.stars.FirstOrDefault(static star =>
-                !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? summary.seconds;
+            float seconds = _summary!.stars.FirstOrDefault(static star =>
+                !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? _summary.seconds;
             return string.Format(Localizer.text("SUMMARY_WON_MISSION"), game.run.title,
                 Utils.formatTime(seconds, zeroesInFront: true));
         }
@@ -59,13 +59,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     protected override Posture posture =>
         LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth
             ? Posture.Relief
-        : summary!.stars.Any() && summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph
+        : _summary!.stars.Any() && _summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph
         : Posture.Contentment;
 
     /// <summary>Ends the mission with this screen or the failure screen.</summary>
     public void showResults(MissionSummary results)
     {
-        summary = results;
+        _summary = results;
         Scenes.Find<CinemaStripes>()?.Open();
         if (results.isWon)
         {
@@ -94,7 +94,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     protected override void LayReport(SceneObject report)
     {
-        var won = summary!;
+        var won = _summary!;
         float buttonsFrom = won.boxes.Any(static box => box.now) ? 4.5f : 3.5f, rewardsFrom = buttonsFrom + RewardsAfter,
             countedFrom = rewardsFrom + RewardsGrow + CountAfter;
         // Without boxes or stars, the rest moves down.
@@ -231,7 +231,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// </summary>
     private void FillChest()
     {
-        _chest = ChestHaul.Fill([Chests.MissionChest], mostTokens: summary!.isFirstTime ? 0 : 1);
+        _chest = ChestHaul.Fill([Chests.MissionChest], mostTokens: _summary!.isFirstTime ? 0 : 1);
         _ = ChestOpeningPanelHandler.Instance; // laid out now, so that it opens without a delay
     }
 

@@ -12,7 +12,7 @@ public abstract class GameplayTutorial : Component
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
     /// <summary>The course whose step is being shown. The others wait.</summary>
-    private static GameplayTutorial? currentlyDisplayedTutorial;
+    private static GameplayTutorial? _currentlyDisplayedTutorial;
 
     protected GameplayTutorialManager tutorial = null!;
     protected SceneObject player = null!;
@@ -33,7 +33,7 @@ public abstract class GameplayTutorial : Component
     public void Leave()
     {
         StopRoutines();
-        if (currentlyDisplayedTutorial == this)
+        if (_currentlyDisplayedTutorial == this)
             resumeAfterForceSkillUsage();
     }
 
@@ -42,7 +42,7 @@ public abstract class GameplayTutorial : Component
     protected override void Start()
     {
         (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
-        currentlyDisplayedTutorial = null;
+        _currentlyDisplayedTutorial = null;
         StartRoutine(Teach());
     }
 
@@ -70,7 +70,7 @@ public abstract class GameplayTutorial : Component
         tutorial.PauseGameDisablePlayer();
         tutorial.askedKey = face.key;
         slot.setOnCancelButtonEnabling(false);
-        currentlyDisplayedTutorial = this;
+        _currentlyDisplayedTutorial = this;
     }
 
     protected void resumeAfterForceSkillUsage()
@@ -89,7 +89,7 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.Follow(place);
         tutorial.PauseGame();
         tutorial.askedKey = key;
-        currentlyDisplayedTutorial = this;
+        _currentlyDisplayedTutorial = this;
     }
 
     protected void resumeAfterForceButtonUsage()
@@ -97,13 +97,13 @@ public abstract class GameplayTutorial : Component
         tutorial.SetTutorialHandVisibility(false);
         tutorial.ResumeGameEnablePlayer();
         tutorial.HideCinematicBars();
-        currentlyDisplayedTutorial = null;
+        _currentlyDisplayedTutorial = null;
     }
 
     /// <summary>Waits for a condition, and until no other course shows a step.</summary>
     protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
     {
-        while (!condition() || (currentlyDisplayedTutorial != null && currentlyDisplayedTutorial != this))
+        while (!condition() || (_currentlyDisplayedTutorial != null && _currentlyDisplayedTutorial != this))
             yield return Poll;
     }
 

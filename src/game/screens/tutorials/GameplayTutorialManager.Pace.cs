@@ -13,7 +13,7 @@ public sealed partial class GameplayTutorialManager
     private const float ClearerAfter = 6;
 
     private float _pace = 1, _waitsSince = float.MaxValue;
-    private bool slowmoMode, playerDisabled;
+    private bool _isWaiting, _hasDisabledPlayer;
 
     /// <summary>Whether the step was interrupted because the player has died, and whether it had stopped him from acting.</summary>
     private bool _resumesAfterRevival, _disablesPlayerAgain;
@@ -26,48 +26,48 @@ public sealed partial class GameplayTutorialManager
     /// </summary>
     public void PauseGame()
     {
-        playerHealthHandler.SetGodMode(true, GodModeId);
-        slowmoMode = true;
+        _health.SetGodMode(true, GodModeId);
+        _isWaiting = true;
         _waitsSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
 
     public void PauseGameDisablePlayer()
     {
-        playerController.disablePlayer(isTutorial: false);
-        playerDisabled = true;
+        _playerController.disablePlayer(isTutorial: false);
+        _hasDisabledPlayer = true;
         PauseGame();
     }
 
     public void ResumeGameEnablePlayer()
     {
-        slowmoMode = _resumesAfterRevival = false;
-        playerHealthHandler.SetGodMode(false, GodModeId);
+        _isWaiting = _resumesAfterRevival = false;
+        _health.SetGodMode(false, GodModeId);
         HoldFeet(false);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;
-        if (playerDisabled)
-            playerController.enablePlayer();
-        playerDisabled = false;
+        if (_hasDisabledPlayer)
+            _playerController.enablePlayer();
+        _hasDisabledPlayer = false;
         SetPace(1, SpeedUpSeconds, Ease.InQuad);
     }
 
     public void HoldFeet(bool areHeld)
     {
-        if (player.Get<TapToMove>() is { } feet)
+        if (_player.Get<TapToMove>() is { } feet)
             feet.enabled = !areHeld;
         if (areHeld)
-            player.Get<ThirdPersonCharacter>()?.Stop();
+            _player.Get<ThirdPersonCharacter>()?.Stop();
     }
 
     private void UpdatePace()
     {
         bool isDead = isPlayerDead;
-        if (slowmoMode && isDead)
+        if (_isWaiting && isDead)
             InterruptStep();
         else if (_resumesAfterRevival && !isDead)
             ResumeStep();
-        else if (slowmoMode && Time.realNow > _waitsSince + ClearerAfter)
+        else if (_isWaiting && Time.realNow > _waitsSince + ClearerAfter)
             ExplainMoreClearly();
         if (_pace < 1 || Time.scale is > 0 and < 1)
             Time.scale = _pace;
@@ -75,7 +75,7 @@ public sealed partial class GameplayTutorialManager
 
     private void InterruptStep()
     {
-        (_disablesPlayerAgain, var asked) = (playerDisabled, askedKey);
+        (_disablesPlayerAgain, var asked) = (_hasDisabledPlayer, askedKey);
         ResumeGameEnablePlayer();
         (_resumesAfterRevival, askedKey) = (true, asked);
         SetTutorialHandVisibility(false);

@@ -32,7 +32,7 @@ public sealed partial class GameplayTutorialManager
     {
         _targets.Clear();
         int placed = 0;
-        var middle = player.transform.position + Headings.ToDirection(player.transform.heading + side) * distanceToPlayer;
+        var middle = _player.transform.position + Headings.ToDirection(_player.transform.heading + side) * distanceToPlayer;
         for (int i = 0; i < SpawnAttempts && placed < numEnemies; i++)
         {
             var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
@@ -47,7 +47,7 @@ public sealed partial class GameplayTutorialManager
 
     private bool CanStandAt(Vector3 place) =>
         SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, _walkerRadius, checkPathToPlayer: true)
-        && LevelInfo.Instance!.IsInSight(place, player.transform.position); // so that the taught gun or grenade finds them
+        && LevelInfo.Instance!.IsInSight(place, _player.transform.position); // so that the taught gun or grenade finds them
 
     /// <summary>Tries until there is room for the whole group.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)

@@ -18,21 +18,21 @@ public sealed partial class GameplayTutorialManager : Component
     private static readonly Wait TextInterval = Wait.Seconds(0.1f);
 
     private readonly Hesitation _hesitation = new();
-    private LevelController levelController = null!;
-    private SceneObject player = null!;
-    private PlayerController playerController = null!;
-    private HealthHandler playerHealthHandler = null!;
-    private IngameTextHandler? ingameText;
+    private LevelController _level = null!;
+    private SceneObject _player = null!;
+    private PlayerController _playerController = null!;
+    private HealthHandler _health = null!;
+    private IngameTextHandler? _ingameText;
     private string _overheadText = "", _cinematicTextId = "";
 
     /// <summary>Returns the name of the control that the text is about.</summary>
     private Func<string>? _control;
     private bool _wasGamepad;
-    private Vector2 initialObjectivesTrackerPosition;
+    private Vector2 _objectivesPlace;
 
     private static GameData game => GameData.Instance;
 
-    public bool isPlayerDead => playerHealthHandler.isDead();
+    public bool isPlayerDead => _health.isDead();
 
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(LevelController level)
@@ -73,7 +73,7 @@ public sealed partial class GameplayTutorialManager : Component
         if (text == _overheadText)
             return;
         _overheadText = text;
-        ingameText?.showText(dueText, 0);
+        _ingameText?.showText(dueText, 0);
     }
 
     private string dueText => _overheadText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : _overheadText;
@@ -94,11 +94,11 @@ public sealed partial class GameplayTutorialManager : Component
     // Controls
 
     public void SetButtonVisibile(int buttonIndex) =>
-        levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
-    public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
-    public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
-    public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree);
-    public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
+        _level.getSlot(buttonIndex).sceneObject.SetActive(_level.getSlot(buttonIndex).id != EquipmentIds.NONE);
+    public void SetButtonHidden(int buttonIndex) => _level.getSlot(buttonIndex).sceneObject.SetActive(false);
+    public int GetSkillsUsageCount(int skillIndex) => _level.getSlot(skillIndex).getInstanceCount();
+    public void SetButtonLockState(int buttonIndex, bool isFree) => _level.getSlot(buttonIndex).setButtonInteractable(isFree);
+    public void SetJoystickLockState(bool isFree) => _level.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
@@ -110,21 +110,21 @@ public sealed partial class GameplayTutorialManager : Component
     }
 
     public void SetButtonsOnCancelEnabling(bool isEnabling) =>
-        ForEachSlot(index => levelController.getSlot(index).setOnCancelButtonEnabling(isEnabling));
+        ForEachSlot(index => _level.getSlot(index).setOnCancelButtonEnabling(isEnabling));
 
     /// <summary>Moves the list of objectives off screen.</summary>
     public void HideObjectivesTracker()
     {
         if (Scenes.Find<ObjectivesTracker>()?.transform is not RectTransform list)
             return;
-        initialObjectivesTrackerPosition = list.anchoredPosition;
+        _objectivesPlace = list.anchoredPosition;
         list.anchoredPosition = list.anchoredPosition with { X = -1.2f * list.size.X };
     }
 
     public void ShowObjectivesTracker()
     {
-        if (initialObjectivesTrackerPosition != default && Scenes.Find<ObjectivesTracker>()?.transform is RectTransform list)
-            list.TweenAnchored(initialObjectivesTrackerPosition, 1);
+        if (_objectivesPlace != default && Scenes.Find<ObjectivesTracker>()?.transform is RectTransform list)
+            list.TweenAnchored(_objectivesPlace, 1);
     }
 
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
@@ -133,15 +133,15 @@ public sealed partial class GameplayTutorialManager : Component
     /// <summary>Asks whether to skip the lessons, while the game is paused. Both Enter and Escape continue them.</summary>
     private void AskToSkip()
     {
-        if (!levelController.gameRunning)
+        if (!_level.gameRunning)
             return;
-        levelController.pauseGame();
+        _level.pauseGame();
         MessagePopup.Offer(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"),
-            (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
+            (Localizer.text("TUTORIAL_SKIP_NOT"), _level.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
         {
-            levelController.resumeGame();
+            _level.resumeGame();
             Skip();
-        })).OnClose += levelController.resumeGame;
+        })).OnClose += _level.resumeGame;
     }
 
     /// <summary>Ends all lessons. They can be switched on again in the settings.</summary>
@@ -159,16 +159,16 @@ public sealed partial class GameplayTutorialManager : Component
         ShowOverheadText("");
         game.lessons.Repeat(false);
         game.completeTutorial();
-        levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
+        _level.populatePlayerSkills(_level.GetPlayerSkillSlots());
     }
 
     protected override void Awake()
     {
-        levelController = LevelController.Instance!;
-        player = levelController.player!;
-        playerController = player.Get<PlayerController>()!;
-        playerHealthHandler = player.Get<HealthHandler>()!;
-        ingameText = player.Get<IngameTextHandler>();
+        _level = LevelController.Instance!;
+        _player = _level.player!;
+        _playerController = _player.Get<PlayerController>()!;
+        _health = _player.Get<HealthHandler>()!;
+        _ingameText = _player.Get<IngameTextHandler>();
         TalkingPortraits = TalkingPortraits.Create(AskToSkip);
     }
 
@@ -186,7 +186,7 @@ public sealed partial class GameplayTutorialManager : Component
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
         _wasGamepad = isGamepad;
-        if (levelController.gameRunning) // the pause screen sets the speed
+        if (_level.gameRunning) // the pause screen sets the speed
             UpdatePace();
     }
 
@@ -197,17 +197,17 @@ public sealed partial class GameplayTutorialManager : Component
     {
         while (true)
         {
-            _hesitation.Look(player.transform.position);
+            _hesitation.Look(_player.transform.position);
             string due = dueText;
-            if (ingameText != null && _overheadText != "" && ingameText.isSaying(due == "" ? _overheadText : ""))
-                ingameText.showText(due, 0);
+            if (_ingameText != null && _overheadText != "" && _ingameText.isSaying(due == "" ? _overheadText : ""))
+                _ingameText.showText(due, 0);
             yield return TextInterval;
         }
     }
 
     private void ForEachSlot(Action<int> act)
     {
-        for (int i = 0; i < levelController.GetPlayerSkillSlots().Length; i++)
+        for (int i = 0; i < _level.GetPlayerSkillSlots().Length; i++)
             act(i);
     }
 }

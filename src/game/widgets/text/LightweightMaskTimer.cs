@@ -31,14 +31,14 @@ public class LightweightMaskTimer : Component
     public SceneObject? punchObject;
 
     private readonly Token[] _tokens = new Token[Units];
-    private Tween? punchTweener;
-    private bool isInitialized;
+    private Tween? _punch;
+    private bool _isInitialized;
 
     public void InitializeIfNotInitialized()
     {
-        if (isInitialized)
+        if (_isInitialized)
             return;
-        isInitialized = true;
+        _isInitialized = true;
         timerMask = Translate(timerMask);
         initialize();
     }
@@ -74,10 +74,10 @@ public class LightweightMaskTimer : Component
 
     public Tween PunchScaleTimer(Vector3 punch, float duration, int vibrato, float elasticity)
     {
-        punchTweener?.Complete();
+        _punch?.Complete();
         transform.localScale = Vector3.One;
-        return punchTweener = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity)
-            .OnComplete(() => punchTweener = null);
+        return _punch = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity)
+            .OnComplete(() => _punch = null);
     }
 
     protected virtual void initialize()

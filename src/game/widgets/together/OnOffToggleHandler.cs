@@ -5,16 +5,16 @@ public sealed class OnOffToggleHandler : Component
 {
     public SceneObject ToggleOn = null!, ToggleOff = null!;
 
-    private bool currentState;
+    private bool _currentState;
 
-    public bool GetState() => currentState;
+    public bool GetState() => _currentState;
 
     public void SetToggle(bool value)
     {
-        currentState = value;
+        _currentState = value;
         ToggleOn.SetActive(value);
         ToggleOff.SetActive(!value);
     }
 
-    public void Toggle() => SetToggle(!currentState);
+    public void Toggle() => SetToggle(!_currentState);
 }

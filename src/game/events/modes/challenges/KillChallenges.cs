@@ -9,17 +9,17 @@ public class KillEnemiesChallenge : SingleChallenge
 {
     public int enemiesToKill;
 
-    private int killedEnemies;
+    private int _killedEnemies;
 
     public override string ChallengeTranslatedText => string.Format(Localizer.text("OBJECTIVE_KILL_X_ENEMIES"), enemiesToKill);
 
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        killedEnemies = 0;
+        _killedEnemies = 0;
     }
 
-    public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++killedEnemies / (float)enemiesToKill);
+    public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++_killedEnemies / (float)enemiesToKill);
 }
 
 /// <summary>Kill a number of enemies with anything but the weapon.</summary>
@@ -39,7 +39,7 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
 {
     public float timeToKillEnemies;
 
-    private float time;
+    private float _time;
 
     public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_IN_Y_SECONDS"), (int)timeToKillEnemies);
 
@@ -48,13 +48,13 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        time = 0;
+        _time = 0;
     }
 
     public override void UpdateChallenge()
     {
-        Reach(time / timeToKillEnemies);
-        time += Time.delta;
+        Reach(_time / timeToKillEnemies);
+        _time += Time.delta;
     }
 
     public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);

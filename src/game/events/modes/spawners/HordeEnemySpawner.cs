@@ -11,15 +11,15 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     public Objective objective = null!;
 
     /// <summary>The number of waves that have come.</summary>
-    private int globalWaveIndex;
-    private bool waveSpawned;
+    private int _globalWaveIndex;
+    private bool _waveSpawned;
 
     /// <summary>Raised once for each wave, when its last enemy is dead.</summary>
     public event Action? WaveClearedCallback;
 
     protected override IReadOnlyList<HordeWave> waves => hordeWaves;
 
-    protected override int waveNumber => globalWaveIndex;
+    protected override int waveNumber => _globalWaveIndex;
 
     public int GetWavesCount() => hordeWaves.Length;
 
@@ -30,7 +30,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     {
         base.Start();
         invokeEnemiesCountCallback(0);
-        waveMultipliers.Apply(this, globalWaveIndex);
+        waveMultipliers.Apply(this, _globalWaveIndex);
         objective.ObjectiveActivatedEvent += () =>
         {
             SetSpawnerActive(true);
@@ -41,17 +41,17 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     protected override void Update()
     {
-        if (!waveSpawned || spawnedEnemies.Count > 0 || WaveClearedCallback == null)
+        if (!_waveSpawned || spawnedEnemies.Count > 0 || WaveClearedCallback == null)
             return;
-        waveSpawned = false;
+        _waveSpawned = false;
         WaveClearedCallback();
     }
 
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         yield return Wait.For(base.spawnNewWave(wave));
-        waveSpawned = true;
+        _waveSpawned = true;
         currentWave = (currentWave + 1) % hordeWaves.Length;
-        waveMultipliers.Apply(this, ++globalWaveIndex);
+        waveMultipliers.Apply(this, ++_globalWaveIndex);
     }
 }

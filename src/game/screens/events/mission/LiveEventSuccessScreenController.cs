@@ -7,7 +7,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>The report after a won live event. The league's rewards come in a chest, which bursts when the player claims them.</summary>
-public sealed class LiveEventSuccessScreenController : VictoryScreen
+public sealed partial class LiveEventSuccessScreenController : VictoryScreen
 {
     private const float LastLook = 3, VictorySeconds = 2.85f, SpringSeconds = 0.35f, TitleFrom = 2.5f;
 
@@ -19,20 +19,11 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
     /// <summary>Seconds that the buttons wait for the league's answer.</summary>
     private const float Patience = 4;
 
-    /// <summary>
-    /// Seconds in which the preview of the next chest and the buttons disappear, of the pause after that, and in which the chest bursts.
-    /// </summary>
-    private const float NextGoes = 0.5f, ButtonsGo = 0.25f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
-
-    /// <summary>A chest for each reward level.</summary>
-    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest,
-        Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
-
     private readonly EventSummary _summary = LiveEventModeController.Instance!.summary!;
     private readonly RunTiles _run;
-    private SceneObject? _page, _coins, _chest, _nextChest;
+    private SceneObject? _page, _coins;
     private float _patientUntil;
-    private bool _isBursting, _isChestOpen, _hasOfferedRevive, _hasOfferedFilm;
+    private bool _hasOfferedRevive, _hasOfferedFilm;
 
     /// <summary>What the rows of the report show of the league.</summary>
     private (Rewards?, bool, bool, League.State) _shown;
@@ -52,12 +43,6 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
 
     private static GameData game => GameData.Instance;
-
-    /// <summary>Whether the run has earned a chest that is still closed.</summary>
-    private bool isChestClosed => !_isChestOpen && _summary.rewards is { isEmpty: false };
-
-    /// <summary>Whether a chest is shown instead of the rewards: the earned one, or the first one if the run has earned none.</summary>
-    private bool showsChest => isChestClosed || _summary.rewards is { isEmpty: true };
 
     private bool waitsForLeague =>
         _summary is { hasLeague: true, rewards: null, isLeagueOut: false } && Time.realNow < _patientUntil;
@@ -124,66 +109,6 @@ public sealed class LiveEventSuccessScreenController : VictoryScreen
         // The bonus shows on the experience once the chest is open.
         if (showsChest)
             AddWatch(row, Place.TopRight(10, -14), RewardsFrom);
-    }
-
-    /// <summary>Adds the chest of the run's reward level and the next better one. A run without a reward shows the first chest.</summary>
-    /// <returns>The time at which the buttons can follow.</returns>
-    private float AddChest(SceneObject rows)
-    {
-        bool isNone = _run.level == 0;
-        var plate = rows.AddRewards(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS")).tiles
-            .AddBox(Reports.TileOf(1, Reports.RewardHeight), Look.Tile, 12).sceneObject;
-        _chest = plate.AddRect("Chest", Place.Left(24, 0, 148, 148), chest =>
-        {
-            if (!isNone)
-                chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
-            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(_run.level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(),
-                Color.White.WithAlpha(isNone ? 0.45f : 1));
-        });
-        int next = Leagues.ScoreOf(_run.mode, Math.Min(_run.level + 1, ChestSprites.Length));
-        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"),
-            EventTexts.CoinsOf(Math.Min(_run.level + 1, ChestSprites.Length)),
-            EventTexts.Write(_run.mode, next));
-        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
-            Lettering.Label,
-            Place.Left(196, 0));
-        _nextChest = null;
-        if (isNone || _run.level >= ChestSprites.Length)
-            return RewardsFrom + ButtonsAfter;
-        _nextChest = plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>
-        {
-            ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, Place.Right(112, 0), Look.Soft);
-            ahead.AddIcon(Pictures.Of(ChestSprites[_run.level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
-        });
-        return RewardsFrom + ButtonsAfter;
-    }
-
-    /// <summary>Lets the chest burst, and its rewards appear one after the other.</summary>
-    private void ClaimRewards()
-    {
-        Debug.LogInfo("ClaimRewardsButton Clicked");
-        show.Complete();
-        _isBursting = true;
-        buttons.isInteractable = false;
-        BeginShow(locked: float.PositiveInfinity);
-        if (!Motion.isReduced)
-        {
-            show.AppendInterval(NextGoes);
-            foreach (var button in buttons.transform)
-                show.Insert(0, button.TweenScale(0, ButtonsGo));
-            if (_nextChest != null)
-                show.Insert(0, _nextChest.transform.TweenScale(0, NextGoes));
-        }
-        show.AppendInterval(BeforeBurst)
-            .AppendCallback(() => Confetti.Burst((RectTransform)_chest!.transform, Look.Lamp, on: sceneObject));
-        if (!Motion.isReduced)
-            show.Append(_chest!.transform.TweenScale(0, ChestGoes).SetEase(Ease.InOutBack));
-        show.AppendCallback(() =>
-        {
-            (_isBursting, _isChestOpen) = (false, true);
-            BeginShow();
-            LayRows();
-        });
     }
 
     /// <summary>Adds the rewards, which appear one after the other. A chest gives keys and cups first.</summary>

@@ -25,7 +25,7 @@ public sealed class TutorialManager : GameScreen
 
     private readonly List<SceneObject> _lit = [];
     private Shortcut? _enter;
-    private Image BackgroundFade = null!;
+    private Image _backgroundFade = null!;
     private SceneObject _overlay = null!;
     private TutorialHint _hint = null!;
     private RectTransform _frame = null!, _hand = null!;
@@ -125,7 +125,7 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
+        _backgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
             static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), false));
         Darken();
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).rectTransform;
@@ -174,7 +174,7 @@ public sealed class TutorialManager : GameScreen
     private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Color.Black.WithAlpha(alpha))
+        return Tween.Float(_backgroundFade.color.a, darkness, DarkenSeconds, alpha => _backgroundFade.color = Color.Black.WithAlpha(alpha))
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
