@@ -17,6 +17,9 @@ public abstract partial class AttackHandler : Component, IResetable
     public float damageBase;
     public bool damageScalesWithDifficulty;
 
+    /// <summary>Factor on the seconds between two attacks.</summary>
+    public float attackIntervalModifier = 1;
+
     /// <summary>Card whose damage replaces the weapon's.</summary>
     public Skill? damageIncreaseSkill;
 
@@ -38,6 +41,9 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
     public float maxAngleDelta;
 
+    /// <summary>Runs after each attack that has landed.</summary>
+    public Action? attackCallback;
+
     private protected readonly WeaponTarget _target = new();
     private protected readonly Burst _burst = new();
     private protected readonly AttackPace _pace = new();
@@ -58,6 +64,9 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Time when the attack that has started will land.</summary>
     private float? _landsAt;
+
+    /// <summary>Time when the current series of attacks began; null between two.</summary>
+    private float? _seriesBegan;
 
     // The weapon
 
@@ -185,6 +194,8 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Seconds between two attacks.</summary>
     private float interval => _specs?.GetCorrectedFireRate(getFirerateModifier()) ?? 0;
 
+    public virtual float getFirerateModifier() => attackIntervalModifier;
+
     /// <inheritdoc cref="AttackPace.isFiring"/>
     public bool isFiring() => _pace.isFiring;
 
@@ -254,6 +265,14 @@ public abstract partial class AttackHandler : Component, IResetable
             target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
         attackCallback?.Invoke();
     }
+
+    /// <summary>Begins a series of attacks, unless one goes on already. The spread of a gun can grow with its duration.</summary>
+    public virtual void attackStarted() => _seriesBegan ??= Time.now;
+
+    public virtual void attackEnded() => _seriesBegan = null;
+
+    /// <summary>Seconds since the series of attacks began.</summary>
+    private protected virtual float currentAttackDuration => Time.now - _seriesBegan ?? 0;
 
     /// <summary>Runs when one of its bullets has hurt somebody.</summary>
     public virtual void enemyHit() { }

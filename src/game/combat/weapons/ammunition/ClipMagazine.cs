@@ -42,8 +42,6 @@ internal sealed class ClipMagazine(ShootingHandler gun) : IMagazine
             _nextSegmentIn += MathF.Max(ShortestClick, weapon.perSegmentReloadTime);
             gun.Get<WeaponAudioHandler>()?.PlaySegmentIn();
         }
-        gun.ShowClip();
-        gun.ReloadInPause(weapon);
     }
 
     void IMagazine.BeginBurst(float start) { }

@@ -22,10 +22,10 @@ internal static class PelletSpread
         Vector3 Beside(float angle) => Vector3.Transform(way * Beyond, Headings.ToRotation(angle));
     }
 
-    /// <summary>The aim of a pellet in a shot at somebody.</summary>
-    public static Vector3 AroundTarget(Vector3 target, WeaponSpecs gun, int number, Vector3 shooter, float seconds)
+    /// <summary>The aim of a pellet in a soldier's shot at somebody.</summary>
+    public static Vector3 AroundTarget(Vector3 target, WeaponSpecs gun, int number, Vector3 shooter)
     {
-        float angle = FindAngle(gun, number, gun.aimedScatter.Draw(), seconds);
+        float angle = FindAngle(gun, number, gun.aimedScatter.Draw(), seconds: 0);
         return (target + Vector3.Transform(target - shooter, Headings.ToRotation(angle))) with { Y = target.Y - 0.5f };
     }
 

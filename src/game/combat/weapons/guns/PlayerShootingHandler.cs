@@ -179,6 +179,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override float getDamageModifier() => dmgModifier * (_perks?.damageFactor ?? 1);
 
+    // Soldiers' guns keep their pace and their spread, however long they fire
+
+    public override float getFirerateModifier() => 1;
+
+    private protected override float currentAttackDuration => 0;
+
     public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
         if (!_isMatesGun) // the player's statistics don't include his mates
@@ -201,7 +207,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
         else if (_specs.aimedScatter.isSome)
-            middle = PelletSpread.AroundTarget(middle, _specs, number, transform.position, currentAttackDuration);
+            middle = PelletSpread.AroundTarget(middle, _specs, number, transform.position);
         bullet.setTarget(middle);
     }
 

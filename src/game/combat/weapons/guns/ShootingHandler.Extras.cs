@@ -2,17 +2,9 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Extras that a template can give to a shooter. No gun of the game has one of them at present.</summary>
+/// <summary>Extras that a template can give to a shooter. No gun of the game has one of them.</summary>
 public partial class ShootingHandler
 {
-    private const float CloseRange = 3;
-
-    /// <summary>The muzzle for targets closer than 3 m.</summary>
-    public Transform? bulletSpawnShort;
-
-    /// <summary>Bullets fly in the direction of the turned part to the target's distance, instead of to the target itself.</summary>
-    public bool shootForward;
-
     /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
     public float autoReloadAfterSeconds = -1;
 
@@ -27,28 +19,14 @@ public partial class ShootingHandler
     public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
-    private Transform? closeMuzzle =>
-        bulletSpawnShort != null && !_specs!.isStream && getDistanceToTarget() is > -1 and < CloseRange ? bulletSpawnShort : null;
-
-    private Vector3? FindStraightAim()
+    protected override void LateUpdate()
     {
-        if (!shootForward || rotatedTransform is not { } part || !_target.collider.IsAlive())
-            return null;
-        var target = _target.collider.bounds.center;
-        return (part.position + part.forward * Vector3.Distance(target, part.position)) with { Y = target.Y };
-    }
-
-    internal void ShowClip()
-    {
+        base.LateUpdate();
         if (_magazine == _clip)
             reloadIndicatorBase?.SetActive(true);
         reloadIndicator?.fillAmount = _clip.filled;
-    }
-
-    internal void ReloadInPause(WeaponSpecs specs)
-    {
         if (autoReloadAfterSeconds > 0 && !isReloading() && _pace.lastAttack > 0
-            && Time.now - _pace.lastAttack > autoReloadAfterSeconds && _clip.pelletsLeft < specs.clipSize / 2)
+            && Time.now - _pace.lastAttack > autoReloadAfterSeconds && _clip.pelletsLeft < _specs!.clipSize / 2)
             startReload(instantReload: false);
     }
 

@@ -8,11 +8,16 @@ namespace Grimsquad.Combat;
 /// </summary>
 public partial class ShootingHandler : AttackHandler
 {
+    private const float CloseRange = 3;
+
     private static readonly int Fire = Animator.Hash("Fire"), IsReloadingHash = Animator.Hash("isReloading");
 
-    /// <summary>The usual muzzle, and several that take turns.</summary>
-    public Transform? bulletSpawn;
+    /// <summary>The usual muzzle, one for targets closer than 3 m, and several that take turns.</summary>
+    public Transform? bulletSpawn, bulletSpawnShort;
     public Transform[] bulletSpawns = [];
+
+    /// <summary>Bullets fly where the turned part points, as far as to the target, instead of to the target itself.</summary>
+    public bool shootForward;
 
     /// <summary>Whether guns that needn't warm up use the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
     public bool isPlayerAmmoSystemAvailable;
@@ -143,7 +148,9 @@ public partial class ShootingHandler : AttackHandler
             return;
         if (bulletSpawns.Length > 0)
             bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
-        bullet.transform.position = closeMuzzle?.position ?? FindStart() - (specs.isStream ? transform.forward : Vector3.Zero);
+        bool isClose = !specs.isStream && getDistanceToTarget() is > -1 and < CloseRange;
+        bullet.transform.position = isClose && bulletSpawnShort != null ? bulletSpawnShort.position
+            : FindStart() - (specs.isStream ? transform.forward : Vector3.Zero);
         bullet.transform.localRotation = Quaternion.Identity;
 
         var hit = new Hit(getDamage() * getDamageModifier() * powerOfBurst, specs.damageType)
@@ -186,12 +193,19 @@ public partial class ShootingHandler : AttackHandler
 
     private void Aim(BulletHandler bullet, int number)
     {
-        if (FindStraightAim() is { } ahead)
-            bullet.setTarget(ahead);
+        if (shootForward && rotatedTransform is { } part && _target.collider.IsAlive())
+        {
+            var target = _target.collider.bounds.center;
+            bullet.setTarget((part.position + part.forward * Vector3.Distance(target, part.position)) with { Y = target.Y });
+        }
         else if (_target.place is { } place)
+        {
             bullet.setTarget(PelletSpread.AroundPlace(place, _specs!, number, GetLineOfFire(), currentAttackDuration));
+        }
         else
+        {
             SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets);
+        }
     }
 
     /// <summary>Aims a pellet at the target. The player's pellets also spread around it.</summary>
