@@ -153,7 +153,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         var owner = _owner.IsAlive() ? _owner : null;
         using var near = Nearby.Find(origin, 2 * getDamageRadius());
         foreach (var info in near)
-            info.aiController?.Get<ChaseAIAction>()?.SetTarget(owner);
+            info.aiController?.Chase(owner);
     }
 
     private void Harm(ObjectInfo info, Vector3 way)

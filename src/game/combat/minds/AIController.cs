@@ -43,7 +43,9 @@ public sealed class AIController : Component, IResetable
     /// The one that it chases, or else the one that it attacks. Wandering, chasing and attacking each keep a target of their own, because
     /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't.
     /// </summary>
-    public SceneObject? target => _chase?.GetTarget() ?? _attackHandler?.GetTarget();
+    public SceneObject? target => chased ?? _attackHandler?.GetTarget();
+
+    public SceneObject? chased => _chase?.GetTarget();
 
     public void reset()
     {
@@ -57,12 +59,15 @@ public sealed class AIController : Component, IResetable
         _navMeshAgent.Warp(transform.position);
     }
 
-    /// <summary>Makes the enemy notice and chase somebody, whatever it was after.</summary>
+    /// <summary>Makes the enemy notice and chase somebody, whatever it was after. If it loses him, it stays alert.</summary>
     public void Hunt(SceneObject? prey)
     {
         _wandering?.DetectEnemy(prey);
-        _chase?.SetTarget(prey);
+        Chase(prey);
     }
+
+    /// <summary>Only changes whom the enemy chases. If it loses him, it goes on as before; without anybody, it looks for one.</summary>
+    public void Chase(SceneObject? prey) => _chase?.SetTarget(prey);
 
     public void SetDestination(Vector3 point)
     {

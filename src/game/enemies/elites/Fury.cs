@@ -48,7 +48,7 @@ public sealed class Fury : Component
 
     private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
-    private ChaseAIAction? _chase;
+    private AIController _mind = null!;
     private AttackTarget? _lure;
     private bool _hasRoared, _isProvoked;
 
@@ -90,12 +90,12 @@ public sealed class Fury : Component
     public HealthHandler health => _health;
 
     /// <summary>The target that it fights.</summary>
-    public SceneObject? prey => leap.prey ?? _chase?.GetTarget();
+    public SceneObject? prey => leap.prey ?? _mind.chased;
 
     protected override void Awake()
     {
         sceneObject.GetAll(_attacks);
-        (_health, _chase, _lure) = (Get<HealthHandler>()!, Get<ChaseAIAction>(), Get<AttackTarget>());
+        (_health, _mind, _lure) = (Get<HealthHandler>()!, Get<AIController>()!, Get<AttackTarget>());
         _health.onHitAction += LimitDamage;
         _calmSpin = aura?.spin ?? 0;
     }
@@ -124,7 +124,7 @@ public sealed class Fury : Component
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
                 : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (Palette.Elite, _calmSpin);
         PreferLeader();
-        if (!_hasRoared && _chase?.GetTarget() is { } prey && IsInEarshot(prey))
+        if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(prey))
             Roar();
     }
 
@@ -141,9 +141,9 @@ public sealed class Fury : Component
     /// <summary>Turns from the rest of the squad to the leader when he is near.</summary>
     private void PreferLeader()
     {
-        if (_chase?.GetTarget() is { } chased && Fight.Instance?.player is { } leader && chased != leader
+        if (_mind.chased is { } chased && Fight.Instance?.player is { } leader && chased != leader
             && new Opponent(leader).IsTargetable() && IsInEarshot(leader))
-            _chase.SetTarget(leader);
+            _mind.Chase(leader);
     }
 
     private bool IsInEarshot(SceneObject other) => Vector3.Distance(other.transform.position, transform.position) < Earshot;

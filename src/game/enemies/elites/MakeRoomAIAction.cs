@@ -14,7 +14,6 @@ public sealed class MakeRoomAIAction : AIAction
     /// <summary>The radius in metres that stays free around a giant.</summary>
     private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 2.2f);
 
-    private ChaseAIAction? _chase;
     private Vector3 _giant;
 
     public override float EvaluateAction()
@@ -40,8 +39,6 @@ public sealed class MakeRoomAIAction : AIAction
         Navigation.Raycast(start, _giant + way * (_room + Margin), out var end);
         _aiController.SetDestination(end);
         _attackHandler?.SetTarget(null);
-        _chase?.SetTarget(player); // it may have turned away, and would look for the player in vain
+        _aiController.Chase(player); // it may have turned away, and would look for the player in vain
     }
-
-    protected override void InitAction() => _chase = Get<ChaseAIAction>();
 }

@@ -52,13 +52,13 @@ public static partial class SpawnerUtils
         return enemy;
     }
 
-    /// <summary>Sends all enemies without a target after the player.</summary>
+    /// <summary>Sends all enemies that chase nobody after the player.</summary>
     public static void LeadAllTo(SceneObject player)
     {
         foreach (var info in FindLiving(player))
         {
-            if (info.obj.Get<ChaseAIAction>() is { } chase && chase.GetTarget() == null)
-                chase.SetTarget(player);
+            if (info.aiController is { chased: null } mind)
+                mind.Chase(player);
         }
     }
 

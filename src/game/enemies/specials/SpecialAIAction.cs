@@ -20,7 +20,6 @@ public abstract class SpecialAIAction : AIAction
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
-    private ChaseAIAction? _chase;
     private WanderingAIAction? _wandering;
 
     /// <summary>The target of the attack.</summary>
@@ -37,7 +36,6 @@ public abstract class SpecialAIAction : AIAction
     {
         _status = Get<AIStatusDisplayer>();
         _selfCollider = Get<Collider>()!;
-        _chase = Get<ChaseAIAction>();
         _wandering = Get<WanderingAIAction>();
     }
 
@@ -73,7 +71,7 @@ public abstract class SpecialAIAction : AIAction
             return;
         _navMeshAgent.Warp(transform.position);
         if (isTargetAlive)
-            _chase?.SetTarget(target);
+            _aiController.Chase(target);
     }
 
     protected void ShowDazed(bool isDazed)
