@@ -49,7 +49,9 @@ public static class SquadLeader
         display.SetActive(true);
     }
 
-    /// <summary>Lets the player land by parachute where he stands.</summary>
+    /// <summary>
+    /// Lets the player land by parachute where he stands. He can walk from the start, but shoots and uses gear only after three seconds.
+    /// </summary>
     public static void Land(SceneObject player)
     {
         FilmArrival();

@@ -69,7 +69,7 @@ internal static class GameScene
         GameplayTutorialManager.Create(level);
         AddSurroundings(level, city);
 
-        // Play
+        // Play. From now on the player can walk, also while he lands. Only the film of a hand-made level holds him for two seconds.
         level.Begin();
         if (liveEvent != null)
             liveEvent.Begin();
