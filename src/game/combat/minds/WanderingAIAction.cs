@@ -10,7 +10,7 @@ public sealed partial class WanderingAIAction : AIAction
     private const float StrollPace = 0.33f, StrollLegs = 0.5f, LookRoundSpeed = 150;
     private const int SpotTries = 10;
 
-    /// <summary>Share by which an enemy may be slower or faster than its kind.</summary>
+    /// <summary>Share by which a third of the enemies is slower than its kind, and another third faster.</summary>
     public float movementSpeedDeviation = 0.15f;
     public float maxDistanceFromSpawnPosition = 8;
 
@@ -114,7 +114,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     protected override void OnEnable()
     {
-        _navMeshSpeed = _aiController.baseSpeed * (1 + movementSpeedDeviation * Chance.Range(-1, 2));
+        _navMeshSpeed = _aiController.baseSpeed * (1 + movementSpeedDeviation * Chance.Range(-1, 2)); // -1, 0 or 1
         StopAction();
         ShowHealthBar(false);
         _findNextDestinationTime = _nextTargetCheckTime = Time.now;

@@ -83,8 +83,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     public override void reset()
     {
         base.reset();
+        _pulse = 0;
         if (_showLowHPEffect)
-            gameHitCameraEffect?.intensity = _pulse = 0; // his Update may not run for a moment
+            gameHitCameraEffect?.intensity = 0; // his Update may not run for a moment
         _puddleDue = double.MaxValue;
         _setBloodOnce = false;
         hitBloodEffect?.Stop();

@@ -110,8 +110,10 @@ public abstract partial class EnemySpawner
         }
     }
 
-    /// <summary>Where enemies may appear: anywhere, out of the player's sight if possible, or just outside the picture.</summary>
-    private enum Sight { Any, Unseen, Beyond }
+    /// <summary>
+    /// Where enemies may appear: anywhere, out of the player's sight if possible, first ahead of him, or just outside the picture.
+    /// </summary>
+    private enum Sight { Any, Unseen, Hidden }
 
     /// <summary>Searches for places out of the player's sight, for enemies that come for him.</summary>
     private protected void FindUnseenPlaces(Vector3 center, float radius) => FindPlaces(center, radius, Sight.Unseen);
@@ -123,7 +125,7 @@ public abstract partial class EnemySpawner
         if (Fight.Instance?.player is { } player)
             availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
         if (availableSpawnsList.Count == 0)
-            FindPlaces(center, radius, Sight.Beyond); // or the wave would never end
+            FindPlaces(center, radius, Sight.Hidden); // or the wave would never end
     }
 
     private void FindPlaces(Vector3 center, float radius, Sight sight)

@@ -53,6 +53,6 @@ public sealed class WaveMultipliers
         Set(MultiplierType.EliteEnemyDamage, EliteDamageForWaveMultiplier);
 
         void Set(MultiplierType kind, Curve curve) =>
-            GameData.Instance.run.difficulty.Set(kind, source, curve.Evaluate(number), 0);
+            GameData.Instance.run.difficulty.Set(kind, source, curve.Evaluate(number));
     }
 }

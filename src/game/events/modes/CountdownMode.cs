@@ -70,8 +70,8 @@ public abstract class CountdownMode : LiveEventMode
         isFinale = true;
         if (finaleSpawner is { } spawner)
         {
-            game.run.difficulty.Set(MultiplierType.EnemyHealth, spawner, finaleStrength, 0);
-            game.run.difficulty.Set(MultiplierType.EnemyDamage, spawner, finaleStrength, 0);
+            game.run.difficulty.Set(MultiplierType.EnemyHealth, spawner, finaleStrength);
+            game.run.difficulty.Set(MultiplierType.EnemyDamage, spawner, finaleStrength);
             spawner.StartSpawner();
         }
         LevelController.Instance!.Get<LevelMusic>()?.Hurry();

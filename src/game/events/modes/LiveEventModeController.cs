@@ -110,7 +110,7 @@ public sealed class LiveEventModeController : Component
     {
         level.playerDied += PlayerDied;
         run.data.lowestPlayerHealthPercentage = 1;
-        run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level), 0);
+        run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level));
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Announce());

@@ -31,10 +31,11 @@ public sealed class DifficultyFactors(Component host)
 
     public float this[MultiplierType stat] => _factors[(int)stat].product;
 
-    /// <summary>
-    /// Sets a source's factor. A new factor with a duration, in seconds of game time, ends by itself. It takes effect at the next
-    /// change of the same stat.
-    /// </summary>
+    /// <summary>Sets a source's factor.</summary>
+    /// <param name="duration">
+    /// Seconds of game time after which a new factor ends by itself. Only code outside the game sets it, to prepare a factor for a wave:
+    /// it takes effect with the next change of the same stat. 0 sets a factor at once, until the mission ends.
+    /// </param>
     public void Set(MultiplierType multiplierType, object source, float value, float duration = 0)
     {
         if (!Enum.IsDefined(multiplierType))

@@ -57,7 +57,7 @@ internal sealed class HordeMaster : Component
     protected override void Start()
     {
         foreach (var (kind, factor) in Difficulty)
-            GameData.Instance.run.difficulty.Set(kind, this, factor, 0);
+            GameData.Instance.run.difficulty.Set(kind, this, factor);
         foreach (var (id, share) in _kinds)
         {
             _mix.Add(share);

@@ -84,6 +84,10 @@ public sealed partial class SkillSlot : Component
 
     public bool isInCooldown() => Time.now - _timestamp < getCurrentCooldown();
 
+    /// <summary>
+    /// Number of uses that haven't been regained. It also counts those of items without a duration. They never come back, so they aren't
+    /// among the instances, which wait for their cooldown.
+    /// </summary>
     public int getInstanceCount() => _currentInstanceCount;
 
     public void updateInstanceCount(int delta)
