@@ -214,8 +214,8 @@ public sealed class SpawnerTests : HordeTest
     {
         Assert.Equal(35, SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1).Count);
         Assert.Empty(SpawnerUtils.GetAvailableSpawns(Vector3.Zero, 10, 1, angleUsePercent: 0));
-        var twice = SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1, angleStep: 30, startAngle: 30, angleUsePercent: 0.3f);
-        Assert.Equal([30, 30, 60], twice.Select(place => (int)MathF.Round(Headings.Of(place - new Vector3(50, 0, 0)))));
+        var fromSide = SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1, angleStep: 30, startAngle: 30, angleUsePercent: 0.3f);
+        Assert.Equal([30, 60, 0], fromSide.Select(place => (int)MathF.Round(Headings.Of(place - new Vector3(50, 0, 0)))));
 
         new SceneObject("Wall", wall =>
         {

@@ -59,9 +59,9 @@ public sealed class ChaseAIAction : AIAction
     private ThirdPersonCharacter? _chaseTargetLegs;
     private float _nextTargetCheckTime, _lastChaseTime;
 
-    /// <summary>The random place near the target to which it runs, and the number of updates for which it has and will run there.</summary>
+    /// <summary>The random place near the target to which it runs, and the number of updates for which it still will.</summary>
     private Vector3? _wayRound;
-    private int _wayRoundAge, _wayRoundLasts = 6;
+    private int _wayRoundLasts;
     private Detour _detour;
 
     /// <summary>The speed of its kind, and the factor by which this enemy is faster or slower.</summary>
@@ -83,6 +83,7 @@ public sealed class ChaseAIAction : AIAction
         if (target == _chaseTarget)
             return;
         _opponent = new Opponent(target);
+        _wayRound = null;
         _chaseTargetRigidbody = target?.Get<Body>();
         _chaseTargetLegs = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
     }
@@ -174,7 +175,6 @@ public sealed class ChaseAIAction : AIAction
         else
             SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position,
                 true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
-        _wayRoundLasts = DrawIterations();
     }
 
     private bool IsWithin(SceneObject target, float distance) =>
@@ -195,21 +195,15 @@ public sealed class ChaseAIAction : AIAction
         return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
     }
 
-    /// <summary>Keeps one random place for some time, or until it is reached.</summary>
+    /// <summary>Keeps a random place for some updates, or until it is reached.</summary>
     private Vector3 ChooseWayRound(Vector3 target)
     {
-        var next = nextRandomTargetPosition(target);
-        if (_wayRound is not { } kept)
-        {
-            _wayRound = next;
-            return next;
-        }
-        _wayRoundAge++;
-        bool isReached = Vector3.DistanceSquared(kept, transform.position) < 1;
-        if (!isReached && _wayRoundAge < _wayRoundLasts)
+        if (_wayRound is { } kept && --_wayRoundLasts > 0 && Vector3.DistanceSquared(kept, transform.position) >= 1)
             return kept;
-        (_wayRound, _wayRoundAge, _wayRoundLasts) = (null, 0, DrawIterations());
-        return nextRandomTargetPosition(target);
+        _wayRoundLasts = Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
+        var next = nextRandomTargetPosition(target);
+        _wayRound = next;
+        return next;
     }
 
     private Vector3 nextRandomTargetPosition(Vector3 target)
@@ -223,6 +217,4 @@ public sealed class ChaseAIAction : AIAction
         float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }
-
-    private int DrawIterations() => Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
 }

@@ -37,7 +37,7 @@ public static partial class SpawnerUtils
         for (float offset = 0; offset < angleUsePercent * 180; offset += angleStep)
         {
             Try(startAngle + offset);
-            if (startAngle - offset != 0)
+            if (offset != 0)
                 Try(startAngle - offset);
         }
         return positions;
