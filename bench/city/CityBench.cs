@@ -40,7 +40,7 @@ internal static class CityBench
         for (int seed = 0; seed < cities; seed++)
         {
             var city = Build(seed, new MapGeneratorSettings());
-            var places = city.keyPoints.Select(Mapgen.CityMap.ToWorld)
+            var places = city.keyPoints.Select(Mapgen.CityPlan.ToWorld)
                 .Concat(city.campaignDropBoxes.Select(box => box.transform.position)).ToList();
             if (places.Count != 1 + Places + Boxes
                 || places.Exists(place => Navigation.FindPath(places[0], place, path) != PathStatus.Complete))

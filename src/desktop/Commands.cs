@@ -32,8 +32,8 @@ internal static class Commands
             { "--navigation", "FILE", "write the walkable ground as squares", value => navigation = value },
         }.Read(arguments);
 
-        var map = CityMap.Generate(seed, new MapGeneratorSettings());
-        Console.Write(isJson ? CityMapWriter.ToJson(map) + "\n" : CityMapWriter.ToText(map));
+        var map = CityPlan.Generate(seed, new MapGeneratorSettings());
+        Console.Write(isJson ? CityPlanWriter.ToJson(map) + "\n" : CityPlanWriter.ToText(map));
         if (navigation != null)
         {
             // The walkable ground is computed from the built city.

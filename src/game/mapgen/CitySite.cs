@@ -6,9 +6,9 @@ public sealed class CitySite
     /// <summary>Tiles along each side of a merged cell.</summary>
     public const int MergedCellsAreaSize = 5;
 
-    private const float CellSide = MergedCellsAreaSize * CityMap.CellSize;
+    private const float CellSide = MergedCellsAreaSize * CityPlan.CellSize;
 
-    public CitySite(CityMap map, MapGeneratorPrefabs prefabs, SceneObject generator)
+    public CitySite(CityPlan map, MapGeneratorPrefabs prefabs, SceneObject generator)
     {
         this.map = map;
         this.prefabs = prefabs;
@@ -16,7 +16,7 @@ public sealed class CitySite
         mergedCellsGrid = prepareMergedCellsContainers();
     }
 
-    public CityMap map { get; }
+    public CityPlan map { get; }
     public MapGeneratorPrefabs prefabs { get; }
 
     /// <summary>The parent of everything that is built, at the world's origin.</summary>
@@ -29,7 +29,7 @@ public sealed class CitySite
     /// <param name="with">A tile whose cell gets the piece instead.</param>
     public SceneObject? Place(Template? template, Vector3 position, float heading = 0, bool isMirrored = false, Vector2Int? with = null)
     {
-        var cell = CellAt(with is { } tile ? CityMap.ToWorld(tile) : position);
+        var cell = CellAt(with is { } tile ? CityPlan.ToWorld(tile) : position);
         return template?.Create(position - cell.transform.localPosition, Headings.ToRotation(heading), cell,
             isMirrored ? static piece => piece.transform.localScale = new Vector3(-1, 1, 1) : null);
     }
@@ -37,8 +37,8 @@ public sealed class CitySite
     /// <summary>The merged cell at a point, or the nearest one for points outside the map.</summary>
     private SceneObject CellAt(Vector3 position)
     {
-        int x = (int)MathF.Floor((position.X + CityMap.CellSize / 2) / CellSide),
-            y = (int)MathF.Floor((position.Z + CityMap.CellSize / 2) / CellSide);
+        int x = (int)MathF.Floor((position.X + CityPlan.CellSize / 2) / CellSide),
+            y = (int)MathF.Floor((position.Z + CityPlan.CellSize / 2) / CellSide);
         return mergedCellsGrid[Math.Clamp(x, 0, mergedCellsGrid.GetLength(0) - 1), Math.Clamp(y, 0, mergedCellsGrid.GetLength(1) - 1)];
     }
 
@@ -54,8 +54,8 @@ public sealed class CitySite
                 cells[x, y] = container.AddChild(name, cell =>
                 {
                     cell.layer = Layers.TerrainPlane;
-                    cell.transform.localPosition = new Vector3((x + 0.5f) * CellSide - CityMap.CellSize / 2, 0,
-                        (y + 0.5f) * CellSide - CityMap.CellSize / 2);
+                    cell.transform.localPosition = new Vector3((x + 0.5f) * CellSide - CityPlan.CellSize / 2, 0,
+                        (y + 0.5f) * CellSide - CityPlan.CellSize / 2);
                     cell.Add<MeshCombine>(combine => combine.CombinedMeshContainerName = name);
                 });
             }

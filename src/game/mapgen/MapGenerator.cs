@@ -12,13 +12,13 @@ public sealed class MapGenerator : Component
     /// <summary>Raised when the map is complete, with its walkable surface and supply boxes.</summary>
     public event Action? MapGeneratedCallback;
 
-    public CityMap map { get; private set; } = null!;
+    public CityPlan map { get; private set; } = null!;
 
     /// <summary>The player's start tile, followed by the tiles of the objectives.</summary>
     public IReadOnlyList<Vector2Int> keyPoints { get; private set; } = [];
 
     /// <summary>Where the player starts.</summary>
-    public Vector3 start => CityMap.ToWorld(keyPoints[0]);
+    public Vector3 start => CityPlan.ToWorld(keyPoints[0]);
 
     public IReadOnlyList<SceneObject> campaignDropBoxes { get; private set; } = [];
 
@@ -30,7 +30,7 @@ public sealed class MapGenerator : Component
 
     protected override void Awake()
     {
-        map = CityMap.Generate(order!.seed, order.settings);
+        map = CityPlan.Generate(order!.seed, order.settings);
         keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));
         Navigation.Bake(~(1 << Layers.Player));

@@ -7,7 +7,7 @@ public sealed class OpenWays
     private readonly Vector2Int _start;
     private readonly List<Vector2Int> _goals = [];
 
-    public OpenWays(CityMap map, IReadOnlyList<Vector2Int> keyPoints)
+    public OpenWays(CityPlan map, IReadOnlyList<Vector2Int> keyPoints)
     {
         _open = new bool[map.width, map.height];
         int wall = map.settings.WallSize;

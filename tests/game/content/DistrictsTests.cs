@@ -22,11 +22,11 @@ public sealed class DistrictsTests : WorldTest
         var solids = Solids(byDay);
         var map = byDay.map;
         List<Vector3> way = [];
-        Assert.True(Navigation.TryNearest(CityMap.ToWorld(byDay.keyPoints[0]), 4, out var start));
+        Assert.True(Navigation.TryNearest(CityPlan.ToWorld(byDay.keyPoints[0]), 4, out var start));
         foreach (var crossing in map.markers.intersections.Where(tile =>
             tile.x > 5 && tile.y > 5 && tile.x < map.width - 7 && tile.y < map.height - 7))
         {
-            Assert.True(Navigation.TryNearest(CityMap.ToWorld(crossing) + new Vector3(2.5f, 0, 2.5f), 6, out var end));
+            Assert.True(Navigation.TryNearest(CityPlan.ToWorld(crossing) + new Vector3(2.5f, 0, 2.5f), 6, out var end));
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, end, way));
         }
         Assert.Equal(0, PointLight.shown.Length);
@@ -77,12 +77,12 @@ public sealed class DistrictsTests : WorldTest
         Assert.True(things.Count > 200, $"There are only {things.Count} things.");
         foreach (var thing in things.Where(thing => thing.sceneObject.GetInChildren<Collider>() != null))
         {
-            var tile = CityMap.ToTile(thing.transform.position);
+            var tile = CityPlan.ToTile(thing.transform.position);
             Assert.False(city.map.blockedTiles[tile.x, tile.y], $"Something solid stands on {tile}.");
         }
         foreach (var sign in pieces.Where(piece => piece.sceneObject.name == "Sign"))
         {
-            var tile = CityMap.ToTile(sign.transform.position);
+            var tile = CityPlan.ToTile(sign.transform.position);
             Assert.Equal(TileCodes.Sidewalk, city.map.mapData[tile.x, tile.y]);
         }
     }

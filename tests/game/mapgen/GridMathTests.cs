@@ -18,7 +18,7 @@ public class GridMathTests
     public void HeadingsAreClockwiseAsInTheWorld()
     {
         foreach (var step in new[] { Vector2Int.Up, Vector2Int.Right, Vector2Int.Down, Vector2Int.Left })
-            Assert.Equal(Headings.Of(CityMap.ToWorld(step)), MathUtils.Vector2IntToRotation(step), 0.001f);
+            Assert.Equal(Headings.Of(CityPlan.ToWorld(step)), MathUtils.Vector2IntToRotation(step), 0.001f);
         Assert.Equal(0, MathUtils.Vector2IntToRotation(new(-1, 1)));
     }
 

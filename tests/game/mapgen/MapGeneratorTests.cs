@@ -24,11 +24,11 @@ public class MapGeneratorTests : WorldTest
     public void ObjectivesAndBoxesCanBeWalkedTo(int seed)
     {
         var city = Build(seed);
-        var start = CityMap.ToWorld(city.keyPoints[0]);
+        var start = CityPlan.ToWorld(city.keyPoints[0]);
         Assert.Equal(5, city.keyPoints.Count);
         Assert.Equal(3, city.campaignDropBoxes.Count);
         List<Vector3> path = [];
-        foreach (var place in city.keyPoints.Select(CityMap.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
+        foreach (var place in city.keyPoints.Select(CityPlan.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, place, path));
 
         // Neither boxes nor supplies may block a passage.

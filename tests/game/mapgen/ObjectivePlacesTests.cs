@@ -4,7 +4,7 @@ namespace Grimsquad.Tests.Mapgen;
 
 public class ObjectivePlacesTests : WorldTest
 {
-    private readonly CityMap _map = CityMap.Generate(7, new MapGeneratorSettings());
+    private readonly CityPlan _map = CityPlan.Generate(7, new MapGeneratorSettings());
 
     [Fact]
     public void PlacesAreOnFreePavementAndApart()
@@ -29,7 +29,7 @@ public class ObjectivePlacesTests : WorldTest
         Set("City", "LongestWay", 0); // without a limit
         for (int seed = 1; seed < 20; seed++)
         {
-            var map = CityMap.Generate(seed, new MapGeneratorSettings());
+            var map = CityPlan.Generate(seed, new MapGeneratorSettings());
             var places = new MapGeneratorObjectivesPlacer(map)
                 .PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(),
                     objectives = [new(3, false, [])] });
@@ -41,10 +41,10 @@ public class ObjectivePlacesTests : WorldTest
     [Fact]
     public void NoWayIsLongerThanAllowedEvenWithoutOptionalObjectives()
     {
-        float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize;
+        float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityPlan.CellSize;
         for (int seed = 1; seed < 20; seed++)
         {
-            var map = CityMap.Generate(seed, new MapGeneratorSettings());
+            var map = CityPlan.Generate(seed, new MapGeneratorSettings());
             var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
             {
                 seed = seed, prefabs = BoxTheme.Create(),

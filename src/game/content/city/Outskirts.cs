@@ -33,14 +33,14 @@ internal static class Outskirts
 
     /// <summary>Adds the land around a hand-made level.</summary>
     public static void Surround(LevelData level, SceneObject visitor) =>
-        Surround(Level.Origin + new Vector3(level.mapOriginX, 0, level.mapOriginZ) * CityMap.CellSize,
+        Surround(Level.Origin + new Vector3(level.mapOriginX, 0, level.mapOriginZ) * CityPlan.CellSize,
             level.tiles.GetLength(0), level.tiles.GetLength(1), visitor);
 
     /// <param name="first">The middle of the first tile.</param>
     private static void Surround(Vector3 first, int columns, int rows, SceneObject visitor)
     {
-        var size = new Vector3(columns, 0, rows) * CityMap.CellSize;
-        var corner = first + new Vector3(-CityMap.CellSize / 2, Depth, -CityMap.CellSize / 2);
+        var size = new Vector3(columns, 0, rows) * CityPlan.CellSize;
+        var corner = first + new Vector3(-CityPlan.CellSize / 2, Depth, -CityPlan.CellSize / 2);
         _ = new SceneObject("Outskirts", land =>
         {
             land.transform.position = corner;

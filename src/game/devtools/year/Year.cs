@@ -261,7 +261,7 @@ public sealed class Year : IDisposable
     private void BuildMission()
     {
         var run = GameData.FindLoaded()?.run;
-        bool isEvent = run?.kind == MissionKind.LiveEvent;
+        bool isEvent = run?.kind == RunKind.LiveEvent;
         if (isEvent)
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else

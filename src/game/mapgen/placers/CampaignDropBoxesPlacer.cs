@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Finds places for the supply boxes of a campaign map, once the walkable surface exists.</summary>
-public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
+public sealed class CampaignDropBoxesPlacer(CityPlan map, Vector3 playerPosition)
 {
     private const int TriesPerRule = 1000;
     private const float EdgeDistance = 20, Apart = 15, WayToGround = 10, LeastNoise = 0.8f;

@@ -26,16 +26,16 @@ public sealed class MapGeneratorBridgesPlacer(CitySite site)
         var forward = Headings.ToRotation(MathUtils.Vector2IntToRotation(along));
         var backward = Headings.ToRotation(MathUtils.Vector2IntToRotation(-along));
 
-        var start = CityMap.ToWorld(to) + CityMap.ToWorld(across) * (Across / 2f);
+        var start = CityPlan.ToWorld(to) + CityPlan.ToWorld(across) * (Across / 2f);
         site.prefabs.BridgeStartPrefab.Create(start, forward, container);
         for (int i = 0; i <= tiles; i++)
         {
             var tile = from + along * i;
-            site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile + across * Across), forward, container);
-            site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile), backward, container);
+            site.prefabs.BridgeEdgePrefab.Create(CityPlan.ToWorld(tile + across * Across), forward, container);
+            site.prefabs.BridgeEdgePrefab.Create(CityPlan.ToWorld(tile), backward, container);
             if (i % SupportDistance == 0)
             {
-                var foot = start - CityMap.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0);
+                var foot = start - CityPlan.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0);
                 site.prefabs.BridgeSupportPrefab.Create(foot, forward, container);
             }
         }

@@ -9,7 +9,7 @@ public sealed class MapGeneratorBuildingsPlacer
     private const int Flats = 16;
 
     private readonly CitySite _site;
-    private readonly CityMap _map;
+    private readonly CityPlan _map;
     private readonly OpenWays _ways;
     private readonly SceneObject _buildingsContainer;
 
@@ -31,7 +31,7 @@ public sealed class MapGeneratorBuildingsPlacer
         for (int x = 0; x < _map.width; x++)
         {
             for (int y = 0; y < _map.height; y++)
-                _free[x, y] = !_map.replacedTiles[x, y] && CityMap.IsPlazaTile(_map.mapData, _map.blockedTiles, x, y);
+                _free[x, y] = !_map.replacedTiles[x, y] && CityPlan.IsPlazaTile(_map.mapData, _map.blockedTiles, x, y);
         }
         foreach (var plaza in MapSidewalkPlaza.FindAll(_free))
         {
@@ -64,7 +64,7 @@ public sealed class MapGeneratorBuildingsPlacer
                 _free[corner.x, corner.y] = false;
                 continue;
             }
-            var middle = CityMap.ToWorld(corner) + new Vector3(1, 0, 1) * (size - 1) * CityMap.CellSize / 2;
+            var middle = CityPlan.ToWorld(corner) + new Vector3(1, 0, 1) * (size - 1) * CityPlan.CellSize / 2;
             building.Create(middle, Headings.ToRotation(heading), _buildingsContainer);
             markOccupiedTiles(corner, size);
         }

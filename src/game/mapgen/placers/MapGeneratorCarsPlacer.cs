@@ -6,7 +6,7 @@ public sealed class MapGeneratorCarsPlacer
     private const int SlotsPerPair = 3;
     private const float SlotWidth = 2f / SlotsPerPair;
 
-    private readonly CityMap _map;
+    private readonly CityPlan _map;
     private readonly WeightedFrequencyPrefabsContainer _cars;
     private readonly SceneObject _carsContainer;
     private readonly PropScatter _scatter;
@@ -37,7 +37,7 @@ public sealed class MapGeneratorCarsPlacer
     /// <summary>Three cars fit side by side on two tiles.</summary>
     private void ParkOnPair(Vector2Int first, Vector2Int along)
     {
-        var step = CityMap.ToWorld(along);
+        var step = CityPlan.ToWorld(along);
         for (int slot = 0; slot < SlotsPerPair; slot++)
         {
             if (Chance.value <= 0.6f)
@@ -45,8 +45,8 @@ public sealed class MapGeneratorCarsPlacer
             bool isForward = Chance.value < 0.75f;
             float heading = Chance.Range(-15f, 15f) + MathUtils.Vector2IntToRotation(along) + (isForward ? 90 : 270);
             var offset = new Vector3(Chance.Range(-0.4f, 0.4f), 0, Chance.Range(-0.4f, 0.4f));
-            var position = CityMap.ToWorld(first) + step * (slot * SlotWidth - 1 / 6f) + offset;
-            instantiateCar(_cars.GetRandomPrefab(), position, heading, CityMap.CellSize / 3);
+            var position = CityPlan.ToWorld(first) + step * (slot * SlotWidth - 1 / 6f) + offset;
+            instantiateCar(_cars.GetRandomPrefab(), position, heading, CityPlan.CellSize / 3);
         }
     }
 
@@ -66,8 +66,8 @@ public sealed class MapGeneratorCarsPlacer
                     continue;
                 float share = Chance.Range(0.05f, 0.95f);
                 float turn = Chance.Range(-10f, 10f);
-                var position = Vector3.Lerp(CityMap.ToWorld(neighbour), CityMap.ToWorld(tile), share);
-                instantiateCar(_cars.GetRandomPrefab(), position, heading + turn, CityMap.CellSize);
+                var position = Vector3.Lerp(CityPlan.ToWorld(neighbour), CityPlan.ToWorld(tile), share);
+                instantiateCar(_cars.GetRandomPrefab(), position, heading + turn, CityPlan.CellSize);
                 headings[x, y] = headings[neighbour.x, neighbour.y] = -1;
             }
         }

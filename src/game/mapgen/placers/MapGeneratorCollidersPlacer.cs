@@ -8,13 +8,14 @@ public sealed class MapGeneratorCollidersPlacer(CitySite site)
     public void PlaceTiles()
     {
         var map = site.map;
-        var size = new Vector3(map.width * CityMap.CellSize, FloorDepth, map.height * CityMap.CellSize);
+        var size = new Vector3(map.width * CityPlan.CellSize, FloorDepth, map.height * CityPlan.CellSize);
         var container = site.generator.AddChild("MainCollidersContainer");
         container.AddChild("FloorCollider", floor =>
         {
             floor.tag = "Floor";
             floor.layer = Layers.TerrainPlane;
-            floor.transform.localPosition = new Vector3((size.X - CityMap.CellSize) / 2, -FloorDepth / 2, (size.Z - CityMap.CellSize) / 2);
+            floor.transform.localPosition =
+                new Vector3((size.X - CityPlan.CellSize) / 2, -FloorDepth / 2, (size.Z - CityPlan.CellSize) / 2);
             floor.Add<BoxCollider>(box => box.size = size);
         });
         for (int x = 0; x < map.width; x++)
@@ -22,7 +23,7 @@ public sealed class MapGeneratorCollidersPlacer(CitySite site)
             for (int y = 0; y < map.height; y++)
             {
                 if (map.mapData[x, y] == TileCodes.Water && areNeighboursWater(map.mapData, x, y))
-                    site.prefabs.NavMeshModifierCollider.Create(CityMap.ToWorld(new(x, y)), parent: container);
+                    site.prefabs.NavMeshModifierCollider.Create(CityPlan.ToWorld(new(x, y)), parent: container);
             }
         }
     }

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Finds separate places for the player and the objectives, and keeps the ground around them free.</summary>
-public sealed class MapGeneratorObjectivesPlacer(CityMap map)
+public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
 {
     private const int FreeAround = 1, ApartAround = 3;
 
@@ -9,7 +9,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     private const int FarShare = 2;
 
     /// <summary>Square of the greatest distance in tiles from one place to the next, if there are places that close.</summary>
-    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 65f) / CityMap.CellSize, 2);
+    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 65f) / CityPlan.CellSize, 2);
 
     /// <summary>Tiles on which no further objective may lie.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
@@ -25,7 +25,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
         foreach (var objective in order.objectives)
         {
             foreach (var item in objective.GameObjects)
-                item.transform.position = CityMap.ToWorld(keyPoints[next++]);
+                item.transform.position = CityPlan.ToWorld(keyPoints[next++]);
         }
         return keyPoints;
     }

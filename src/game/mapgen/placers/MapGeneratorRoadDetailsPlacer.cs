@@ -16,7 +16,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     ];
 
     private readonly CitySite _site;
-    private readonly CityMap _map;
+    private readonly CityPlan _map;
     private readonly MapGeneratorPrefabs _prefabs;
 
     /// <summary>Crossings and the tiles around them.</summary>
@@ -52,7 +52,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
                 if ((_map.mapData[x, y] & TileCodes.Road) == 0 || _map.replacedTiles[x, y])
                     continue;
                 var road = _prefabs.RoadPrefabs.GetRandomPrefab();
-                Place(road, CityMap.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
+                Place(road, CityPlan.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
             }
         }
     }
@@ -88,9 +88,9 @@ public sealed class MapGeneratorRoadDetailsPlacer
                 return;
         }
         int heading = MathUtils.Vector2IntToRotation(direction);
-        Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(first), heading);
-        Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(second), heading);
-        Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2,
+        Paint(_prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(first), heading);
+        Paint(_prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(second), heading);
+        Place(_prefabs.TrafficLights, (CityPlan.ToWorld(first) + CityPlan.ToWorld(second)) / 2,
             MathUtils.Vector2IntToRotation(-behind), with: first);
     }
 
@@ -106,16 +106,16 @@ public sealed class MapGeneratorRoadDetailsPlacer
             if (turn % 90 != 0)
                 continue;
             int heading = MathUtils.Vector2IntToRotation(next - last);
-            Paint(_prefabs.ChangeDirectionArrowPrefab, CityMap.ToWorld(last), heading, isMirrored: turn is 90 or -270);
+            Paint(_prefabs.ChangeDirectionArrowPrefab, CityPlan.ToWorld(last), heading, isMirrored: turn is 90 or -270);
             if (Chance.value > 0.1f)
-                Place(_prefabs.GiveWaySignPrefab, CityMap.ToWorld(last), heading);
+                Place(_prefabs.GiveWaySignPrefab, CityPlan.ToWorld(last), heading);
         }
     }
 
     private void placeNarrowRoadsStartsArrows()
     {
         foreach (var start in _map.markers.narrowRoadsStarts)
-            Paint(_prefabs.ForwardDirectionArrowPrefab, CityMap.ToWorld(start), _map.roadDirectionMap[start.x, start.y]);
+            Paint(_prefabs.ForwardDirectionArrowPrefab, CityPlan.ToWorld(start), _map.roadDirectionMap[start.x, start.y]);
     }
 
     private void placeSkewedRoads()
@@ -125,7 +125,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         {
             var (dx, dy) = shifts[i + 1] - shifts[i];
             bool runsAlongX = Math.Abs(dx) == 1;
-            Place(_prefabs.DistortedRoadPrefab, (CityMap.ToWorld(shifts[i]) + CityMap.ToWorld(shifts[i + 1])) / 2,
+            Place(_prefabs.DistortedRoadPrefab, (CityPlan.ToWorld(shifts[i]) + CityPlan.ToWorld(shifts[i + 1])) / 2,
                 runsAlongX ? 90 : 0, isMirrored: runsAlongX ? dx * dy > 0 : dx * dy < 0);
         }
     }
@@ -184,8 +184,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
         {
             var own = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
             var other = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
-            Paint(own, CityMap.ToWorld(at), heading);
-            Paint(other, CityMap.ToWorld(at + side), heading + 180, with: at);
+            Paint(own, CityPlan.ToWorld(at), heading);
+            Paint(other, CityPlan.ToWorld(at + side), heading + 180, with: at);
         }
         if (isStraight && line.Count % 3 == 2)
             PlaceTreeDividers(line, side, direction);
@@ -196,7 +196,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         for (int i = 0; i < line.Count - 1; i += 3)
         {
             if (!IsBlocked(line[i]) && !IsBlocked(line[i] + side))
-                Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2,
+                Place(_prefabs.RoadTreesDividerPrefab, CityPlan.ToWorld(line[i]) + CityPlan.ToWorld(side + direction) / 2,
                     MathUtils.Vector2IntToRotation(direction));
         }
     }
@@ -210,7 +210,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
                 var tile = new Vector2Int(x, y);
                 if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
                     Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(),
-                        CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
+                        CityPlan.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
             }
         }
     }
@@ -235,7 +235,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     private void placeParkingLines()
     {
         foreach (var (tile, along) in _map.markers.ParkingPairs())
-            Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(tile) + CityMap.ToWorld(along) * 0.5f,
+            Paint(_prefabs.ParkingLinesPrefab, CityPlan.ToWorld(tile) + CityPlan.ToWorld(along) * 0.5f,
                 MathUtils.Vector2IntToRotation(along) + 90);
     }
 
@@ -245,7 +245,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     /// <summary>Merges a piece between two tiles with the lower one, unless another tile is given.</summary>
     private void Place(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
         _site.Place(template, position, heading, isMirrored,
-            with ?? new((int)(position.X / CityMap.CellSize), (int)(position.Z / CityMap.CellSize)));
+            with ?? new((int)(position.X / CityPlan.CellSize), (int)(position.Z / CityPlan.CellSize)));
 
     private bool IsRoad(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, _map.mapData) && _map.mapData[tile.x, tile.y] == TileCodes.Road;
 

@@ -17,7 +17,7 @@ public sealed class MapGeneratorSuppliesPlacer(CitySite site, IReadOnlyList<Vect
     {
         foreach (var point in keyPoints)
         {
-            if (Vector3.DistanceSquared(CityMap.ToWorld(point), position) < CityMap.CellSize * CityMap.CellSize)
+            if (Vector3.DistanceSquared(CityPlan.ToWorld(point), position) < CityPlan.CellSize * CityPlan.CellSize)
                 return true;
         }
         return false;

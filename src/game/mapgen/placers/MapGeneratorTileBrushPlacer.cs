@@ -28,7 +28,7 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
                     if (!isTileMatchingPattern(mapData, x, y, rules))
                         continue;
                     int turn = entry.AllowAnyRotation ? Chance.Range(0, 4) * 90 : heading;
-                    placed[x, y] = place(entry.PrefabsContainer.GetRandomPrefab(), CityMap.ToWorld(new(x, y)), turn);
+                    placed[x, y] = place(entry.PrefabsContainer.GetRandomPrefab(), CityPlan.ToWorld(new(x, y)), turn);
                     break;
                 }
             }

@@ -17,20 +17,20 @@ public sealed class MapGeneratorWallsPlacer(CitySite site)
             .ApplyBrush(walls, new bool[map.width, map.height], (piece, position, heading) => site.Place(piece, position, heading));
 
         var container = site.generator.AddChild("WallsContainer");
-        float width = map.width * CityMap.CellSize, height = map.height * CityMap.CellSize;
-        float margin = (depth + 0.5f) * CityMap.CellSize;
+        float width = map.width * CityPlan.CellSize, height = map.height * CityPlan.CellSize;
+        float margin = (depth + 0.5f) * CityPlan.CellSize;
         createMapEdgeCollider(container, new(margin / 2, 0, height / 2), new(margin, 1, height));
         createMapEdgeCollider(container, new(width - margin / 2, 0, height / 2), new(margin, 1, height));
         createMapEdgeCollider(container, new(width / 2, 0, margin / 2), new(width, 1, margin));
         createMapEdgeCollider(container, new(width / 2, 0, height - margin / 2), new(width, 1, margin));
 
-        float inset = depth * CityMap.CellSize;
+        float inset = depth * CityPlan.CellSize;
         CreateCurtain(container, new(width - inset, CurtainHeight / 2, height / 2), height, heading: 90);
         CreateCurtain(container, new(width / 2, CurtainHeight / 2, height - inset), width, heading: 0);
     }
 
     /// <summary>Marks a ring of wall tiles, with gaps at water and at everything placed before.</summary>
-    private static int[,] markWallTiles(CityMap map, int depth)
+    private static int[,] markWallTiles(CityPlan map, int depth)
     {
         var walls = new int[map.width, map.height];
         void markWallTileIfValid(int x, int y)
@@ -68,5 +68,5 @@ public sealed class MapGeneratorWallsPlacer(CitySite site)
             curtain => curtain.transform.localScale = new Vector3(length, CurtainHeight, 1));
 
     /// <summary>The map's outer corner, half a tile from the middle of the first tile.</summary>
-    private static Vector3 Corner => new(-CityMap.CellSize / 2, 0, -CityMap.CellSize / 2);
+    private static Vector3 Corner => new(-CityPlan.CellSize / 2, 0, -CityPlan.CellSize / 2);
 }

@@ -9,19 +9,19 @@ public sealed class MapGeneratorWaterPlacer(CitySite site)
     public void PlaceTiles()
     {
         var container = site.generator.AddChild("WaterContainer");
-        const float Side = BlockSize * CityMap.CellSize, First = (Side - CityMap.CellSize) / 2;
+        const float Side = BlockSize * CityPlan.CellSize, First = (Side - CityPlan.CellSize) / 2;
         for (int x = 0; x < site.map.width; x += BlockSize)
         {
             for (int y = 0; y < site.map.height; y += BlockSize)
             {
-                var middle = new Vector3(First + x * CityMap.CellSize, WaterHeight, First + y * CityMap.CellSize);
+                var middle = new Vector3(First + x * CityPlan.CellSize, WaterHeight, First + y * CityPlan.CellSize);
                 if (HasWater(site.map, x, y))
                     site.prefabs.WaterSurfacePrefab.Create(middle, parent: container);
             }
         }
     }
 
-    private static bool HasWater(CityMap map, int x0, int y0)
+    private static bool HasWater(CityPlan map, int x0, int y0)
     {
         for (int x = x0; x < Math.Min(x0 + BlockSize, map.width); x++)
         {

@@ -18,10 +18,10 @@ internal sealed class PropScatter(SceneObject generator)
     /// <param name="resolution">Number of possible places along each side of a tile.</param>
     /// <param name="patchSize">Size of the patches, counted in such places.</param>
     /// <param name="room"><inheritdoc cref="PlaceIfFree"/></param>
-    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize,
+    public void Strew(CityPlan map, IReadOnlyList<Template> props, float resolution, float patchSize,
         Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
-        float distance = CityMap.CellSize / resolution;
+        float distance = CityPlan.CellSize / resolution;
         for (int i = 0; i < resolution * map.width; i++)
         {
             for (int j = 0; j < resolution * map.height; j++)

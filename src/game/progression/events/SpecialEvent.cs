@@ -149,7 +149,7 @@ public static class SpecialEvent
         public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.lessons.areBasicsDone;
     }
 
-    extension(MissionKind kind)
+    extension(RunKind kind)
     {
         /// <summary>Whether snow falls in the mission, because the settings or the special event ask for it.</summary>
         public bool isSnowing => kind.isSeasonal

@@ -96,8 +96,8 @@ public static class BattlePassManager
         if (!IsEnabled())
             return;
         var (run, tally) = (game.run, game.run.data.tally);
-        var kind = run.kind == MissionKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
-        if (success && run.kind != MissionKind.LiveEvent)
+        var kind = run.kind == RunKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
+        if (success && run.kind != RunKind.LiveEvent)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,
                 [kind], setInsteadOfAdd: true);
 

@@ -64,7 +64,7 @@ public sealed partial class MenuStateManager
         if (game.GameSession.LastHighestCompletedLevel < 0)
             game.GameSession.LastHighestCompletedLevel = game.missions.highest;
         League.Ask();
-        if (game.run.kind == MissionKind.LiveEvent)
+        if (game.run.kind == RunKind.LiveEvent)
         {
             if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
                 TransitionManager.Instance?.BlackOut(seconds);
@@ -215,7 +215,7 @@ public sealed partial class MenuStateManager
         if (!game.GameSession.ReturnedToMenuAfterFailure)
             return;
         game.GameSession.ReturnedToMenuAfterFailure = false;
-        if (game.run.kind != MissionKind.LiveEvent)
+        if (game.run.kind != RunKind.LiveEvent)
             _panels.Find<CampaignPanel>().ShowAdvice();
     }
 }

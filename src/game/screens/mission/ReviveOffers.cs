@@ -13,7 +13,7 @@ internal static class ReviveOffers
     private static Purse purse => game.purse;
 
     /// <summary>The price in gems. Live events can have a price per platform.</summary>
-    public static Price gems => Price.Gems(game.run.kind == MissionKind.LiveEvent
+    public static Price gems => Price.Gems(game.run.kind == RunKind.LiveEvent
         ? SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5)
         : SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
@@ -31,7 +31,7 @@ internal static class ReviveOffers
     private static bool prefersGems => game.IsRewardedVideoDisabledForGems(gems.amount);
 
     /// <summary>Live events offer only the best way to get up.</summary>
-    private static bool offersBestAlone => game.run.kind == MissionKind.LiveEvent;
+    private static bool offersBestAlone => game.run.kind == RunKind.LiveEvent;
 
     public static bool areThere => isFree || purse.revives > 0 || hasFilm || gems.canBePaid;
 

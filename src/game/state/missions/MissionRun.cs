@@ -17,8 +17,8 @@ public sealed class MissionRun(GameData game)
     /// <summary>The mission, with objectives of its own for this run.</summary>
     public Mission mission => data.mission ?? throw new InvalidOperationException("No mission was chosen.");
 
-    public MissionKind kind =>
-        data.tournament != null ? MissionKind.LiveEvent : data.startedByCityMap ? MissionKind.CityMap : MissionKind.Campaign;
+    public RunKind kind =>
+        data.tournament != null ? RunKind.LiveEvent : data.startedByCityMap ? RunKind.CityMap : RunKind.Campaign;
 
     /// <summary>The seed of the map and of the fight.</summary>
     public int seed { get; private set; }
@@ -35,8 +35,8 @@ public sealed class MissionRun(GameData game)
         : string.Format(Localizer.text("MISSION_NUMBER"), data.activeLevel + 1);
 
     /// <summary>
-    /// The mission's number in the campaign, from 1. On the city map, it is one more than the number of missions won before. Everything that
-    /// grows or changes from mission to mission follows it.
+    /// The mission's number in the campaign, from 1. On the city map, it is one more than the number of missions won before. Everything
+    /// that grows or changes from mission to mission follows it.
     /// </summary>
     public int number => data.difficultyLevel + 1;
 

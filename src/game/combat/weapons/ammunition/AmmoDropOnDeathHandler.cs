@@ -11,7 +11,7 @@ public sealed class AmmoDropOnDeathHandler : Component
 
     protected override void Start()
     {
-        dropChance = game.run.kind == MissionKind.LiveEvent ? LiveEventsDropChance : CampaignDropChance;
+        dropChance = game.run.kind == RunKind.LiveEvent ? LiveEventsDropChance : CampaignDropChance;
         var gun = game.getActiveWeapon();
         if (gun.warmUpUpgrade != null)
             return;

@@ -43,7 +43,7 @@ internal sealed class Furnisher
     public void Furnish(SceneObject tile, MapGenerator city, Pavement kind)
     {
         var map = city.map;
-        var at = CityMap.ToTile(tile.transform.position);
+        var at = CityPlan.ToTile(tile.transform.position);
         int seed = map.randomSeed;
         var (floor, things) = _places[PlaceAt(city, at, _places.Length)];
         var chance = new Generator(Mix(seed, at.x, at.y));
@@ -79,7 +79,7 @@ internal sealed class Furnisher
     }
 
     /// <summary>Places lamps at equal distances, and between them a row of one kind of thing, or parked cars.</summary>
-    private void LineKerb(SceneObject tile, CityMap map, Vector2Int at, Generator chance)
+    private void LineKerb(SceneObject tile, CityPlan map, Vector2Int at, Generator chance)
     {
         var ahead = tile.transform.forward;
         bool runsAlongX = MathF.Abs(ahead.Z) > 0.5f;
@@ -125,7 +125,7 @@ internal sealed class Furnisher
         return false;
     }
 
-    private static bool IsAwayFromRoads(CityMap map, Vector2Int at)
+    private static bool IsAwayFromRoads(CityPlan map, Vector2Int at)
     {
         for (int x = at.x - 1; x <= at.x + 1; x++)
         {

@@ -15,7 +15,7 @@ internal sealed class Roadside : Component
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             var place = transform.position + transform.right * side * Distance;
-            var tile = CityMap.ToTile(place);
+            var tile = CityPlan.ToTile(place);
             if (map != null && (MathUtils.IsOutOfBounds(tile, map.mapData) || map.mapData[tile.x, tile.y] != TileCodes.Sidewalk))
                 continue;
             sceneObject.AddChild("Sign", post =>

@@ -104,7 +104,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void Start()
     {
         int mission = game.LastMissionNumberPlayedThisSession;
-        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != MissionKind.Campaign)
+        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
     }

@@ -17,10 +17,10 @@ internal sealed class Drift : Component
     }
 
     /// <summary>Moves the litter to the gutter, if one is near.</summary>
-    private bool MoveToGutter(CityMap map)
+    private bool MoveToGutter(CityPlan map)
     {
         var place = transform.position;
-        var tile = CityMap.ToTile(place);
+        var tile = CityPlan.ToTile(place);
         if (MathUtils.IsOutOfBounds(tile, map.mapData) || map.mapData[tile.x, tile.y] != TileCodes.Road)
             return false;
         foreach (var side in Vector2Int.Sides)
@@ -28,8 +28,8 @@ internal sealed class Drift : Component
             var beside = tile + side;
             if (MathUtils.IsOutOfBounds(beside, map.mapData) || map.mapData[beside.x, beside.y] != TileCodes.Sidewalk)
                 continue;
-            var way = CityMap.ToWorld(side) / CityMap.CellSize;
-            float distance = CityMap.CellSize / 2 - Vector3.Dot(place - CityMap.ToWorld(tile), way);
+            var way = CityPlan.ToWorld(side) / CityPlan.CellSize;
+            float distance = CityPlan.CellSize / 2 - Vector3.Dot(place - CityPlan.ToWorld(tile), way);
             if (distance > GutterReach)
                 continue;
             transform.position = place + way * (distance - Gutter);

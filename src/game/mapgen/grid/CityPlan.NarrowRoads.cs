@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // One-way roads of a single tile run through the largest blocks.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private const int SmallestDistance = 5;
     private static readonly Vector2Int[] Directions = [Vector2Int.Down, Vector2Int.Left, Vector2Int.Up, Vector2Int.Right];

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // Builds two-lane roads around the selected sectors, some of them leading off the map. Traffic keeps to the right.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private void markWideRoadsSectors(RectInt[,] sectors, bool[,] selected)
     {

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // Moves a few crossings by one tile, with the roads around them, so that the streets get kinks.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private const int SmallestSectorWithShifts = 8;
 

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // Divides the map into sectors. A connected group in the middle gets roads around it.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private List<int> calculateSectorEdges(int size)
     {

@@ -4,12 +4,12 @@ namespace Grimsquad.Mapgen;
 /// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> again, so that it doesn't depend
 /// on the draws of earlier stages.
 /// </summary>
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     /// <summary>The side of a tile in metres. Tile (x, y) has its middle at (5x, 0, 5y) in the world.</summary>
     public const float CellSize = 5;
 
-    private CityMap(int seed, MapGeneratorSettings settings, int width, int height)
+    private CityPlan(int seed, MapGeneratorSettings settings, int width, int height)
     {
         randomSeed = seed;
         this.settings = settings;
@@ -38,7 +38,7 @@ public sealed partial class CityMap
 
     public MapMarkers markers { get; } = new();
 
-    public static CityMap Generate(int seed, MapGeneratorSettings settings)
+    public static CityPlan Generate(int seed, MapGeneratorSettings settings)
     {
         if (settings.MinSectorSize < 6 || settings.MaxSectorSize * 2 >= settings.MinMapSize - 1)
             throw new ArgumentException($"Sectors of {settings.MinSectorSize} to {settings.MaxSectorSize} tiles don't fit "
@@ -46,7 +46,7 @@ public sealed partial class CityMap
         Chance.Seed(seed);
         int width = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
         int height = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
-        var map = new CityMap(seed, settings, width, height);
+        var map = new CityPlan(seed, settings, width, height);
         map.Plan();
         return map;
     }

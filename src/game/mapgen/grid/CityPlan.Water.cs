@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // Floods a run of sectors along the map's edge. Roads that cross the water become bridges.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private static readonly int[] BridgePattern =
         [TileCodes.Water, TileCodes.Sidewalk, TileCodes.Road, TileCodes.Road, TileCodes.Sidewalk, TileCodes.Water];

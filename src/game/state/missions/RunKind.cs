@@ -4,14 +4,14 @@ namespace Grimsquad.State;
 /// Rules for a kind of mission; <see cref="MissionRun.kind"/> returns those of the one that is played. A new kind is an entry here, a new
 /// difference between kinds a property.
 /// </summary>
-public sealed class MissionKind
+public sealed class RunKind
 {
-    public static readonly MissionKind Campaign = new();
+    public static readonly RunKind Campaign = new();
 
     /// <summary>A block of a chapter's city map.</summary>
-    public static readonly MissionKind CityMap = new() { hasStars = false, hasLessons = false, remembersBoxes = false };
+    public static readonly RunKind CityMap = new() { hasStars = false, hasLessons = false, remembersBoxes = false };
 
-    public static readonly MissionKind LiveEvent = new()
+    public static readonly RunKind LiveEvent = new()
     {
         hasStars = false, hasLessons = false, endsByObjectives = false, hasResidents = false, isAllFight = true,
         leavesCoins = false, hasCampaignBalance = false, looksLikeChapter = false, isSeasonal = true, hasSmallCity = true,

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 // Rows of parked cars beside straight stretches of road.
-public sealed partial class CityMap
+public sealed partial class CityPlan
 {
     private const int ParkingAttempts = 50;
     private const int ShortestLot = 4;

@@ -2,7 +2,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public class CityMapTests
+public class CityPlanTests
 {
     private static readonly MapGeneratorSettings Settings = new();
 
@@ -10,14 +10,14 @@ public class CityMapTests
     [InlineData(7, "378046e89b0c9bba")]
     [InlineData(8, "7c3c57bdddacacc1")]
     public void ASeedGivesTheSamePlanOnEverySystem(int seed, string hash) =>
-        Assert.Equal(hash, CityMapWriter.Hash(CityMap.Generate(seed, Settings)));
+        Assert.Equal(hash, CityPlanWriter.Hash(CityPlan.Generate(seed, Settings)));
 
     [Fact]
     public void AThousandCitiesHaveSoundGround()
     {
         for (int seed = 0; seed < 1000; seed++)
         {
-            var map = CityMap.Generate(seed, Settings);
+            var map = CityPlan.Generate(seed, Settings);
             string? fault = FaultOf(map);
             Assert.True(fault == null, $"Seed {seed}: {fault}");
         }
@@ -28,7 +28,7 @@ public class CityMapTests
     {
         for (int seed = 0; seed < 50; seed++)
         {
-            var map = CityMap.Generate(seed, Settings);
+            var map = CityPlan.Generate(seed, Settings);
             for (int i = 0; i < map.markers.exitRoads.Count; i += 2)
             {
                 var (inbound, outbound) = (map.markers.exitRoads[i], map.markers.exitRoads[i + 1]);
@@ -42,11 +42,11 @@ public class CityMapTests
     [Fact]
     public void SectorsThatDoNotFitAreRefusedWithAReason()
     {
-        var mistake = Assert.Throws<ArgumentException>(() => CityMap.Generate(1, Settings with { MinMapSize = 30 }));
+        var mistake = Assert.Throws<ArgumentException>(() => CityPlan.Generate(1, Settings with { MinMapSize = 30 }));
         Assert.Contains("10 to 16", mistake.Message);
     }
 
-    private static string? FaultOf(CityMap map)
+    private static string? FaultOf(CityPlan map)
     {
         for (int x = 0; x < map.width; x++)
         {
@@ -62,7 +62,7 @@ public class CityMapTests
         return CountLandAreas(map) == 1 ? null : "the land inside the walls is cut apart";
     }
 
-    private static int CountLandAreas(CityMap map)
+    private static int CountLandAreas(CityPlan map)
     {
         var land = new bool[map.width, map.height];
         int wall = map.settings.WallSize;

@@ -5,15 +5,15 @@ using System.Text.Json;
 namespace Grimsquad.Mapgen;
 
 /// <summary>Writes a city's plan as text or JSON.</summary>
-public static class CityMapWriter
+public static class CityPlanWriter
 {
     private const ulong HashStart = 14695981039346656037, HashPrime = 1099511628211;
 
     /// <summary>The tiles seen from above, with y growing upwards, then the markers and a hash of the plan.</summary>
-    public static string ToText(CityMap map)
+    public static string ToText(CityPlan map)
     {
         var text = new StringBuilder();
-        text.Append(CultureInfo.InvariantCulture, $"seed {map.randomSeed}, {map.width} x {map.height} tiles of {CityMap.CellSize} m\n");
+        text.Append(CultureInfo.InvariantCulture, $"seed {map.randomSeed}, {map.width} x {map.height} tiles of {CityPlan.CellSize} m\n");
         text.Append("#  road    .  pavement    ~  water    =  pavement of a bridge\n\n");
         for (int y = map.height - 1; y >= 0; y--)
             text.Append(Row(map, y)).Append('\n');
@@ -24,7 +24,7 @@ public static class CityMapWriter
     }
 
     /// <summary>The whole plan. Grids are lists of columns, as the map keeps them: the first index is x.</summary>
-    public static string ToJson(CityMap map)
+    public static string ToJson(CityPlan map)
     {
         using var stream = new MemoryStream();
         using (var json = new Utf8JsonWriter(stream))
@@ -33,7 +33,7 @@ public static class CityMapWriter
             json.WriteNumber("seed", map.randomSeed);
             json.WriteNumber("width", map.width);
             json.WriteNumber("height", map.height);
-            json.WriteNumber("cellSize", CityMap.CellSize);
+            json.WriteNumber("cellSize", CityPlan.CellSize);
             WriteGrid(json, nameof(map.mapData), map.mapData, json.WriteNumberValue);
             WriteGrid(json, nameof(map.roadDirectionMap), map.roadDirectionMap, json.WriteNumberValue);
             WriteGrid(json, nameof(map.replacedTiles), map.replacedTiles, json.WriteBooleanValue);
@@ -59,7 +59,7 @@ public static class CityMapWriter
     }
 
     /// <summary>A hash of the plan. Equal plans have equal hashes on every system.</summary>
-    public static string Hash(CityMap map)
+    public static string Hash(CityPlan map)
     {
         ulong hash = HashStart;
         void Add(int value) => hash = (hash ^ (uint)value) * HashPrime;
@@ -86,7 +86,7 @@ public static class CityMapWriter
         return hash.ToString("x16", CultureInfo.InvariantCulture);
     }
 
-    private static string Row(CityMap map, int y) => string.Create(map.width, (map, y), static (row, at) =>
+    private static string Row(CityPlan map, int y) => string.Create(map.width, (map, y), static (row, at) =>
     {
         for (int x = 0; x < row.Length; x++)
         {
