@@ -60,7 +60,7 @@ public partial class BulletHandler
     {
         bool isPerson = touched.tag is "Player" or "Enemy";
         if (effectAfterBulletOnGround == PoolIds.POOLED_UNNASSIGNED || isPerson || touched.tag == "Objective Indicator"
-            || Chance.Range(0f, 10f) <= 9 || PoolConfig.Take(effectAfterBulletOnGround) is not { } mark)
+            || Chance.Sparkle.value <= 0.9f || PoolConfig.Take(effectAfterBulletOnGround) is not { } mark)
             return;
         mark.transform.localPosition = touched.transform.position with { Y = 0 };
         mark.transform.localRotation = Headings.ToRotation(-90, 0, 0);

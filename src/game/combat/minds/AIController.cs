@@ -41,7 +41,8 @@ public sealed class AIController : Component, IResetable
 
     /// <summary>
     /// The one that it chases, or else the one that it attacks. Wandering, chasing and attacking each keep a target of their own, because
-    /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't.
+    /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't. A special attack
+    /// keeps the one at which it was aimed.
     /// </summary>
     public SceneObject? target => chased ?? _attackHandler?.GetTarget();
 

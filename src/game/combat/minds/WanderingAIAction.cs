@@ -194,10 +194,7 @@ public sealed partial class WanderingAIAction : AIAction
     private static Vector3? FindWanderingSpot(Vector3 origin, Vector3 home, float radius)
     {
         if (Vector3.DistanceSquared(origin, home) > radius * radius)
-        {
-            var direction = Headings.ToDirection(Chance.Range(0f, 360) + 90);
-            return home + direction * Chance.Range(0, radius);
-        }
+            return home + Headings.ToDirection(Chance.Range(0f, 360)) * Chance.Range(0, radius);
         for (int i = 0; i < SpotTries; i++)
         {
             float x = Chance.Range(-12f, 12), z = Chance.Range(-12f, 12);

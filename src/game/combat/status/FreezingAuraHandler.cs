@@ -9,14 +9,16 @@ public sealed class FreezingAuraHandler : Component
 
     public float freezingDuration = 3;
 
-    private float _freezingAuraChancePercentage, _freezingAuraDps;
+    /// <summary>Share of the enemies' blows that it answers.</summary>
+    private float _share;
+    private float _freezingAuraDps;
 
     private static GameData game => GameData.Instance;
 
     protected override void Start()
     {
-        _freezingAuraChancePercentage = game.loadout.ValueOf(SkillUpgradeType.FreezeAuraUpgrade) / 100;
-        if (_freezingAuraChancePercentage <= 0)
+        _share = game.loadout.ValueOf(SkillUpgradeType.FreezeAuraUpgrade) / 100;
+        if (_share <= 0)
         {
             SceneObject.Destroy(this);
             return;
@@ -27,7 +29,7 @@ public sealed class FreezingAuraHandler : Component
 
     private void Answer(SceneObject? attacker, ref float damage)
     {
-        if (attacker == null || _freezingAuraChancePercentage * 10000 < Chance.Range(1, 10001))
+        if (attacker == null || Chance.value > _share)
             return;
         if (attacker.Get<AIAttackHandler>()?.WasMeleeAttack() != true || attacker.Get<StatusEffectHandler>() is not { } effects)
             return;

@@ -117,7 +117,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Swings the weapon.</summary>
     private protected override void StartAttack()
     {
-        _animator?.SetInt(MeleeAttackRoll, Chance.Range(0, 3));
+        _animator?.SetInt(MeleeAttackRoll, Chance.Sparkle.Range(0, 3));
         _animator?.SetTrigger(Fire);
         base.StartAttack();
         _trailEnds = float.MaxValue;

@@ -57,7 +57,7 @@ public static partial class SpawnerUtils
     /// </summary>
     public static List<Vector3> GetUnseenSpawns(Vector3 player, Vector3 center, float radius, float enemyColliderRadius)
     {
-        GetAvailableSpawns(center, radius, enemyColliderRadius, startAngle: Chance.Range(0, 360));
+        GetAvailableSpawns(center, radius, enemyColliderRadius, startAngle: Chance.Range(0f, 360));
         positions.RemoveAll(place => PictureEdge.Encloses(player, place, PictureShift));
         int kept = 0;
         for (int i = 0; i < positions.Count && kept < HiddenPlaces; i++)

@@ -41,10 +41,10 @@ public sealed class ChargeAIAction : SpecialAIAction
     private ChargeState _state;
 
     /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
-    private float _targetTime, _cooldownTime;
+    private float _stateEnds, _readyAt;
 
     /// <summary>The end of the arrows on the ground, and the seconds since it last aimed.</summary>
-    private float _arrowsUntil, _nextChargeRetarget;
+    private float _arrowsUntil, _sinceAim;
 
     /// <summary>Its speed in metres a second, and as a value for the animator.</summary>
     private float _currentChargeSpeed, _forward;
@@ -64,7 +64,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         if (IsCharging())
             return Importance.Unstoppable;
-        if (Time.now < _cooldownTime || isBusyFighting)
+        if (Time.now < _readyAt || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
         return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? Importance.Rush : 0;
@@ -75,7 +75,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (IsCharging())
             return;
         Begin(mayStrike: false);
-        (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
+        (_state, _stateEnds) = (ChargeState.PRE, Time.now + PreChargeTime);
         _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
@@ -90,7 +90,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (!IsCharging())
             return;
         _state = ChargeState.NONE;
-        _cooldownTime = Time.now + NextChargeDelayTime;
+        _readyAt = Time.now + NextChargeDelayTime;
         HideEffects();
         ShowDazed(false);
         _animator.ResetTrigger(PreChargeStart);
@@ -103,7 +103,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         base.OnEnable();
         _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
-        _cooldownTime = Time.now + NextChargeDelayTime;
+        _readyAt = Time.now + NextChargeDelayTime;
         HideEffects();
     }
 
@@ -119,7 +119,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             case ChargeState.CHARGE:
                 Charge();
                 break;
-            case ChargeState.STUN when Time.now >= _targetTime:
+            case ChargeState.STUN when Time.now >= _stateEnds:
                 StopAction();
                 break;
         }
@@ -140,7 +140,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return;
         }
-        if (Time.now >= _targetTime)
+        if (Time.now >= _stateEnds)
         {
             if (Aim())
                 StartCharge();
@@ -165,9 +165,9 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void StartCharge()
     {
-        (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
+        (_state, _stateEnds) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _stateEnds));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(_course), StartTurnSpeed * Time.delta);
-        (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
+        (_currentChargeSpeed, _sinceAim, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
@@ -177,15 +177,15 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void Charge()
     {
-        if (Time.now >= _targetTime)
+        if (Time.now >= _stateEnds)
         {
             StartStun();
             return;
         }
-        _nextChargeRetarget += Time.delta;
-        if (_nextChargeRetarget >= ChargeRetargetTime)
+        _sinceAim += Time.delta;
+        if (_sinceAim >= ChargeRetargetTime)
         {
-            _nextChargeRetarget = 0;
+            _sinceAim = 0;
             if (!Aim())
                 return;
         }
@@ -220,7 +220,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Unused time of the charge shortens the daze.</summary>
     private void StartStun()
     {
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
+        (_state, _stateEnds) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _stateEnds));
         _animator.SetBool(PlayerInRange, false);
         ShowDazed(true);
         ChargePartileToEnable?.SetActive(false);

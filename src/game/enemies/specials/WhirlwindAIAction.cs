@@ -32,7 +32,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public AudioSource? WhirlwindAudioSourceRef;
 
     private bool _isWhirling;
-    private float _cooldownTime, _startTime, _endTime, _nextRetarget, _swayTime, _currentSpeed, _fullPitch = 1;
+    private float _readyAt, _start, _end, _sinceAim, _swayTime, _currentSpeed, _fullPitch = 1;
     private float _touchedFor;
     private Vector3 _course;
 
@@ -45,7 +45,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (_isWhirling)
             return Importance.Attacking;
-        if (Time.now < _cooldownTime || isBusyFighting)
+        if (Time.now < _readyAt || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
         return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? Importance.Rush : 0;
@@ -57,8 +57,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         _isWhirling = true;
-        (_startTime, _endTime) = (Time.now, Time.now + WhirlwindTime);
-        _currentSpeed = _swayTime = _nextRetarget = _touchedFor = 0;
+        (_start, _end) = (Time.now, Time.now + WhirlwindTime);
+        _currentSpeed = _swayTime = _sinceAim = _touchedFor = 0;
         _course = wayToTarget;
         _animator.SetBool(Whirlwind, true);
         _animator.SetBool(PlayerInRange, true);
@@ -71,7 +71,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override void StopAction()
     {
-        _cooldownTime = Time.now + WhirlwindCooldownTime;
+        _readyAt = Time.now + WhirlwindCooldownTime;
         if (!_isWhirling)
             return;
         _isWhirling = false;
@@ -85,7 +85,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         base.OnEnable();
         _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
-        _cooldownTime = Time.now + WhirlwindCooldownTime;
+        _readyAt = Time.now + WhirlwindCooldownTime;
         RotationVFX?.SetActive(false);
     }
 
@@ -93,17 +93,17 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (!_isWhirling)
             return;
-        if (Time.now >= _endTime)
+        if (Time.now >= _end)
         {
             StopAction();
             return;
         }
-        if (Time.now >= _startTime + EffectDelay)
+        if (Time.now >= _start + EffectDelay)
             RotationVFX?.SetActive(true);
         _swayTime += Time.delta;
-        _nextRetarget += Time.delta;
-        if (_nextRetarget >= WhirlRetargetTime && isTargetAlive)
-            (_nextRetarget, _course) = (0, wayToTarget);
+        _sinceAim += Time.delta;
+        if (_sinceAim >= WhirlRetargetTime && isTargetAlive)
+            (_sinceAim, _course) = (0, wayToTarget);
         _currentSpeed = MathF.Min(WhirlwindSpeed, _currentSpeed + WhirlwindSpeedAccelleration * Time.delta);
         if (WhirlwindAudioSourceRef != null)
             WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _fullPitch;
