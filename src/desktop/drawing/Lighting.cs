@@ -16,6 +16,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     // Shares of the usual saturation and brightness that scenery has.
     internal const float SceneryColor = 0.88f, SceneryLight = 0.95f;
 
+    /// <summary>The share of the usual saturation that people have.</summary>
+    private const float FigureColor = 1.12f;
+
     /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
 
@@ -97,6 +100,14 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         bool isDull = isScenery && !view.isStudio;
         program.Set("grade", new Vector3(air.saturation * (isDull ? SceneryColor : 1), air.brightness * (isDull ? SceneryLight : 1),
             air.vignette));
+    }
+
+    /// <summary>Makes the colours of people stronger than those of all things around them.</summary>
+    public static void Enliven(ShaderProgram program, in CameraView view)
+    {
+        var air = view.atmosphere;
+        if (!view.isStudio)
+            program.Set("grade", new Vector3(air.saturation * FigureColor, air.brightness, air.vignette));
     }
 
     private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;

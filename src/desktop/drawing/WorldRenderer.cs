@@ -193,6 +193,9 @@ public sealed class WorldRenderer : IDisposable
         _scenery.DrawCanopies(_solids);
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
+        _solids.Use();
+        Lighting.Dull(_solids, view, isScenery: true);
+        _scenery.DrawGhosts(_solids);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
@@ -244,6 +247,7 @@ public sealed class WorldRenderer : IDisposable
         _skyline.Clear(view.middle);
         _scenery.Raise(_skyline);
         _moving.Raise(_skyline);
+        _crowd.Raise(_skyline);
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
@@ -284,6 +288,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawSolids(in CameraView view, bool marks)
     {
         _lighting.Apply(_figures, view);
+        Lighting.Enliven(_figures, view);
         if (marks)
             PixelMarks.Mark(PixelMark.Squad);
         _crowd.DrawSquad(_figures, view.isStudio ? Vector3.Zero : Lift);
@@ -296,6 +301,9 @@ public sealed class WorldRenderer : IDisposable
                 PixelMarks.MarkUpTo(PixelMark.Giant);
             _crowd.DrawGiants(_figures);
         }
+        if (marks)
+            PixelMarks.Mark(PixelMark.Scenery);
+        _crowd.DrawMachines(_figures);
 
         _lighting.Apply(_solids, view);
         // Moving solids, such as weapons in hands, belong to the figures.
@@ -319,8 +327,11 @@ public sealed class WorldRenderer : IDisposable
             return;
         _lighting.Apply(_opened, view);
         Lighting.Dull(_opened, view, isScenery: true);
+        // All that shows through the soft edges has been drawn.
+        Rlgl.EnableColorBlend();
         _scenery.DrawOpened(_opened);
         _moving.DrawOpening(_opened, view.frustum, Openings.shown.IsEmpty ? view.middle : Openings.shown[0].leader);
+        Rlgl.DisableColorBlend();
         _solids.Use();
     }
 

@@ -67,7 +67,7 @@ public sealed class WorldRendererTests : WorldTest
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A wall with a window shows who is behind it, and a canopy is gone as a whole. Others stay.</summary>
+    /// <summary>A wall with a window shows who is behind it, and only a ghost of a canopy is left. Others stay.</summary>
     [OwnWindowFact]
     public void OpenSceneryShowsWhoIsBehindIt()
     {
@@ -87,7 +87,7 @@ public sealed class WorldRendererTests : WorldTest
         var colorAt = Draw();
         Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
         Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
-        Assert.Equal(Color.Black, colorAt(bare));
+        Assert.InRange(colorAt(bare).g, 0.05f, 0.3f);
         Assert.True(colorAt(tree) is { g: > 0.5f });
     }
 

@@ -25,7 +25,7 @@ public sealed class HiddenPeopleTests : CombatTest
         _openings = film.Get<Openings>()!;
     }
 
-    /// <summary>A window opens quickly for an enemy near the player, stays for a second after he has come out, and closes.</summary>
+    /// <summary>A window opens quickly for an enemy near the player, stays for a moment after he has come out, and closes.</summary>
     [Fact]
     public void AWallHasAWindowWhileItHidesANearEnemy()
     {
@@ -40,7 +40,7 @@ public sealed class HiddenPeopleTests : CombatTest
         Assert.InRange(window.W, 1, 3);
 
         enemy.transform.position = new(4, 0, 4);
-        RunSeconds(0.9f);
+        RunSeconds(0.45f);
         Assert.Equal(window.W, Assert.Single(_openings.windows).W);
         PlayUntil(() => _openings.windows.Count == 0);
     }

@@ -3,8 +3,8 @@ uniform int windowCount;
 uniform vec4 windows[6]; // the middle of a person, and the radius of his window
 uniform vec4 cleared; // the place from which a house opens up, and how far it is open
 
-// In metres: scenery below the kerb and beside the person stays, the merging of windows, and the width of their rim.
-const float kerb = 0.35, beside = 0.3, merging = 0.8, rim = 0.05;
+// In metres: scenery below the kerb and beside the person stays, the merging of windows, and the width of their soft edge.
+const float kerb = 0.35, beside = 0.3, merging = 0.8, edge = 0.7;
 
 // Metres from a place to the line of sight through another one
 float passing(vec3 at, vec3 place)
@@ -13,7 +13,7 @@ float passing(vec3 at, vec3 place)
     return distance(way * (dot(sight, sight) / dot(way, sight)), sight);
 }
 
-// Returns the brightness of the scenery: 0 inside a window, darker on its rim, and 1 elsewhere.
+// Returns how solid the scenery is: 0 inside a window, more towards its edge, and 1 elsewhere.
 float opened(vec3 at)
 {
     float outside = cleared.w > 0.0 ? passing(at, cleared.xyz) - cleared.w : 100.0;
@@ -24,5 +24,5 @@ float opened(vec3 at)
         float joined = max(merging - abs(outside - away), 0.0) / merging;
         outside = min(outside, away) - joined * joined * merging * 0.25;
     }
-    return outside < 0.0 ? 0.0 : outside < rim ? 0.7 : 1.0;
+    return smoothstep(0.0, edge, outside);
 }

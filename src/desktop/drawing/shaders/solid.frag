@@ -18,7 +18,7 @@ void main()
 {
 #ifdef OPENED
     float whole = opened(worldAt.xyz);
-    if (whole == 0.0)
+    if (whole < 0.02)
         discard;
 #else
     const float whole = 1.0;
@@ -35,5 +35,5 @@ void main()
         lamps += lampLights[i] * reach * reach;
     }
     light += (albedo + 0.015) * capped(lamps);
-    pixel = vec4(finish(mix(light, haze, worldAt.w)) * whole * cover, cover);
+    pixel = vec4(finish(mix(light, haze, worldAt.w)), 1.0) * (whole * cover);
 }

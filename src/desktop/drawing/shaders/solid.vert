@@ -13,6 +13,7 @@ uniform float alpha;
 // Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.
 uniform int bareCount;
 uniform vec3 bare[6];
+uniform float ghost; // draws only canopies that are gone, this strongly
 uniform vec4 front; // xz of the leader, and the way from him to the camera
 uniform float frontGone; // how much of the canopies on that way is gone
 
@@ -57,7 +58,9 @@ void main()
         float near = dot(way, front.zw), aside = abs(way.x * front.w - way.y * front.z);
         cover *= 1.0 - frontGone * smoothstep(1.0, 2.0, at.y) * smoothstep(-0.5, 2.5, near) * (1.0 - smoothstep(7.0, 11.0, aside));
     }
+    float gone = 0.0;
     for (int i = 0; i < bareCount; i++)
-        cover *= distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? 1.0 - bare[i].z : 1.0;
+        gone = max(gone, distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? bare[i].z : 0.0);
+    cover *= ghost > 0.0 ? ghost * gone : 1.0 - gone;
     gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
 }

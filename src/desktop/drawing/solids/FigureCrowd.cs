@@ -33,6 +33,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.55f, MateEdgeColor = 0.3f;
 
+    // In metres: how far a machine that hides people reaches from its middle, and up.
+    private const float MachineReach = 7, MachineHeight = 10;
+
     // From this scale on, a single enemy counts as a crowd.
     private const float Giant = 1.5f;
 
@@ -161,6 +164,32 @@ internal sealed unsafe class FigureCrowd : IDisposable
             Draw(group.mesh, program, group.firstRow, group.giants);
     }
 
+    /// <summary>Draws the figures that hide people.</summary>
+    public void DrawMachines(ShaderProgram program)
+    {
+        Light(program, Vector3.Zero, gloom: 0, calm: 0);
+        foreach (var (model, group) in _groups)
+        {
+            if (model.hidesPeople)
+                Draw(group.mesh, program, group.firstRow, group.whole.Count);
+        }
+    }
+
+    /// <summary>Adds the figures that hide people.</summary>
+    public void Raise(Skyline skyline)
+    {
+        foreach (var (model, group) in _groups)
+        {
+            if (!model.hidesPeople)
+                continue;
+            foreach (var machine in group.whole)
+            {
+                var (middle, reach) = (machine.transform.position, new Vector3(MachineReach, 0, MachineReach));
+                skyline.Raise(new Bounds(middle - reach, middle + reach + new Vector3(0, MachineHeight, 0)));
+            }
+        }
+    }
+
     /// <summary>Sets all that differs between the kinds of figures.</summary>
     private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm)
     {
@@ -172,9 +201,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
     private void Draw(ShaderProgram program, bool standingOut)
     {
-        foreach (var group in _groups.Values)
+        foreach (var (model, group) in _groups)
         {
-            if (group.standsOut == standingOut)
+            if (group.standsOut == standingOut && !model.hidesPeople)
                 Draw(group.mesh, program, group.firstRow + group.giants, group.whole.Count - group.giants);
         }
     }

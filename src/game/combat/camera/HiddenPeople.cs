@@ -8,7 +8,7 @@ namespace Grimsquad.Combat;
 public sealed class HiddenPeople : Component
 {
     // In seconds: opening, how long it stays open after somebody was last hidden, and closing.
-    private const float OpenSeconds = 0.15f, StaySeconds = 1, CloseSeconds = 0.35f;
+    private const float OpenSeconds = 0.2f, StaySeconds = 0.6f, CloseSeconds = 0.35f;
 
     // In seconds: the times between two searches for people who matter, and between two tests.
     private const float SearchSeconds = 0.25f, TestSeconds = 0.03f;
@@ -29,7 +29,7 @@ public sealed class HiddenPeople : Component
     private const float NearReach = 8, AimReach = 16, AimWidth = 2, CanopyReach = 12;
 
     /// <summary>The radius of a window in metres.</summary>
-    private const float Radius = 2;
+    private const float Radius = 1.5f;
 
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
@@ -53,7 +53,7 @@ public sealed class HiddenPeople : Component
         /// <summary>Moves on by a frame. Returns how far it is open, from 0 to 1.</summary>
         public float Step()
         {
-            bool isNeeded = Time.now <= neededAt + StaySeconds;
+            bool isNeeded = Time.now <= neededAt + StaySeconds && (person is null || person.IsAlive() && person.activeSelf);
             share = Math.Clamp(share + Time.delta * (isNeeded ? 1 / OpenSeconds : -1 / CloseSeconds), 0, 1);
             return Ease.InOutSine.At(share);
         }

@@ -144,7 +144,7 @@ internal static class Helicopter
         joints[Ladder] = new Vector3(0, 0.05f, 0.4f) / Scale;
         joints[LadderEnd] = new Vector3(0, -2.5f, 0) / Scale;
         return new FigureModel(hasLadder ? "Helicopter with ladder" : "Helicopter",
-            body.Build(), joints) { scale = Scale, hasExactShadow = true };
+            body.Build(), joints) { scale = Scale, hasExactShadow = true, hidesPeople = true };
     }
 
     private static void Rungs(MeshBuilder ladder, float length)
