@@ -12,10 +12,40 @@ public sealed class Corpse : Component
     /// <summary>Seconds until the body has turned pale.</summary>
     private const float PallorSeconds = 0.4f;
 
+    /// <summary>How fast giants fall, compared with others, and the share of the fall after which they hit the ground.</summary>
+    private const float GiantPace = 0.6f, GiantLands = 0.65f;
+
+    /// <summary>Metres from a giant's middle to the dust that its fall throws up.</summary>
+    private const float DustReach = 1.4f;
+
     /// <summary>Size of the puddle of blood, in metres.</summary>
     private const float Puddle = 0.55f;
 
-    private float _lies, _diedAt;
+    /// <summary>Up to this many bodies lie for their whole time. The more there are, the sooner the oldest sink into the ground.</summary>
+    private const int Few = 9;
+
+    // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
+    private const float LeastSeconds = 2.5f, SinkSeconds = 0.8f, Depth = 0.45f;
+
+    /// <summary>
+    /// Degrees between the way to the top of the picture and the way that the body's head points, at least. Seen from above, somebody who
+    /// lies with his head towards the top would look as if he stood.
+    /// </summary>
+    private const float LeastAslant = 70;
+
+    /// <summary>The limbs in which each body lies differently, and the widest angles in radians: lifted, and to the side.</summary>
+    private static readonly (int limb, float lift, float aside)[] Loose =
+    [
+        (Bones.Head, 0, 0.5f), (Bones.LeftUpperArm, 0.2f, 0.9f), (Bones.RightUpperArm, 0.2f, 0.9f), (Bones.LeftForearm, 0.6f, 0),
+        (Bones.RightForearm, 0.6f, 0), (Bones.LeftThigh, 0.15f, 0.3f), (Bones.RightThigh, 0.15f, 0.3f),
+    ];
+
+    private static int _count;
+
+    private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
+    private AddExplosionForce _remains = null!;
+    private float _lies, _diedAt, _longest, _sinksAt, _turn;
+    private bool _isGiant;
 
     /// <summary>Copies looks and place of somebody who has just died. The fatal hit must be set before.</summary>
     public void TakeAfter(SceneObject dead)
@@ -28,7 +58,13 @@ public sealed class Corpse : Component
             figure.tint = living.tint;
             figure.pose = living.pose;
         }
-        Fall(figure.Get<Animator>()!, Get<AddExplosionForce>()!.GetPush());
+        _isGiant = dead.Get<HealthHandler>() is { isGiant: true };
+        var animator = figure.Get<Animator>()!;
+        animator.speed = _isGiant ? GiantPace : 1;
+        Fall(animator, _remains.GetPush());
+        if (_isGiant)
+            _lies = Time.now + GiantLands * animator.GetSeconds(animator.currentState) / GiantPace;
+        _turn = TurnAslant(Headings.Of(figure.transform.forward) + HeadingOfHead(animator.currentState));
     }
 
     /// <summary>Plays the fall that fits a push in world directions. The body lies until another clip is played.</summary>
@@ -38,16 +74,86 @@ public sealed class Corpse : Component
         animator.Play(aside > MathF.Abs(ahead) ? Spin : ahead < -0.3f ? Back : ahead > 0.3f ? Forward : Crumple, blend: 0.1f);
     }
 
-    protected override void OnEnable() => (_lies, _diedAt, figure.pallor) = (Time.now + 0.6f, Time.now, 0);
+    /// <summary>Where the head lies at the end of a fall, in degrees from where the person looked.</summary>
+    private static float HeadingOfHead(string fall) => fall switch { Back => 180, Spin => -14, Crumple => -107, _ => 0 };
+
+    /// <summary>Returns the degrees by which a body turns while it falls, so that it doesn't lie upright in the picture.</summary>
+    private static float TurnAslant(float head)
+    {
+        if (Camera.main is not { } camera)
+            return 0;
+        float aslant = Headings.Between(Headings.Of(camera.transform.forward), head);
+        float least = LeastAslant + Chance.Sparkle.Range(0f, 40);
+        return MathF.Abs(aslant) >= LeastAslant ? 0 : MathF.CopySign(least, aslant) - aslant;
+    }
+
+    protected override void Awake()
+    {
+        _remains = Get<AddExplosionForce>()!;
+        _longest = _remains.ScaleToZeroDelayTime;
+    }
+
+    protected override void OnEnable()
+    {
+        _count++;
+        (_lies, _diedAt, figure.pallor) = (Time.now + 0.6f, Time.now, 0);
+        (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
+        for (int i = 0; i < Loose.Length; i++)
+        {
+            var (_, lift, aside) = Loose[i];
+            _bends[i] = Quaternion.CreateFromYawPitchRoll(0, Chance.Sparkle.Range(-lift, lift), Chance.Sparkle.Range(-aside, aside));
+        }
+    }
+
+    protected override void OnDisable() => _count--;
 
     protected override void Update()
     {
-        figure.pallor = MathF.Min(1, (Time.now - _diedAt) / PallorSeconds);
+        if (figure.pallor < 1)
+            Slacken(MathF.Min(1, (Time.now - _diedAt) / PallorSeconds));
+        if (_sinksAt == float.MaxValue && Time.now - _diedAt >= SecondsToLie())
+        {
+            _sinksAt = Time.now;
+            _remains.ScaleToZeroDelayTime = Time.now - _diedAt + SinkSeconds;
+        }
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;
         // Where many lie, each leaves less blood, or the street drowns in it.
         var place = figure.transform.position with { Y = 0 };
+        if (_isGiant)
+            ShakeGround(place);
         Decals.Add(DecalShape.Splat, place, Puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), Palette.Blood);
+    }
+
+    protected override void LateUpdate()
+    {
+        ref var pose = ref figure.pose;
+        if (_turn != 0)
+        {
+            var turn = Headings.ToRotation(_turn * figure.pallor);
+            (pose.turns[Bones.Pelvis], pose.shift) = (turn * pose.turns[Bones.Pelvis], Vector3.Transform(pose.shift, turn));
+        }
+        if (Time.now > _sinksAt)
+            pose.shift.Y -= Depth * MathF.Min(1, (Time.now - _sinksAt) / SinkSeconds);
+    }
+
+    private static void ShakeGround(Vector3 place)
+    {
+        Fight.Instance?.SetCameraShake(4, 6, 0.5f, true);
+        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, place with { Y = 0.1f });
+        for (int i = 0; i < 4; i++)
+            PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, place + Headings.ToDirection(i * 90) * DustReach);
+    }
+
+    private float SecondsToLie() =>
+        (_isGiant ? _longest : Math.Clamp(_longest * Few / _count, LeastSeconds, _longest)) - SinkSeconds;
+
+    /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
+    private void Slacken(float share)
+    {
+        figure.pallor = share;
+        for (int i = 0; i < Loose.Length; i++)
+            figure.Bend(Loose[i].limb, Quaternion.Slerp(Quaternion.Identity, _bends[i], share));
     }
 }

@@ -55,7 +55,7 @@ internal static class Deaths
         (0.85f, OnTheFace with { body = new(0, -0.68f, 0.46f) }),
         (1, OnTheFace));
 
-    /// <summary>Spins round from the hit and falls on the side.</summary>
+    /// <summary>Spins round from the hit and falls half on the back.</summary>
     public static readonly Clip Spin = Stance.Clip(Corpse.Spin, 1,
         (0, Standing),
         (0.25f, new()
@@ -70,7 +70,7 @@ internal static class Deaths
             rightArm = new(-0.6f, 0, 0.9f), feet = null, leftLeg = new(-0.5f, 0, -0.1f), rightLeg = new(0.2f, 0, 0.2f), leftKnee = 0.9f,
             rightKnee = 0.6f,
         }),
-        (0.74f, OnTheSide), (0.84f, OnTheSide with { body = new(0.2f, -0.66f, -0.3f) }), (1, OnTheSide));
+        (0.74f, Twisted), (0.84f, Twisted with { body = new(0.1f, -0.68f, 0.2f) }), (1, Twisted));
 
     /// <summary>Collapses on the spot.</summary>
     public static readonly Clip Crumple = Stance.Clip(Corpse.Crumple, 0.95f,
@@ -83,11 +83,14 @@ internal static class Deaths
         }),
         (0.65f, Heap), (0.78f, Heap with { body = new(0, -0.66f, -0.1f) }), (1, Heap));
 
-    private static Stance OnTheSide => new()
+    /// <summary>
+    /// Half on the back, with a knee up. Somebody who lay on his side would look as if he stood, because the camera looks down at him.
+    /// </summary>
+    private static Stance Twisted => new()
     {
-        body = new(0.2f, -0.7f, -0.3f), hips = new(0.1f, 2.9f, 1.4f), chest = new(0.15f, 0.3f, 0), head = new(0.1f, 0.4f, 0),
-        leftArm = new(-1.6f, 0, -0.4f), rightArm = new(-0.5f, 0, 0.7f),
-        feet = null, leftLeg = new(-0.7f, 0, -0.05f), rightLeg = new(-0.1f, 0, 0.15f), leftKnee = 1.1f, rightKnee = 0.4f,
+        body = new(0.1f, -0.73f, 0.2f), hips = new(-1.4f, 2.9f, 0.3f), chest = new(-0.05f, -0.35f, 0), head = new(0.1f, 0.7f, 0.3f),
+        leftArm = new(-0.3f, 0, -2.5f), rightArm = new(-0.6f, 0, 0.9f), leftElbow = 0.5f, rightElbow = 1.1f,
+        feet = null, leftLeg = new(-0.9f, 0, -0.35f), rightLeg = new(-0.1f, 0, 0.3f), leftKnee = 1.5f, rightKnee = 0.15f,
     };
 
     private static Stance Heap => new()
