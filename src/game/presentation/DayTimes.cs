@@ -11,8 +11,8 @@ public static class DayTimes
         },
         Dusk = new()
         {
-            SkyColor = new(0.34f, 0.34f, 0.72f), EquatorColor = new(0.34f, 0.25f, 0.5f), GroundColor = new(0.34f, 0.16f, 0.28f),
-            Color = new(1, 0.45f, 0.22f), Intensity = 2.5f, Rotation = new(37, 352, 0), Air = Atmosphere.Dusk,
+            SkyColor = new(0.18f, 0.24f, 0.5f), EquatorColor = new(0.28f, 0.23f, 0.43f), GroundColor = new(0.34f, 0.16f, 0.26f),
+            Color = new(1, 0.59f, 0.26f), Intensity = 2.9f, Rotation = new(37, 352, 0), Air = Atmosphere.Dusk,
         },
         Night = new()
         {
@@ -21,8 +21,8 @@ public static class DayTimes
         },
         RainyDay = new()
         {
-            SkyColor = new(0.36f, 0.43f, 0.62f), EquatorColor = new(0.34f, 0.34f, 0.47f), GroundColor = new(0.3f, 0.24f, 0.3f),
-            Color = new(0.86f, 0.88f, 1), Intensity = 1.3f, Rotation = new(55, 345, 0), RainType = RainType.Normal,
+            SkyColor = new(0.29f, 0.37f, 0.56f), EquatorColor = new(0.31f, 0.32f, 0.45f), GroundColor = new(0.3f, 0.24f, 0.3f),
+            Color = new(1, 0.93f, 0.84f), Intensity = 1.9f, Rotation = new(55, 345, 0), RainType = RainType.Normal,
             Air = Atmosphere.Day with { haze = new(0.42f, 0.44f, 0.55f),
                 hazeStart = 22, hazeMost = 0.5f, saturation = 1.05f, vignette = 0.5f },
         },

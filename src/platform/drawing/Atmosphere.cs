@@ -17,12 +17,12 @@ public sealed record Atmosphere
         equatorLight = new(0.34f, 0.25f, 0.50f),
         groundLight = new(0.34f, 0.16f, 0.28f),
         rimLight = new(0.35f, 0.19f, 0.175f),
-        figureLight = new(0.34f, 0.28f, 0.21f),
+        figureLight = new(0.44f, 0.37f, 0.28f),
         lampStrength = 1.2f,
-        haze = new(0.62f, 0.30f, 0.34f),
-        hazeStart = 24,
-        hazeDepth = 34,
-        hazeMost = 0.45f,
+        haze = new(0.66f, 0.33f, 0.32f),
+        hazeStart = 26,
+        hazeDepth = 40,
+        hazeMost = 0.4f,
         glow = 2,
         saturation = 1.15f,
         vignette = 0.45f,
@@ -61,7 +61,7 @@ public sealed record Atmosphere
     public Vector3 rimLight { get; init; } = new(0.22f, 0.187f, 0.136f);
 
     /// <summary>Light only on figures, from beside the camera, so that they remain visible in the dark.</summary>
-    public Vector3 figureLight { get; init; } = new(0.18f, 0.15f, 0.12f);
+    public Vector3 figureLight { get; init; } = new(0.3f, 0.26f, 0.21f);
 
     /// <summary>The brightness of street lamps and shop windows.</summary>
     public float lampStrength { get; init; } = 1;

@@ -49,9 +49,12 @@ public partial class LevelController
     {
         if (sky != null)
         {
-            var air = time.ToAtmosphere();
+            bool isSnowing = run?.kind.isSnowing == true;
+            // Under rain clouds, a snowy street would be a single grey plane.
+            bool isClear = isSnowing && time == DayTimes.RainyDay;
+            var air = (isClear ? DayTimes.Day : time).ToAtmosphere();
             // The usual warm haze would turn sunlit snow lilac.
-            sky.atmosphere = run?.kind.isSnowing == true && !time.AreLampsLit ? air with { haze = FrostyHaze, hazeMost = 0.2f } : air;
+            sky.atmosphere = isSnowing && (isClear || !time.AreLampsLit) ? air with { haze = FrostyHaze, hazeMost = 0.2f } : air;
         }
         if (time.LightType == LightType.SpotLight && player is { } lit)
             AddSearchlight(time, lit.transform);
