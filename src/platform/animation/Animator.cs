@@ -28,7 +28,7 @@ public sealed class Animator : Component
 
     internal float basePhase => _layers[0].phase;
     internal float ownPhase => individual * 0.618034f % 1;
-    internal float ownPace => individual == 0 ? 1 : 0.92f + 0.16f * (individual * 0.7548777f % 1);
+    internal float ownPace => individual == 0 ? 1 : 0.86f + 0.28f * (individual * 0.7548777f % 1);
 
     /// <summary>The index of a parameter, which saves the look-up by name in each frame. Names ignore case.</summary>
     public static int Hash(string parameter)

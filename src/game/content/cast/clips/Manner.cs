@@ -78,18 +78,20 @@ internal sealed record Manner(string name)
 
     private void Bear(ref Pose pose, int individual, float swing, float fall, float nod)
     {
-        float tilt = 0;
+        var (tilt, bow, skew) = (0f, 0f, 0f);
         var (left, right) = (leftArm, rightArm);
         if (isRagged)
         {
-            // Some individuals reach out with both arms, some with one. The head leans left or right.
-            tilt = individual % 2 == 0 ? 0.28f : -0.28f;
-            float lower = 0.2f + 0.12f * (individual / 2 % 3);
-            left.X += individual % 8 is 1 or 6 ? 1 : lower - 0.2f;
-            right.X += individual % 8 is 3 or 4 ? 0.9f : 0.4f - lower;
+            // Some individuals reach out with both arms, some with one. They lean to the left or right, and one shoulder goes ahead.
+            tilt = individual % 2 == 0 ? 0.34f : -0.34f;
+            bow = 0.17f * (individual % 3 - 1);
+            skew = 0.2f * (individual % 5 - 2);
+            float lower = 0.2f + 0.2f * (individual / 2 % 3);
+            left.X += individual % 8 is 1 or 6 ? 1.1f : lower - 0.3f;
+            right.X += individual % 8 is 3 or 4 ? 1 : 0.5f - lower;
         }
-        pose.turns[Bones.Chest] = Turn(hunch + nod, twist * swing, 0.8f * sway * fall + 0.3f * tilt);
-        pose.turns[Bones.Head] = Turn(head.X - 0.5f * nod, head.Y - 0.5f * twist * swing, head.Z - tilt);
+        pose.turns[Bones.Chest] = Turn(hunch + bow + nod, skew + twist * swing, 0.8f * sway * fall + 0.4f * tilt);
+        pose.turns[Bones.Head] = Turn(head.X - bow - 0.5f * nod, head.Y - skew - 0.5f * twist * swing, head.Z - tilt);
         pose.turns[Bones.LeftUpperArm] = Turn(left.X - armSwing * swing, left.Y, left.Z);
         pose.turns[Bones.LeftForearm] = Turn(-leftElbow - 0.3f * armSwing * swing);
         pose.turns[Bones.RightUpperArm] = Turn(right.X + armSwing * swing, right.Y, right.Z);
