@@ -65,11 +65,20 @@ internal static class Roofs
         float y = wing.height;
         var slate = draft.district.roofs ?? Color.Mix(Palette.Slate, Palette.Plum, 0.35f);
         mesh.Box(x0 - 0.3f, y - 0.12f, z0 - 0.3f, x1 + 0.3f, y + 0.12f, z1 + 0.3f, draft.district.trim, hasBottom: true);
-        mesh.Loft(
-            [[new(x0, y, z0), new(x1, y, z0), new(x1, y, z1), new(x0, y, z1)],
-             [new(x0 + In, y + Rise, z0 + In), new(x1 - In, y + Rise, z0 + In),
-                 new(x1 - In, y + Rise, z1 - In), new(x0 + In, y + Rise, z1 - In)]],
-            [slate, slate.Times(1.15f)], hasBottom: false);
+        Vector3[] Around(float share)
+        {
+            float step = share * In, top = y + share * Rise;
+            return [new(x0 + step, top, z0 + step), new(x1 - step, top, z0 + step), new(x1 - step, top, z1 - step),
+                new(x0 + step, top, z1 - step)];
+        }
+        // Rows of slates, because a steep side in a single colour looks like no roof from above.
+        const int Rows = 4;
+        for (int i = 0; i < Rows; i++)
+        {
+            var row = slate.Times(0.95f + i * 0.05f - i % 2 * 0.1f);
+            mesh.Loft([Around((float)i / Rows), Around((i + 1f) / Rows)], [row, row], hasBottom: false, hasTop: false);
+        }
+        mesh.Face(Around(1), slate.Times(1.15f), new Vector3((x0 + x1) / 2, y, (z0 + z1) / 2));
         for (int side = 0; side < 4; side++)
         {
             bool isAlongX = side % 2 == 0;
@@ -171,19 +180,21 @@ internal static class Roofs
             float ridge = isHipped ? MathF.Max(half - side, 0.01f) : half + Eave, eave = half + Eave, edge = side + Eave;
             foreach (int way in BodyBuilder.Sides)
             {
-                // Rows of tiles, each a little lighter than the one below.
                 const int Rows = 4;
                 for (int i = 0; i < Rows; i++)
                 {
                     float low = (float)i / Rows, high = (i + 1f) / Rows;
                     Vector3 At(float share, int end) =>
                         new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
-                    mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], tiles.Times(0.92f + i * 0.05f), inside);
+                    Vector3 AtEnd(float share, int end) =>
+                        new(way * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), end * float.Lerp(edge, 0, share));
+                    // Rows of tiles get lighter towards the ridge, and every other one is darker.
+                    var row = tiles.Times(0.95f + i * 0.05f - i % 2 * 0.09f);
+                    mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], row, inside);
+                    if (isHipped)
+                        mesh.Face([AtEnd(low, -1), AtEnd(low, 1), AtEnd(high, 1), AtEnd(high, -1)], row.Times(1.06f), inside);
                 }
-                if (isHipped)
-                    mesh.Face([new(way * eave, -drop, -edge), new(way * eave, -drop, edge), new(way * ridge, rise, 0)],
-                        tiles.Times(1.02f), inside);
-                else
+                if (!isHipped)
                 {
                     mesh.isTinted = true;
                     mesh.Face([new(way * half, 0, -side), new(way * half, 0, side), new(way * half, rise, 0)],
