@@ -15,9 +15,9 @@ public static class CPUInfo
         public long CPUFreqHz;
     }
 
-    private static InfoData? info;
+    private static InfoData? _info;
 
-    public static InfoData Info => info ??= Gather();
+    public static InfoData Info => _info ??= Gather();
 
     private static InfoData Gather()
     {

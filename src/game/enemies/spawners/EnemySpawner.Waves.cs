@@ -29,7 +29,7 @@ public abstract partial class EnemySpawner
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
         BeginWave();
-        int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
+        int count = _weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
             count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
@@ -88,7 +88,7 @@ public abstract partial class EnemySpawner
             findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
-                if (!(isSpawnerActive || ignoreActive) || isFull)
+                if (!(_isSpawnerActive || ignoreActive) || isFull)
                 {
                     yield return WhileFull;
                     hasWaited = true;

@@ -35,11 +35,11 @@ public sealed class ToxicAuraHandler : Component
 
     /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
-    private float externalDamageMultiplier = 1;
+    private float _externalDamageMultiplier = 1;
 
     private float _share => transform.localScale.X / _auraInitialScale.X;
 
-    public void SetExternalDamageMultiplier(float multiplier) => externalDamageMultiplier = multiplier;
+    public void SetExternalDamageMultiplier(float multiplier) => _externalDamageMultiplier = multiplier;
 
     public void ExpandToBaseScale()
     {
@@ -74,7 +74,7 @@ public sealed class ToxicAuraHandler : Component
         _size.Stop();
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
-        externalDamageMultiplier = 1;
+        _externalDamageMultiplier = 1;
         _hasGrown = _hasBurst = false;
         _fumes.Play();
     }
@@ -94,7 +94,7 @@ public sealed class ToxicAuraHandler : Component
             _fumes.Stop();
         if (Time.now <= _damageCheckTime + DamagePause)
             return;
-        float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
+        float damage = damagePerSecond * _difficulty * _externalDamageMultiplier * (Time.now - _damageCheckTime);
         _damageCheckTime = Time.now;
         var place = transform.position;
         using var near = Nearby.Find(place, radius);

@@ -8,13 +8,13 @@ public sealed class WaitAndDestroy : Component
     /// <summary>Disables the object instead, so that it can be used again.</summary>
     public bool DisableInsteadOfDestroy;
 
-    private Routine? delayedDestroy;
+    private Routine? _delayedDestroy;
 
     /// <summary>Restarts the time.</summary>
     public void Restart()
     {
-        delayedDestroy?.Stop();
-        delayedDestroy = StartRoutine(Run());
+        _delayedDestroy?.Stop();
+        _delayedDestroy = StartRoutine(Run());
     }
 
     public void DestroyOrDisable()

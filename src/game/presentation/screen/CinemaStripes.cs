@@ -10,17 +10,17 @@ public sealed class CinemaStripes : Component
     public RectTransform TopStripe = null!, BottonStripe = null!;
 
     /// <summary>Progress from 0, open, to 1, closed.</summary>
-    private float animation;
-    private bool animTarget;
+    private float _animation;
+    private bool _animTarget;
 
-    public void Close() => animTarget = true;
+    public void Close() => _animTarget = true;
 
-    public void Open() => animTarget = false;
+    public void Open() => _animTarget = false;
 
     protected override void Update()
     {
-        animation = Math.Clamp(animation + (animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
-        float shift = Height * (1 - animation);
+        _animation = Math.Clamp(_animation + (_animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
+        float shift = Height * (1 - _animation);
         TopStripe.anchoredPosition = new Vector2(0, shift);
         BottonStripe.anchoredPosition = new Vector2(0, -shift);
     }
