@@ -15,7 +15,7 @@ public sealed class FigureModel(string name, Mesh mesh, Vector3[] joints)
     /// </summary>
     public bool hasExactShadow { get; init; }
 
-    /// <summary>Whether people behind it are hidden, as they are behind scenery. The squad is drawn in front of all other figures.</summary>
+    /// <summary>Whether it hides people behind it, as scenery does. The squad is drawn in front of all other figures.</summary>
     public bool hidesPeople { get; init; }
 
     /// <summary>Calculates the transformation of each limb from its own space to that of the figure's object.</summary>

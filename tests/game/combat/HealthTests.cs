@@ -207,6 +207,29 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
+    public void TheDeadSinkSoonerWhereManyLie()
+    {
+        Assert.Equal(2, BodiesLeftOf(2));
+        RunSeconds(6);
+        Assert.Equal(0, BodiesLeftOf(30));
+
+        int BodiesLeftOf(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                var actor = Actor(new Vector3(i % 6 * 2, 0, i / 6 * 2));
+                actor.useGenericDeath = true;
+                RunFrames(1);
+                Hit(actor, 99);
+            }
+            RunSeconds(4);
+            List<Corpse> bodies = [];
+            Scenes.FindAll(bodies);
+            return bodies.Count(static body => body.isActiveAndEnabled);
+        }
+    }
+
+    [Fact]
     public void DeathEffectsFromThePoolTakeTheSizeOfTheirVictim()
     {
         Assert.Equal([6, 6, 6, 6], Sizes(6));

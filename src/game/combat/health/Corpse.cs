@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>A dead body that looks like the person who died, and falls in the direction of the hit.</summary>
-public sealed class Corpse : Component
+public sealed class Corpse : Visible<Corpse>
 {
     /// <summary>Names of the clips in which bodies fall.</summary>
     public const string Back = "die back", Forward = "die forward", Spin = "die spinning", Crumple = "die crumpling";
@@ -39,8 +39,6 @@ public sealed class Corpse : Component
         (Bones.Head, 0, 0.5f), (Bones.LeftUpperArm, 0.2f, 0.9f), (Bones.RightUpperArm, 0.2f, 0.9f), (Bones.LeftForearm, 0.6f, 0),
         (Bones.RightForearm, 0.6f, 0), (Bones.LeftThigh, 0.15f, 0.3f), (Bones.RightThigh, 0.15f, 0.3f),
     ];
-
-    private static int _count;
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
@@ -95,7 +93,7 @@ public sealed class Corpse : Component
 
     protected override void OnEnable()
     {
-        _count++;
+        base.OnEnable();
         (_lies, _diedAt, figure.pallor) = (Time.now + 0.6f, Time.now, 0);
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
@@ -104,8 +102,6 @@ public sealed class Corpse : Component
             _bends[i] = Quaternion.CreateFromYawPitchRoll(0, Chance.Sparkle.Range(-lift, lift), Chance.Sparkle.Range(-aside, aside));
         }
     }
-
-    protected override void OnDisable() => _count--;
 
     protected override void Update()
     {
@@ -147,7 +143,7 @@ public sealed class Corpse : Component
     }
 
     private float SecondsToLie() =>
-        (_isGiant ? _longest : Math.Clamp(_longest * Few / _count, LeastSeconds, _longest)) - SinkSeconds;
+        (_isGiant ? _longest : MathF.Min(_longest, MathF.Max(_longest * Few / shown.Length, LeastSeconds))) - SinkSeconds;
 
     /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
     private void Slacken(float share)
