@@ -36,9 +36,10 @@ public abstract partial class Fight
         return KeyCap.NameOf(slot.face!.key, slot.face.padButton);
     }
 
-    public void SetAllSkillsInteractable(bool areInteractable)
+    /// <inheritdoc cref="SkillSlot.setButtonInteractable"/>
+    public void SetAllSkillsInteractable(bool areInteractable, string id = "")
     {
         foreach (var slot in _slots)
-            slot.setButtonInteractable(areInteractable);
+            slot.setButtonInteractable(areInteractable, id);
     }
 }

@@ -52,6 +52,22 @@ public sealed class HammerTests : GearTest
     }
 
     [Fact]
+    public void AThawDoesNotReleaseGearDuringAHammerBlow()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        var hammer = new SceneObject("Hammer").Add<MaleeSkill>(static blow => blow.AnimationLengthSeconds = 4);
+        RunFrames(1);
+        hammer.activate(-1);
+        var ball = PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<FreezingBulletHandler>()!;
+        ball.collidedWith(level.player!);
+        var gear = Slot(0).Get<SkillSlotAimedButton>()!;
+        RunSeconds(ball.freezeDuration + 0.1f);
+        Assert.Equal((true, false), (level.player!.Get<PlayerController>()!.isFrozen, gear.GetInteractable()));
+        RunSeconds(4 - ball.freezeDuration);
+        Assert.Equal((false, true), (level.player.Get<PlayerController>()!.isFrozen, gear.GetInteractable()));
+    }
+
+    [Fact]
     public void AHammersEffectFollowsItAndEndsWithIt()
     {
         EnterWith();

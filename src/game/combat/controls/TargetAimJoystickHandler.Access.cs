@@ -5,11 +5,13 @@ public sealed partial class TargetAimJoystickHandler
 {
     private EAimMode _currentAimMode;
 
-    public void SetInteractable(bool isInteractable)
+    /// <summary>Locks the trigger or releases it. It works again when all callers have released it.</summary>
+    public void SetInteractable(bool isInteractable, string id = "")
     {
-        if (isInteractable && !_interactable)
+        bool wasLocked = _lock.isHeld;
+        _lock.Set(!isInteractable, id);
+        if (wasLocked && !_lock.isHeld)
             _aim.Renew();
-        _interactable = isInteractable;
     }
 
     /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>

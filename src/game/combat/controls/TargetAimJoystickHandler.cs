@@ -37,7 +37,8 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// interrupts the reload.
     /// </summary>
     private bool _ranDry;
-    private bool _interactable = true, _evacuationStarted;
+    private readonly SharedLock _lock = new();
+    private bool _evacuationStarted;
     private bool _automaticFireTriggerFeatureIsOn = true;
     private int _clickCount;
 
@@ -51,7 +52,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Whether the trigger is held, by the player or automatically.</summary>
     public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
-    public bool GetInteractable() => _interactable && _player is not { isFrozen: true };
+    public bool GetInteractable() => !_lock.isHeld && _player is not { isFrozen: true };
 
     private bool isMelee => _weapon.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _gun.isMagEmpty();

@@ -7,6 +7,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
+    private const string Id = "ParachuteLanding";
     private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;
 
     private Animator _animator = null!;
@@ -41,7 +42,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
 
     private void SwitchControls(bool areOn)
     {
-        TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
-        _level?.SetAllSkillsInteractable(areOn);
+        TargetAimJoystickHandler.Instance?.SetInteractable(areOn, Id);
+        _level?.SetAllSkillsInteractable(areOn, Id);
     }
 }

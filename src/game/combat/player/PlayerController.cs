@@ -29,7 +29,7 @@ public sealed partial class PlayerController : Component
     private HealthHandler _healthHandler = null!;
     private Collider? _collider;
     private Fight? _level;
-    private readonly HashSet<string> _freezers = [];
+    private readonly SharedLock _freeze = new();
     private bool _isDisabled, _isDead, _isDown;
     private bool _showEndResults = true;
     private float _lastLookTargetTime;
@@ -59,23 +59,23 @@ public sealed partial class PlayerController : Component
     public void switchControls() => game.setControlsType((ControlsType)(((int)game.Player.controlsType + 1) % 3));
 
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
-    public bool isFrozen => _isDisabled || _freezers.Count > 0;
+    public bool isFrozen => _isDisabled || _freeze.isHeld;
 
     /// <summary>
-    /// Stops the character or releases it. It stays frozen until all callers have released it, and can be hurt meanwhile.
+    /// Holds the character in the middle of the fight, or releases it. It stays frozen until all callers have released it, and can be
+    /// hurt meanwhile.
     /// </summary>
     public void SetFrozen(bool isFrozen, string id)
     {
-        if (!isFrozen)
-        {
-            _freezers.Remove(id);
-            return;
-        }
-        _freezers.Add(id);
-        Halt();
+        _freeze.Set(isFrozen, id);
+        if (isFrozen)
+            Halt();
     }
 
-    /// <summary>Takes away all control.</summary>
+    /// <summary>
+    /// Takes the character out of play, such as for a film, a lesson or the end of a mission. Its effects and the progress of objectives
+    /// pause. A single <see cref="enablePlayer"/> ends it, whoever has called this.
+    /// </summary>
     /// <param name="isTutorial">Leaves the animation as it is, even in the middle of a shot.</param>
     public void disablePlayer(bool isTutorial)
     {

@@ -69,14 +69,12 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.setUIPosition(slot.sceneObject);
         tutorial.PauseGameDisablePlayer();
         tutorial.askedKey = face.key;
-        slot.setOnCancelButtonEnabling(false);
         _currentlyDisplayedTutorial = this;
     }
 
     protected void resumeAfterForceSkillUsage()
     {
         tutorial.SetButtonsAndJoystickLockState(true);
-        tutorial.SetButtonsOnCancelEnabling(true);
         resumeAfterForceButtonUsage();
     }
 

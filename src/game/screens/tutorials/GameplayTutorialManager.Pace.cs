@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public sealed partial class GameplayTutorialManager
 {
     private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f, LargeHand = 1.6f;
-    private const string GodModeId = "Lesson";
+    private const string Id = "Lesson";
 
     /// <summary>Seconds of real time after which an unused control is explained more clearly.</summary>
     private const float ClearerAfter = 6;
@@ -26,7 +26,7 @@ public sealed partial class GameplayTutorialManager
     /// </summary>
     public void PauseGame()
     {
-        _health.SetGodMode(true, GodModeId);
+        _health.SetGodMode(true, Id);
         _isWaiting = true;
         _waitsSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
@@ -42,7 +42,7 @@ public sealed partial class GameplayTutorialManager
     public void ResumeGameEnablePlayer()
     {
         _isWaiting = _resumesAfterRevival = false;
-        _health.SetGodMode(false, GodModeId);
+        _health.SetGodMode(false, Id);
         HoldFeet(false);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;

@@ -97,8 +97,8 @@ public sealed partial class GameplayTutorialManager : Component
         _level.getSlot(buttonIndex).sceneObject.SetActive(_level.getSlot(buttonIndex).id != EquipmentIds.NONE);
     public void SetButtonHidden(int buttonIndex) => _level.getSlot(buttonIndex).sceneObject.SetActive(false);
     public int GetSkillsUsageCount(int skillIndex) => _level.getSlot(skillIndex).getInstanceCount();
-    public void SetButtonLockState(int buttonIndex, bool isFree) => _level.getSlot(buttonIndex).setButtonInteractable(isFree);
-    public void SetJoystickLockState(bool isFree) => _level.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
+    public void SetButtonLockState(int buttonIndex, bool isFree) => _level.getSlot(buttonIndex).setButtonInteractable(isFree, Id);
+    public void SetJoystickLockState(bool isFree) => _level.GetTargetAimJoystickHandler()?.SetInteractable(isFree, Id);
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);

@@ -85,7 +85,7 @@ public sealed class MaleeSkill : Activatable
                 : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
         if (_ownWeapon.IsAlive())
             _ownWeapon.SetActive(!isHeld);
-        Fight.Instance?.SetAllSkillsInteractable(!isHeld);
+        Fight.Instance?.SetAllSkillsInteractable(!isHeld, Id);
         if (_player.Get<Animator>() is { } animator)
             Swing(animator, isHeld);
     }

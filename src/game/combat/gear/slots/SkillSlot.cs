@@ -25,16 +25,24 @@ public sealed partial class SkillSlot : Component
     public Func<Skill, Sprite>? pictureOf;
 
     /// <summary>Whether another control is aiming, so that this one is off.</summary>
-    public bool DisabledByAiming;
+    public bool DisabledByAiming
+    {
+        get;
+        set
+        {
+            field = value;
+            setButtonInteractable(!value, nameof(DisabledByAiming));
+        }
+    }
 
     private readonly List<SkillInstance> _instances = [];
+    private readonly SharedLock _lock = new();
     private EquipmentSpecs? _specs;
     private SkillSlotAimedButton? _button;
     private SceneObject? _skillOwner;
     private float _cooldownTime, _skillDuration, _skillDelay, _cooldownReductionTime, _flash;
     private float _timestamp = Ready;
     private int _maxInstanceCount, _currentInstanceCount;
-    private bool _buttonInteractable = true;
 
     private static GameData game => GameData.Instance;
 
@@ -97,13 +105,13 @@ public sealed partial class SkillSlot : Component
             face.uses = _maxInstanceCount - _currentInstanceCount;
     }
 
-    public void setButtonInteractable(bool isInteractable)
+    /// <summary>Locks the gear or releases it. It can be used again when all callers have released it.</summary>
+    public void setButtonInteractable(bool isInteractable, string id = "")
     {
-        _buttonInteractable = isInteractable;
-        _button?.SetInteractable(isInteractable && !isUsedUp);
+        _lock.Set(!isInteractable, id);
+        UpdateButton();
     }
 
-    public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
     public void ResetCooldownTimer() => _timestamp = Ready;
 
     /// <summary>Shortens the current cooldown.</summary>
@@ -118,9 +126,8 @@ public sealed partial class SkillSlot : Component
 
     protected override void Start()
     {
-        // setButtonInteractable may have been called before the button is known.
         _button = Get<SkillSlotAimedButton>();
-        setButtonInteractable(_buttonInteractable);
+        UpdateButton(); // the gear may have been locked before
         if (face != null)
             isAnyItemActive = false;
     }
@@ -143,6 +150,8 @@ public sealed partial class SkillSlot : Component
     }
 
     protected override void OnDestroy() => GameData.Find()?.PlayerRevived -= BeReady;
+
+    private void UpdateButton() => _button?.SetInteractable(!_lock.isHeld && !isUsedUp);
 
     /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>
     private float waitingTime => !regainsUses || isUsedUp ? getCurrentCooldown() : DurationBetweenUsages;
@@ -172,8 +181,7 @@ public sealed partial class SkillSlot : Component
                 continue;
             updateInstanceCount(-1);
             _instances.RemoveAt(i);
-            if (!DisabledByAiming)
-                setButtonInteractable(_buttonInteractable); // it may have been dimmed while all uses were spent
+            UpdateButton(); // it may have been dimmed while all uses were spent
             if (i < _instances.Count)
             {
                 _instances[i].tempStamp = Time.now;
@@ -193,7 +201,6 @@ public sealed partial class SkillSlot : Component
         (_cooldownReductionTime, _timestamp) = (0, Ready);
         updateInstanceCount(-_instances.Count);
         _instances.Clear();
-        if (!DisabledByAiming)
-            setButtonInteractable(_buttonInteractable);
+        UpdateButton();
     }
 }

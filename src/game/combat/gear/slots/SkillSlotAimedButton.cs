@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// The control of a gear slot. A short press uses the item at once, and throws it at the enemy under the mouse pointer. A long press aims
 /// it with the mouse or the right stick, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
 /// </summary>
-public sealed class SkillSlotAimedButton : Component
+public sealed partial class SkillSlotAimedButton : Component
 {
     /// <summary>Longest short press, in real seconds, because slow motion doesn't slow down the player's fingers.</summary>
     public float AutoAimTriggerTime = 0.3f;
@@ -23,7 +23,7 @@ public sealed class SkillSlotAimedButton : Component
     private SkillSlot _skillSlot = null!;
     private float _pointerDownTime = -1;
     private bool _pointerIsDown, _isAiming;
-    private bool _interactable = true, _evacuationStarted, _onCancelButtonEnabling = true;
+    private bool _interactable = true, _evacuationStarted;
 
     /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
@@ -41,9 +41,6 @@ public sealed class SkillSlotAimedButton : Component
         if (Get<GearSlot>() is { } face)
             face.isUsable = isInteractable;
     }
-
-    /// <summary>Whether the other controls are enabled again when an aim ends. Tutorials turn this off.</summary>
-    public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
 
     public void OnPointerDown()
     {
@@ -205,7 +202,7 @@ public sealed class SkillSlotAimedButton : Component
             player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
         _isAiming = false;
         Show();
-        if (_onCancelButtonEnabling)
+        if (_freesOthers)
             SwitchOthers(true);
     }
 
@@ -218,13 +215,11 @@ public sealed class SkillSlotAimedButton : Component
     /// <summary>Switches the other controls, because only one can aim at a time.</summary>
     private void SwitchOthers(bool areOn)
     {
-        TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
+        TargetAimJoystickHandler.Instance?.SetInteractable(areOn, nameof(SkillSlotAimedButton));
         foreach (var slot in _level.GetPlayerSkillSlots())
         {
-            if (slot == _skillSlot || slot.DisabledByAiming == !areOn)
-                continue;
-            slot.DisabledByAiming = !areOn;
-            slot.Get<SkillSlotAimedButton>()?.SetInteractable(areOn);
+            if (slot != _skillSlot)
+                slot.DisabledByAiming = !areOn;
         }
     }
 

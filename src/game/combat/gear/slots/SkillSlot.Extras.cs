@@ -1,0 +1,15 @@
+namespace Grimsquad.Combat;
+
+public sealed partial class SkillSlot
+{
+    /// <inheritdoc cref="SkillSlotAimedButton.SetOnCancelButtonEnabling"/>
+    public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
+}
+
+public sealed partial class SkillSlotAimedButton
+{
+    private bool _freesOthers = true;
+
+    /// <summary>Sets whether the end of an aim releases the other controls.</summary>
+    public void SetOnCancelButtonEnabling(bool isEnabling) => _freesOthers = isEnabling;
+}
