@@ -2,7 +2,6 @@ using Grimsquad.Combat;
 using Grimsquad.Devtools;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
-using Grimsquad.Services;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Bench;
@@ -19,7 +18,6 @@ internal static class GiantBench
     {
         int seeds = args.Length > 0 ? int.Parse(args[0]) : 2;
         int[] missions = args.Length > 1 ? Array.ConvertAll(args[1..], int.Parse) : [6, 15, 30];
-        Overrides.LoadShipped();
         (string name, Func<IFighter> make)[] fighters =
         [
             ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter),

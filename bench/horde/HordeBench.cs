@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Grimsquad.Combat;
 using Grimsquad.Missions;
-using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -18,7 +17,6 @@ internal static class HordeBench
     public static void Run(string[] args)
     {
         GameScenes.Register();
-        Overrides.LoadShipped();
         Launch.seed = args.Length > 0 ? int.Parse(args[0]) : 3;
         Measure.Print(new { city = Launch.seed, hordes = new[] { RunHorde(150), RunHorde(500) } });
     }

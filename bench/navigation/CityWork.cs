@@ -14,7 +14,7 @@ internal sealed class CityWork
     public static CityWork Read(string path, float cell)
     {
         var work = new CityWork();
-        foreach (var line in CityMap.ReadLines(path))
+        foreach (var line in CityGrid.ReadLines(path))
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)

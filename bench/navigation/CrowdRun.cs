@@ -8,13 +8,13 @@ internal static class CrowdRun
     private const int Steps = 600;
     private const int StepsPerTarget = 15;
 
-    public static object[] RunAll(CityMap map, CityWork work)
+    public static object[] RunAll(CityGrid map, CityWork work)
     {
         Run(map, work, 100);
         return [Run(map, work, 300), Run(map, work, 1000)];
     }
 
-    private static object Run(CityMap map, CityWork work, int count)
+    private static object Run(CityGrid map, CityWork work, int count)
     {
         World.Reset();
         Navigation.Bake(map.ToBlocks());

@@ -16,7 +16,7 @@ internal static class NavigationBench
             Console.Error.WriteLine("Say which map and which work: navigation MAP WORK. Both may be packed (.gz).");
             Environment.Exit(2);
         }
-        var map = CityMap.Read(args[0]);
+        var map = CityGrid.Read(args[0]);
         var work = CityWork.Read(args[1], map.cell);
 
         var builds = new double[6];

@@ -7,7 +7,6 @@ using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
-using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -167,7 +166,6 @@ internal static class TalentBench
     {
         string folder = Directory.CreateTempSubdirectory("grimsquad-talents-").FullName;
         GameScenes.Register();
-        Overrides.LoadShipped();
         while (Console.ReadLine() is { } line)
         {
             string data = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
-using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -23,7 +22,6 @@ internal static class VarietyBench
     {
         int[] ends = [.. (args.FirstOrDefault() ?? "16-60").Split('-')
             .Select(static number => int.Parse(number, CultureInfo.InvariantCulture))];
-        Overrides.LoadShipped();
         NewGame.Begin(1);
         Entry[] all = [.. Enumerable.Range(ends[0] - Memory, ends[^1] - ends[0] + 1 + Memory).Select(Of)];
         foreach (var one in all.Skip(Memory))

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Grimsquad.Devtools;
-using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -28,7 +27,6 @@ internal static class YearBench
         string folder = Directory.CreateTempSubdirectory("grimsquad-year-").FullName;
         Folders.Use(folder);
         Preferences.Reload();
-        Overrides.LoadShipped();
         GameScenes.Register();
         World.Reset();
         Screen.Set(1280, 720);

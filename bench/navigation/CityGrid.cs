@@ -4,11 +4,11 @@ using System.IO.Compression;
 namespace Grimsquad.Bench;
 
 /// <summary>The plan of a city in square cells. Blocked cells are boxes 4 m high.</summary>
-internal sealed class CityMap
+internal sealed class CityGrid
 {
     private readonly string[] _rows;
 
-    private CityMap(string[] lines)
+    private CityGrid(string[] lines)
     {
         var head = lines[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         width = int.Parse(head[0], CultureInfo.InvariantCulture);
@@ -22,7 +22,7 @@ internal sealed class CityMap
     public float cell { get; }
     public double blockedShare => _rows.Sum(row => row.Count(mark => mark == '#')) / ((double)width * height);
 
-    public static CityMap Read(string path) => new(ReadLines(path));
+    public static CityGrid Read(string path) => new(ReadLines(path));
 
     public static string[] ReadLines(string path)
     {

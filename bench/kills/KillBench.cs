@@ -4,7 +4,6 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -77,7 +76,6 @@ internal static class KillBench
         Log.level = LogLevel.Error;
         bool isFirst = Directory.GetFileSystemEntries(folder).Length == 0;
         Folders.Use(folder);
-        Overrides.LoadShipped(); // without a film in the menu, which waits for a press
         Tables.Register();
         GameScenes.Register();
         Launch.liveEvent = isFirst ? TournamentGameMode.HORDE : null;
