@@ -7,7 +7,6 @@ namespace Grimsquad.Services;
 /// The client of the game's publisher. Each method returns at once; its callbacks run in a later frame. Callers
 /// interpret the reply's <c>ret</c>.
 /// </summary>
-[Order(-900)]
 public sealed partial class FennickServer : Component
 {
     public const string game = "grimsquad_android";

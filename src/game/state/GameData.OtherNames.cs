@@ -314,7 +314,7 @@ public sealed partial class GameData
     public int getHighestCompletedLevel() => missions.highest;
 
     public int GetCompleteMissionCount() => missions.wonOnCityMaps;
-    public bool isLevelCompleted(int levelIndex) => missions.IsWon(levelIndex);
+    public bool isLevelCompleted(int missionIndex) => missions.IsWon(missionIndex);
     public bool IsMissionComplete(Mission mission) => missions.IsWon(mission);
     public void setCompletedLevels(int count) => missions.WinFirst(count);
     public void ClearMissionProgress() => EditPlayer().ClearMissionProgress();
@@ -349,11 +349,11 @@ public sealed partial class GameData
 
     // Supply boxes
 
-    public void fillBoxListIfNeccessary(int level, out bool shouldSaveData) => shouldSaveData = stars.AddBoxes(level);
-    public int getBoxesObtainedCount(int level) => stars.CountBoxes(level);
-    public bool isBoxObtained(int level, int boxIndex, bool saveProfileAutomatically) =>
-        stars.HasBox(level, boxIndex, saveProfileAutomatically);
-    public void setBoxObtained(int level, int boxIndex) => stars.OpenBox(level, boxIndex);
+    public void fillBoxListIfNeccessary(int missionIndex, out bool shouldSaveData) => shouldSaveData = stars.AddBoxes(missionIndex);
+    public int getBoxesObtainedCount(int missionIndex) => stars.CountBoxes(missionIndex);
+    public bool isBoxObtained(int missionIndex, int boxIndex, bool saveProfileAutomatically) =>
+        stars.HasBox(missionIndex, boxIndex, saveProfileAutomatically);
+    public void setBoxObtained(int missionIndex, int boxIndex) => stars.OpenBox(missionIndex, boxIndex);
 
     // Tournaments. Numbers of a tournament are -1 before the first result.
 

@@ -4,7 +4,7 @@ namespace Grimsquad.State;
 /// The state of the game: the player's profile, the current mission, and the small classes that change them. What concerns several of
 /// these is a method here. A single instance lives from the first scene to the end of the program.
 /// </summary>
-[Order(1000)]
+[Order(1000)] // runs after all others, so that a frame's changes are saved with it
 public sealed partial class GameData : Component
 {
     public const int SAVE_VERSION = 3;
@@ -98,7 +98,7 @@ public sealed partial class GameData : Component
         if (!this.StaysUnless(_instance))
             return;
         _instance = this;
-        PoolConfig.level = () => run.data.activeLevel;
+        PoolConfig.missionIndex = () => run.data.activeLevel;
         SWRVE.describePlayer = PlayerReports.Describe;
         FennickServer.settle = order => EditPlayer().Settle(order);
         SyncLoad();
@@ -114,7 +114,6 @@ public sealed partial class GameData : Component
 
     protected override void Start() => SWRVE.CollectUserProperties(collectIAPProperties: false);
 
-    /// <summary>Runs after all other components, so that a frame's changes are saved with it.</summary>
     protected override void LateUpdate() => _profile.EndFrame(Time.delta);
 
     protected override void OnApplicationQuit()

@@ -7,7 +7,7 @@ namespace Grimsquad.Platform;
 /// Moves an object by physics, with all colliders on it and its children. While it is kinematic it follows its transform or its velocity,
 /// and pushes other bodies aside.
 /// </summary>
-[Order(int.MinValue)]
+[Order(int.MinValue)] // wakes before the other components of its object, which may push it
 public sealed class Body : Component
 {
     /// <summary>The simulated body; null until there is a solid collider or the body moves by itself.</summary>

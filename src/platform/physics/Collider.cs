@@ -4,9 +4,9 @@ namespace Grimsquad.Platform;
 
 /// <summary>
 /// A shape for casts, overlaps and contacts. It belongs to the nearest <see cref="Body"/> on its object or a parent; without one it is
-/// static unless its transform is moved. Colliders wake before the other components of their object.
+/// static unless its transform is moved.
 /// </summary>
-[Order(int.MinValue)]
+[Order(int.MinValue)] // wakes before the other components of its object, which may look for colliders
 public abstract class Collider : Component
 {
     private static int _lastId;

@@ -7,7 +7,7 @@ public enum EAimMode { AIM_MODE_BOTH, AIM_MODE_SHOT_ONLY, AIM_MODE_AIM_ONLY, AIM
 /// The player's trigger. While it is held, it starts one burst of the weapon in hand after the other; each burst runs to its end. Shots go
 /// where the player aims (<see cref="PlayerAim"/>), or else to a target that the weapon finds itself (<see cref="UnaidedAim"/>).
 /// </summary>
-[Order(-10)]
+[Order(-10)] // runs before the weapons, which carry out its orders in the same frame
 public sealed partial class TargetAimJoystickHandler : Component
 {
     /// <summary>Watch: turn to an enemy who is out of reach, and hold the fire.</summary>

@@ -9,7 +9,7 @@ public partial class HealthHandler
 
     private static readonly int GotHit = Animator.Hash("GotHit");
 
-    /// <summary>The kind of enemy as which its death is counted. The spawner sets it for each life.</summary>
+    /// <summary>The kind of enemy as which its death is counted. SpawnerUtils sets it for each life.</summary>
     public EnemyIds countedAs = EnemyIds.ENEMY_NONE;
 
     /// <summary>The last hit that killed it.</summary>

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// The mind of an enemy. Four times a second it asks all actions on its object how important they are, and runs the most important one;
 /// among equals the last. It starts when the spawn animation is over.
 /// </summary>
-[Order(-10)]
+[Order(-10)] // runs before the actions, which move the enemy in the same frame
 public sealed class AIController : Component, IResetable
 {
     /// <summary>Metres beyond the agent's stopping distance that count as arrived.</summary>

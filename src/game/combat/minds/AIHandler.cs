@@ -60,7 +60,7 @@ public class AIHandler : Component, IResetable
     {
         if (!recordDeath)
         {
-            recordKillEvent(isCounted: false);
+            SetDeathCounted(isCounted: false);
             game.run.data.enemySpawnCount--;
         }
         currentAnimator?.SetBool(IsDeath, true);
@@ -97,7 +97,7 @@ public class AIHandler : Component, IResetable
 
     protected override void OnEnable()
     {
-        recordKillEvent(recordKillFlag);
+        SetDeathCounted(recordKillFlag);
         SetBodyEnabled(true);
     }
 
@@ -172,6 +172,6 @@ public class AIHandler : Component, IResetable
             _attackHandler.enabled = isEnabled;
     }
 
-    /// <summary>Sets whether the <see cref="HealthHandler"/> counts its death, as it does for all enemies.</summary>
-    private void recordKillEvent(bool isCounted) => _healthHandler?.countedAs = isCounted ? enemyId : EnemyIds.ENEMY_NONE;
+    /// <summary>Sets whether the <see cref="HealthHandler"/> counts its death as that of an enemy. Turrets don't count.</summary>
+    private void SetDeathCounted(bool isCounted) => _healthHandler?.countedAs = isCounted ? enemyId : EnemyIds.ENEMY_NONE;
 }

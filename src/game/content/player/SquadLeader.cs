@@ -155,7 +155,6 @@ public static class SquadLeader
     }
 
     /// <summary>Brings the player in as soon as the profile is loaded.</summary>
-    [Order(-2000)]
     private sealed class Entrance : Component
     {
         public CharacterIds? who;

@@ -100,6 +100,7 @@ internal static class GameScene
     {
         var player = level.player!;
         SquadLeader.FilmArrival();
+        // If the level opens with a camera shot, its PlayerSpawnerEntity takes away control for two seconds.
         var start = Level.LoadLevel(authored, level).start;
         (player.transform.position, player.transform.rotation) = (start.position, start.rotation);
         if (level.run!.mission.BringsOwnDead) // other levels have all their enemies

@@ -17,7 +17,6 @@ public enum GameLogLevel { NoLog, Error, Base, Messages, Main, All }
 public enum FrameRate { Auto = -1, Default = 0, FPS60 = 60, FPS45 = 45, FPS30 = 30, FPS90 = 90 }
 
 /// <summary>The kind of build. It is applied when the first scene starts, and read during the whole run.</summary>
-[Order(-1000)]
 public sealed class ModeSetting : Component
 {
     /// <summary>A Factory build deletes all data at each start, including the profile.</summary>

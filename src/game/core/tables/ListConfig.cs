@@ -173,7 +173,7 @@ public abstract class ListConfig<K, T> : Component
         table.Fill(copies, old.Length, template);
         table._pool[id] = copies;
         Debug.LogWarning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
-            + $"Consider increasing default pool size for this type. Level {PoolConfig.level?.Invoke()}");
+            + $"Consider increasing default pool size for this type. Level {PoolConfig.missionIndex?.Invoke()}");
         return true;
     }
 

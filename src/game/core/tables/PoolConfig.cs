@@ -5,8 +5,8 @@ public sealed class PoolSpecs : IListItem<PoolIds>;
 /// <summary>The table of pooled effects, projectiles, pickups and texts.</summary>
 public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
 {
-    /// <summary>Returns the current level, for reports about pools.</summary>
-    public static Func<int>? level { get; set; }
+    /// <summary>Returns the index of the current mission, for reports about pools.</summary>
+    public static Func<int>? missionIndex { get; set; }
 
     /// <summary>Creates the pool if it is missing.</summary>
     public static void Prepare(PoolIds id)

@@ -10,7 +10,7 @@ internal enum ConsoleTab { Commands, Objects, Scene, Profile }
 /// The developers' console. The key left of 1 opens it over the game, which goes on but gets neither keys nor clicks. While it is
 /// closed, it only checks that key.
 /// </summary>
-[Order(-10)]
+[Order(-10)] // runs before the command line, which would type the character of the key that closes it
 public sealed class KxConsole : Component
 {
     /// <summary>Drawing order, above all other canvases.</summary>
@@ -122,7 +122,6 @@ public sealed class KxConsole : Component
     protected override void Update()
     {
         log.Read();
-        // Runs before the command line does, which would type the key's character.
         if (_showConsole && (Input.WasPressed(Key.Grave) || Input.WasPressed(Key.Escape) && !isFiltering))
             HideConsole();
         else if (Input.WasPressed(Key.Grave))

@@ -58,7 +58,6 @@ internal sealed class FadingPickups
 /// Shrinks an item after a while and removes it, unless it is being picked up. It blinks while it shrinks. The beam of light over it
 /// sinks with the time that is left.
 /// </summary>
-[Order(100)]
 public sealed class FadesAway : Component
 {
     private const float BlinksPerSecond = 3, SteadySeconds = 8, BlinkingSeconds = 4;

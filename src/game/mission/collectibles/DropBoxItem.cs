@@ -12,9 +12,9 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
     private const int ShortLength = 5, Length = 9, MostOfAKind = 10;
 
     /// <summary>Draws the content for a box of a generated map. The same box of the same mission always gets the same content.</summary>
-    public static DropBoxItem Draw(int level, int boxIndex, bool isCardFree)
+    public static DropBoxItem Draw(int difficulty, int boxIndex, bool isCardFree)
     {
-        var chance = new Generator(level + boxIndex);
+        var chance = new Generator(difficulty + boxIndex);
         int[] weights =
         [
             Remote("CoinsWeights", "1"), Remote("GemsWeights", "1"), isCardFree ? Remote("CardsWeights", "1") : 0,
@@ -26,7 +26,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
             draw -= weights[kind++];
         kind %= weights.Length; // coins if nothing has any weight
 
-        chance.Seed(level + kind + boxIndex);
+        chance.Seed(difficulty + kind + boxIndex);
         return kind switch // coins, gems, cards, tickets
         {
             1 => new(DropBoxItemType.Gem, chance.Range(1, MostOfAKind + 1)),
@@ -36,19 +36,19 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         };
 
         int Remote(string attribute, string usual) =>
-            ByLevel(SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, $"[0-10000] {usual}"), level, chance);
+            ByLevel(SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, $"[0-10000] {usual}"), difficulty, chance);
     }
 
     /// <summary>
-    /// Reads amounts such as "[0-4]2,[5-100]50-80". The first entry whose range of levels contains this one gives the amount, or the range
+    /// Reads amounts such as "[0-4]2,[5-100]50-80". The first entry whose range contains the difficulty gives the amount, or the range
     /// to draw it from, whose end is excluded. Returns 1 without such an entry.
     /// </summary>
-    public static int ByLevel(string ranges, int level, Generator chance)
+    public static int ByLevel(string ranges, int difficulty, Generator chance)
     {
         foreach (string entry in ranges.Replace(" ", "").Split(','))
         {
             string[] parts = entry.TrimStart('[').Split(']');
-            if (parts.Length != 2 || Numbers(parts[0]) is not [var from, var to] || level < from || level > to)
+            if (parts.Length != 2 || Numbers(parts[0]) is not [var from, var to] || difficulty < from || difficulty > to)
                 continue;
             if (Numbers(parts[1]) is [var amount])
                 return amount;

@@ -47,7 +47,7 @@ public sealed class MissionSummary : RunSummary
     {
         (_game, _run) = (game, run);
         (kills, seconds) = (run.data.tally.kills, wonAfter ?? run.seconds);
-        _passBefore = game.Player.BattlePassData.ToDictionary(static level => level.Key, static level => level.Value.copy());
+        _passBefore = game.Player.BattlePassData.ToDictionary(static entry => entry.Key, static entry => entry.Value.copy());
     }
 
     /// <summary>
@@ -97,8 +97,8 @@ public sealed class MissionSummary : RunSummary
     /// <summary>Records the victory and the completed optional objectives.</summary>
     private void RecordVictory()
     {
-        var (mission, level, isOnCityMap) = (_run.mission, _run.data.activeLevel, _run.data.startedByCityMap);
-        isFirstTime = isOnCityMap ? _game.SetLevelAsCompleted(mission) : _game.setLevelAsCompleted(level);
+        var (mission, missionIndex, isOnCityMap) = (_run.mission, _run.data.activeLevel, _run.data.startedByCityMap);
+        isFirstTime = isOnCityMap ? _game.SetLevelAsCompleted(mission) : _game.setLevelAsCompleted(missionIndex);
         var optional = mission.ObjectivesData.FindAll(static entry => entry.isOptional);
         for (int i = 0; i < optional.Count; i++)
         {
@@ -107,7 +107,7 @@ public sealed class MissionSummary : RunSummary
             if (isOnCityMap)
                 _game.missions.Finish(mission, i);
             else
-                _game.missions.Finish(level, i);
+                _game.missions.Finish(missionIndex, i);
         }
         _game.levelCompleted();
     }
@@ -145,14 +145,14 @@ public sealed class MissionSummary : RunSummary
 
     private void FindBoxes()
     {
-        int level = _run.data.activeLevel;
+        int missionIndex = _run.data.activeLevel;
         bool areRemembered = _run.kind.remembersBoxes;
         boxes = new (bool, bool)[Math.Min(8, _run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (areRemembered && _game.stars.HasBox(level, i, uploadsNew: false), _run.data.HasBox(i));
+            boxes[i] = (areRemembered && _game.stars.HasBox(missionIndex, i, uploadsNew: false), _run.data.HasBox(i));
             if (areRemembered && boxes[i].now)
-                _game.stars.OpenBox(level, i);
+                _game.stars.OpenBox(missionIndex, i);
         }
     }
 }

@@ -1,7 +1,6 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>Varies the position, rotation and size of its object a little, so that no two look the same.</summary>
-[Order(-10)]
 public sealed class RandomPositionRotationOffset : Component
 {
     /// <summary>Largest variation to each side; the rotation is in degrees.</summary>

@@ -38,9 +38,9 @@ public sealed partial class GameData
     /// <summary>Starts a mission of the city map. If the campaign has it too, it starts as the campaign's mission.</summary>
     public void startMission(Mission mission)
     {
-        if (missions.LevelOf(mission) is >= 0 and var level)
+        if (missions.IndexOf(mission) is >= 0 and var index)
         {
-            startMission(level + 1);
+            startMission(index + 1);
             return;
         }
         if (SceneChange.isTransitioning)
@@ -72,10 +72,10 @@ public sealed partial class GameData
     }
 
     /// <inheritdoc cref="MissionRun.Choose"/>
-    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
+    public void setSessionDataForLevel(int missionIndex, Mission mission, Tournament? tournament)
     {
         clearSessionData();
-        run.Choose(levelIndex, mission, tournament);
+        run.Choose(missionIndex, mission, tournament);
     }
 
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>

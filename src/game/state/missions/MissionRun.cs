@@ -59,10 +59,10 @@ public sealed class MissionRun(GameData game)
     public float seconds => Time.now - data.startTimestamp;
 
     /// <summary>Chooses a mission by its index in the campaign, from 0, which also sets its difficulty. Live events use 0.</summary>
-    public void Choose(int level, Mission chosen, Tournament? tournament)
+    public void Choose(int missionIndex, Mission chosen, Tournament? tournament)
     {
-        data.activeLevel = level;
-        Choose(chosen, tournament, missionsBefore: level);
+        data.activeLevel = missionIndex;
+        Choose(chosen, tournament, missionsBefore: missionIndex);
     }
 
     /// <summary>Chooses a mission of the city map. Its difficulty follows the number of missions won.</summary>

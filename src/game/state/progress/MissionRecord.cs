@@ -33,27 +33,27 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
     public Mission? Find(string id) =>
         campaign().Chapters.SelectMany(static chapter => chapter.GetAllMissions()).FirstOrDefault(mission => mission.id == id);
 
-    public bool IsWon(int level) => profile.Player.highestCompletedLevelIndex >= level;
+    public bool IsWon(int index) => profile.Player.highestCompletedLevelIndex >= index;
 
     /// <summary>Whether a mission of the city map is won.</summary>
     public bool IsWon(Mission mission) =>
-        profile.Player.GetMissionData(mission.id) is { isFinished: true } || LevelOf(mission) is >= 0 and var level && IsWon(level);
+        profile.Player.GetMissionData(mission.id) is { isFinished: true } || IndexOf(mission) is >= 0 and var index && IsWon(index);
 
     public bool IsWon(Chapter chapter) => chapter.GetAllMissions().All(IsWon);
 
     /// <summary>
     /// The campaign index, from 0, of a mission that also lies on the city map; else -1. A victory on one map counts on both.
     /// </summary>
-    public int LevelOf(Mission mission) => campaign().GetMissionIndex(mission);
+    public int IndexOf(Mission mission) => campaign().GetMissionIndex(mission);
 
     /// <summary>Records a victory. Returns whether it was the mission's first.</summary>
-    public bool Win(int level)
+    public bool Win(int index)
     {
-        bool isFirst = !IsWon(level);
+        bool isFirst = !IsWon(index);
         var player = profile.Edit();
-        player.highestCompletedLevelIndex = Math.Max(player.highestCompletedLevelIndex, level);
-        player.completedObjectives.GrowTo(level);
-        Won?.Invoke(level + 1);
+        player.highestCompletedLevelIndex = Math.Max(player.highestCompletedLevelIndex, index);
+        player.completedObjectives.GrowTo(index);
+        Won?.Invoke(index + 1);
         return isFirst;
     }
 
@@ -77,17 +77,17 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
 
     // Optional objectives
 
-    public bool IsDone(int level, int objective) =>
-        profile.Player.completedObjectives is var done && level < done.Count && (done[level] & 1 << objective) != 0;
+    public bool IsDone(int index, int objective) =>
+        profile.Player.completedObjectives is var done && index < done.Count && (done[index] & 1 << objective) != 0;
 
     public bool IsDone(Mission mission, int objective) =>
         profile.Player.GetMissionData(mission.id) is { } saved && (saved.completedObjectives & 1 << objective) != 0;
 
-    public void Finish(int level, int objective)
+    public void Finish(int index, int objective)
     {
         var done = profile.Edit().completedObjectives;
-        done.GrowTo(level);
-        done[level] |= (byte)(1 << objective);
+        done.GrowTo(index);
+        done[index] |= (byte)(1 << objective);
     }
 
     public void Finish(Mission mission, int objective) =>

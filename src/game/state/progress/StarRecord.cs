@@ -34,42 +34,42 @@ public sealed class StarRecord(ProfileStore profile, Func<GalaxyCampaign> campai
         }
     }
 
-    public void Win(int level, int star)
+    public void Win(int mission, int star)
     {
         var player = profile.Edit();
-        player.collectedStars.GrowTo(level / 2);
-        if (!Has(level, star))
+        player.collectedStars.GrowTo(mission / 2);
+        if (!Has(mission, star))
         {
-            player.collectedStars[level / 2] |= Bit(level, star);
+            player.collectedStars[mission / 2] |= Bit(mission, star);
             player.starsCount++;
         }
         Changed?.Invoke(player.starsCount);
     }
 
-    public bool Has(int level, int star) =>
-        profile.Player.collectedStars is var stars && level / 2 < stars.Count && (stars[level / 2] & Bit(level, star)) != 0;
+    public bool Has(int mission, int star) =>
+        profile.Player.collectedStars is var stars && mission / 2 < stars.Count && (stars[mission / 2] & Bit(mission, star)) != 0;
 
     /// <summary>Adds a mission's boxes to the profile. Returns false if they are there already.</summary>
-    public bool AddBoxes(int level) => profile.EditForNextSave().collectedBoxes.GrowTo(level);
+    public bool AddBoxes(int mission) => profile.EditForNextSave().collectedBoxes.GrowTo(mission);
 
     /// <param name="uploadsNew">Whether the profile is saved and uploaded if the mission's boxes are new to it.</param>
-    public bool HasBox(int level, int box, bool uploadsNew)
+    public bool HasBox(int mission, int box, bool uploadsNew)
     {
-        if (AddBoxes(level) && uploadsNew)
+        if (AddBoxes(mission) && uploadsNew)
             profile.Save(isSync: true);
-        return (profile.Player.collectedBoxes[level] & 1 << box) != 0;
+        return (profile.Player.collectedBoxes[mission] & 1 << box) != 0;
     }
 
-    public void OpenBox(int level, int box)
+    public void OpenBox(int mission, int box)
     {
-        AddBoxes(level);
-        profile.Edit().collectedBoxes[level] |= (byte)(1 << box);
+        AddBoxes(mission);
+        profile.Edit().collectedBoxes[mission] |= (byte)(1 << box);
     }
 
-    public int CountBoxes(int level) =>
-        profile.Player.collectedBoxes is var boxes && level < boxes.Count ? BitOperations.PopCount(boxes[level]) : 0;
+    public int CountBoxes(int mission) =>
+        profile.Player.collectedBoxes is var boxes && mission < boxes.Count ? BitOperations.PopCount(boxes[mission]) : 0;
 
-    private bool HasAll(int level) => Has(level, 0) && Has(level, 1) && Has(level, 2);
+    private bool HasAll(int mission) => Has(mission, 0) && Has(mission, 1) && Has(mission, 2);
 
-    private static byte Bit(int level, int star) => (byte)(1 << (level % 2 == 0 ? star : star + 3));
+    private static byte Bit(int mission, int star) => (byte)(1 << (mission % 2 == 0 ? star : star + 3));
 }

@@ -5,7 +5,7 @@ namespace Grimsquad.Platform;
 /// cref="CameraRig"/>. Screen coordinates are in pixels from the lower left corner, viewport coordinates from 0 to 1; their z is the
 /// distance from the camera.
 /// </summary>
-[Order(-50)]
+[Order(-50)] // moves before the signs and bars that follow people on the screen
 public sealed class Camera : Visible<Camera>
 {
     /// <summary>The vertical angle in degrees.</summary>

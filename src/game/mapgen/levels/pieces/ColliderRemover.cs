@@ -1,7 +1,6 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Removes its object's colliders if the object is low, and then itself.</summary>
-[Order(-10)]
 public sealed class ColliderRemover : Component
 {
     /// <summary>Smallest scale along y at which the colliders stay.</summary>

@@ -1,7 +1,6 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>A decoration that people can walk through if it is small.</summary>
-[Order(-10)]
 public sealed class DecoPiece : Component
 {
     /// <summary>Smallest scale along x at which its colliders stay.</summary>

@@ -65,7 +65,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (tile?.mission == null || missions.IsWon(tile.mission))
             return false;
-        if (missions.LevelOf(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
+        if (missions.IndexOf(tile.mission) is >= 0 and var index && !game.isLevelAvailable(index))
             return false;
         var start = chapter.GetStartingTile();
         if (tile == start)
@@ -139,7 +139,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             won = _views.Count(static view => view.tile.mission != null && view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && missions.LevelOf(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && missions.IndexOf(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -185,11 +185,11 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
             && (run.data.startedByCityMap ? mission.id == run.data.mission?.id
-                : missions.LevelOf(mission) == run.data.activeLevel);
+                : missions.IndexOf(mission) == run.data.activeLevel);
     }
 
-    private static string LabelOf(CityTile tile) => missions.LevelOf(tile.mission!) is >= 0 and var level
-        ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
+    private static string LabelOf(CityTile tile) => missions.IndexOf(tile.mission!) is >= 0 and var index
+        ? $"{index + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
 
     private void OnCityTileClicked(CityTileView view)
     {
@@ -205,10 +205,10 @@ public sealed class CityMapPanel : Component, IChapterMap
             _chosen.isChosen = false;
         (_chosen, view.isChosen) = (view, true);
         var mission = view.tile.mission;
-        int level = mission == null ? -1 : missions.LevelOf(mission);
-        _number.text = level >= 0 ? $"{level + 1}" : "";
-        _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
-        _sign.color = level >= 0 ? Color.Clear : Look.Ink;
+        int index = mission == null ? -1 : missions.IndexOf(mission);
+        _number.text = index >= 0 ? $"{index + 1}" : "";
+        _sign.sprite = index >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
+        _sign.color = index >= 0 ? Color.Clear : Look.Ink;
         _name.text = Localizer.text(view.tile.tileType!.nameId);
         _about.text = view.status switch
         {
@@ -218,9 +218,9 @@ public sealed class CityMapPanel : Component, IChapterMap
         };
         foreach (var old in _stars.transform)
             SceneObject.Destroy(old.sceneObject);
-        for (int star = 0; star < 3 && level >= 0; star++)
+        for (int star = 0; star < 3 && index >= 0; star++)
             _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
-                game.stars.Has(level, star) ? Look.Lamp : Look.Line);
+                game.stars.Has(index, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text =
             Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
@@ -231,8 +231,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
         bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
-        if (missions.LevelOf(mission) is >= 0 and var level)
-            PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
+        if (missions.IndexOf(mission) is >= 0 and var index)
+            PlanetDetailsPopup.Show(mission, index + 1, isPlayable);
         else
             MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);
     }
