@@ -81,15 +81,17 @@ public sealed partial class FennickServer
     }
 
     /// <summary>Asks for the result of an order. It may still be open.</summary>
-    public void ConfirmOrderId(string orderId, Action<PaymentResult> onAnswered, Action onFailed) =>
-        Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}",
-            receipt =>
-            {
-                if (receipt == "")
-                    onFailed();
-                else
-                    onAnswered(PaymentResult.Read(receipt, orderId));
-            }, onFailed, isSecret: true); // the receipt is signed
+    public void ConfirmOrderId(string orderId, Action<PaymentResult> onAnswered, Action onFailed)
+    {
+        string service = settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo";
+        Http.inst.Load($"{service}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", receipt =>
+        {
+            if (receipt == "")
+                onFailed();
+            else
+                onAnswered(PaymentResult.Read(receipt, orderId));
+        }, onFailed, isSecret: true); // the receipt is signed
+    }
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
         Ask<RedeemLostRet>(

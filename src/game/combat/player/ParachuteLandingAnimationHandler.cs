@@ -7,6 +7,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
+    internal const string CanopyPath = "ParachuteLandingAnimation";
     private const string Id = "ParachuteLanding";
     private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;
 
@@ -17,7 +18,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
     {
         (_animator, _level) = (Get<Animator>()!, Fight.Instance);
         if (transform.FindDeepChild("Spine_03") is { } back)
-            Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
+            Resources.Load<Template>(CanopyPath)?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
         _level?.FilmAction(transform.position);

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Weapons;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 
@@ -79,7 +80,7 @@ public sealed class Cast : ContentSubject
     {
         foreach (var record in CharacterTable.Records())
             Resources.Add(record.Mesh, () => LookOf(record.id, Palette.Leader));
-        Resources.Add("Prefabs/LevelPieces/Objectives/SwarmSkullSprite", static () => Skulls.Swarm);
+        Resources.Add(SwarmEnemyHandler.SkullPath, static () => Skulls.Swarm);
     }
 
     /// <summary>Adds the body of a plain zombie.</summary>

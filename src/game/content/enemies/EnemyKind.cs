@@ -23,8 +23,8 @@ internal abstract class EnemyKind
     public virtual bool isAmbusher => false;
 
     /// <summary>
-    /// Whether it watches all sides and leaves its search to the chase, which may then be interrupted by special attacks. Others stroll until
-    /// they notice somebody.
+    /// Whether it watches all sides and leaves its search to the chase, which may then be interrupted by special attacks. Others stroll
+    /// until they notice somebody.
     /// </summary>
     public virtual bool searchesAllRound => false;
 
@@ -42,7 +42,7 @@ internal abstract class EnemyKind
     /// <summary>The text that tells players how to beat it, if the general hints aren't enough.</summary>
     public virtual string? hint => null;
 
-    /// <summary>Whether only the trick in its hint helps. Players whom it has killed then read that before what else they did wrong.</summary>
+    /// <summary>Whether only the trick in its hint helps. Players whom it has killed read that before their other mistakes.</summary>
     public virtual bool needsTrick => false;
 
     /// <summary>The pool from which its dead body comes. Kinds can share one.</summary>

@@ -25,8 +25,8 @@ internal sealed class Hunters : ContentSubject
 
     internal override void Register()
     {
-        Resources.Add("Prefabs/LevelPieces/Objectives/EliteSkullSprite", static () => Skulls.Elite);
-        Resources.Add("Effects/Particles/VFX_Elite_MagicAura_A", static () => EliteAura.Template);
+        Resources.Add(SpawnerUtils.SkullPath, static () => Skulls.Elite);
+        Resources.Add(EliteEnemyHandler.AuraPath, static () => EliteAura.Template);
     }
 
     public static void Build(SceneObject enemy, EnemyKind kind, Strain strain)

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -179,7 +180,7 @@ internal sealed class Effects : ContentSubject
         text.Add<FloatingTextDisplayer>();
     });
 
-    internal override void Register() => Resources.Add("Effects/Particles/VFX_ObjectiveComplete_Gold", static () => Triumph);
+    internal override void Register() => Resources.Add(ObjectiveDisplay.RaysPath, static () => Triumph);
 
     public static Template Make(string name, params Action<ParticleEmitter>[] layers) => Make(name, false, layers);
 

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -7,7 +8,7 @@ namespace Grimsquad.Content;
 /// <summary>An air strike: a plane that flies over, and its bombs.</summary>
 internal sealed class AirRaid : ContentSubject
 {
-    internal override void Register() => Resources.Add("Prefabs/ClearingStrike", static () => Clearing);
+    internal override void Register() => Resources.Add(Evacuation.StrikePath, static () => Clearing);
 
     private static readonly Lazy<Mesh> Plane = GearModels.Model(BuildPlane);
 

@@ -76,7 +76,7 @@ internal static class LevelPieces
 
     private static string Offer(string name, int variant, Func<string, Template> make)
     {
-        string path = $"Levels/{name}{(variant == 0 ? "" : $" {variant}")}";
+        string path = variant == 0 ? $"Levels/{name}" : $"Levels/{name} {variant}";
         Resources.Add(path, () => make(path));
         return path;
     }

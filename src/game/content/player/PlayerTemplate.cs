@@ -97,11 +97,7 @@ public sealed class PlayerTemplate : ContentSubject
         parachute.Add<AnimationEventCallMethodHandler>(calls => calls.AnimationEventToMethodCalls = [("LANDED", ground.PlaySpawnParticle)]);
     });
 
-    internal override void Register()
-    {
-        Resources.Add("Prefabs/Player", static () => Player);
-        Resources.Add("ParachuteLandingAnimation", static () => Canopy);
-    }
+    internal override void Register() => Resources.Add(ParachuteLandingAnimationHandler.CanopyPath, static () => Canopy);
 
     private static void Build(SceneObject player)
     {

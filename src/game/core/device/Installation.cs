@@ -51,7 +51,10 @@ public sealed class Installation
         bool isDamaged = known == null && File.Exists(file);
         known ??= Read(SafeFile.PreviousOf(file));
         if (isDamaged)
-            Debug.LogWarning($"{file} is damaged and kept as {SafeFile.SetAside(file)}. {(known == null ? "The game makes a new player id." : "Its copy counts.")}");
+        {
+            string remedy = known == null ? "The game makes a new player id." : "Its copy counts.";
+            Debug.LogWarning($"{file} is damaged and kept as {SafeFile.SetAside(file)}. {remedy}");
+        }
         known ??= Make();
         known.checksum = known.digest;
         try

@@ -9,6 +9,8 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class EliteEnemyHandler : Component, IGiant
 {
+    internal const string AuraPath = "Effects/Particles/VFX_Elite_MagicAura_A";
+
     private static readonly int MovementSpeed = Animator.Hash("MovementSpeed"), GotHit = Animator.Hash("GotHit");
 
     /// <summary>Coins that it drops when it dies.</summary>
@@ -57,7 +59,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
-        _eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
+        _eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)
             TeachToLeap(mind);
     }

@@ -3,6 +3,8 @@ namespace Grimsquad.Enemies;
 /// <summary>Makes an enemy larger than others of its kind and puts a skull over its head, for one life.</summary>
 public sealed class SwarmEnemyHandler : Component
 {
+    internal const string SkullPath = "Prefabs/LevelPieces/Objectives/SwarmSkullSprite";
+
     public float _sizeGrowth = 1.2f;
 
     private SceneObject? _skullSprite;
@@ -29,7 +31,7 @@ public sealed class SwarmEnemyHandler : Component
     protected override void OnEnable()
     {
         setSizeGrowth(_sizeGrowth);
-        _skullSprite = Resources.Load<Template>("Prefabs/LevelPieces/Objectives/SwarmSkullSprite")?.Create(parent: sceneObject);
+        _skullSprite = Resources.Load<Template>(SkullPath)?.Create(parent: sceneObject);
         if (_skullSprite != null)
             _skullSprite.transform.localScale /= _sizeGrowth;
     }

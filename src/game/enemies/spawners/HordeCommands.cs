@@ -24,10 +24,15 @@ internal sealed class HordeCommands : CommandSet
             List<EnemySpawner> spawners = [];
             Scenes.FindAll(spawners);
             return spawners.Count == 0 ? "Nobody sends enemies"
-                : $"{GameData.Instance.run.data.enemySpawnCount} are there; " + string.Join("; ", spawners.Select(static spawner =>
-                    $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
+                : $"{GameData.Instance.run.data.enemySpawnCount} are there; {string.Join("; ", spawners.Select(Describe))}";
         }),
     ];
+
+    private static string Describe(EnemySpawner spawner)
+    {
+        string state = spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off";
+        return $"{spawner.GetType().Name} of {spawner.name}: {state}";
+    }
 
     private static string Spawn(string args)
     {

@@ -10,7 +10,7 @@ public static partial class SpawnerUtils
 {
     public delegate void EnemySpawnedCallback(SceneObject enemy);
 
-    private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
+    internal const string SkullPath = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
 
     private static readonly List<ObjectInfo> Living = [];
 
@@ -44,7 +44,7 @@ public static partial class SpawnerUtils
         {
             health.countedAs = enemyId;
             health.addOnDisableCallback(static () => EnemiesSpawnedCount--);
-            if (shouldAttachSkull && Resources.Load<Template>(Skull)?.Create(parent: enemy) is { } skull)
+            if (shouldAttachSkull && Resources.Load<Template>(SkullPath)?.Create(parent: enemy) is { } skull)
                 health.addOnDisableCallback(() => SceneObject.Destroy(skull));
         }
         Begin(enemy, mode);

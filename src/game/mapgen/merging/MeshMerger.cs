@@ -24,8 +24,11 @@ internal static class MeshMerger
             renderer.tint = tint;
         }
 
-        public override string ToString() =>
-            $"{(castsShadow ? "Solid" : "Flat")}{(isPane || alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
+        public override string ToString()
+        {
+            string shape = castsShadow ? "Solid" : "Flat", glass = isPane || alpha < 1 ? " glass" : "";
+            return tint == Color.White ? shape + glass : $"{shape}{glass} {tint.ToHex()}";
+        }
     }
 
     /// <summary>The visible meshes of an object and its children, grouped by look in the order of their first appearance.</summary>

@@ -8,6 +8,9 @@ internal static class Evacuation
 {
     public const float NearDistance = 15;
 
+    /// <summary>The air strike that clears the place.</summary>
+    public const string StrikePath = "Prefabs/ClearingStrike";
+
     private const float StrikeRadius = 100, StrikeDamage = 1_000_000;
 
     /// <summary>Takes the player out of the fight and a passenger aboard.</summary>
@@ -39,7 +42,7 @@ internal static class Evacuation
     }
 
     /// <summary>Drops bombs in a ring around a place, which kill all enemies near it. The first one hits a giant if one is there.</summary>
-    private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place,
+    private static void Strike(Vector3 place) => Resources.Load<Template>(StrikePath)!.Create(place,
         configure: strike =>
     {
         var raid = strike.Get<Airstrike>()!;

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>An objective's row in the list, with its name, colour and progress. A completed one folds up.</summary>
 public sealed class ObjectiveDisplay : Component
 {
-    private const string Rays = "Effects/Particles/VFX_ObjectiveComplete_Gold";
+    internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
     private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2;
 
     private static readonly Color _inactiveObjectiveColor = new(0.5f, 0.5f, 0.5f);
@@ -137,6 +137,6 @@ public sealed class ObjectiveDisplay : Component
     private static void SpawnVFXRayOnPlayer()
     {
         if (LevelController.Instance?.player is { } player)
-            Resources.Load<Template>(Rays)?.Create(rotation: Headings.ToRotation(-90, 0, 0), parent: player);
+            Resources.Load<Template>(RaysPath)?.Create(rotation: Headings.ToRotation(-90, 0, 0), parent: player);
     }
 }

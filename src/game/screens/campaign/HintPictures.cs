@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Small scenes that illustrate the hints in a mission's popup. Hints on a single kind of enemies have theirs in its file.</summary>
+/// <summary>Small scenes that illustrate the hints in a mission's popup. Hints on one kind of enemy have theirs in its file.</summary>
 internal static class HintPictures
 {
     private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));

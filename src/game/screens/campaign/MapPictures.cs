@@ -19,10 +19,13 @@ public static class MapPictures
             root => Miniature.BuildIsland(root, district, variant, isWon));
 
     /// <param name="decorations">The objects in its streets, if known.</param>
-    public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null) =>
-        Get($"{house} {district} {(decorations == null ? "" : string.Join(',', decorations.Select(static decoration => decoration?.thing)))}", isWon,
+    public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null)
+    {
+        string things = string.Join(',', (decorations ?? []).Select(static decoration => decoration?.thing));
+        return Get($"{house} {district} {things}", isWon,
             ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)),
             root => Miniature.BuildBlock(root, district, house, isWon, decorations));
+    }
 
     /// <summary>A close view of a block's house.</summary>
     public static RenderTarget House(int district, string house, bool isWon,

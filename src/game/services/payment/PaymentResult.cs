@@ -39,8 +39,11 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         return new(PaymentOutcome.Open);
     }
 
-    public static string Paid(string orderId) =>
-        $"resultStatus={{{Success}}};memo={{}};result={{{Json.Write(new Receipt { response = new() { code = Accepted, msg = "Success", out_trade_no = orderId } })}}}";
+    public static string Paid(string orderId)
+    {
+        var receipt = new Receipt { response = new() { code = Accepted, msg = "Success", out_trade_no = orderId } };
+        return $"resultStatus={{{Success}}};memo={{}};result={{{Json.Write(receipt)}}}";
+    }
 
     public static string Refused(string reason) => $"resultStatus={{4000}};memo={{{reason}}};result={{}}";
 

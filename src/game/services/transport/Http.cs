@@ -47,7 +47,8 @@ public sealed partial class Http : Component
     private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout,
         bool isSecret = false)
     {
-        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
+        string posted = isSecret ? "" : Cut(postData);
+        Debug.LogInfo(postData == "" ? $"Get {Nameless(path)}" : $"Post {Nameless(path)} {posted}");
         using var ending = new CancellationTokenSource();
         openRequests++;
         try
@@ -67,7 +68,8 @@ public sealed partial class Http : Component
             }
             else
             {
-                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
+                string reason = reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long.";
+                Debug.LogWarning($"{Nameless(path)} can't be reached: {reason}");
                 onFailed();
             }
         }

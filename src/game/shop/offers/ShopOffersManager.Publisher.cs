@@ -116,7 +116,13 @@ public static partial class ShopOffersManager
                 item.SpecialEventTicketsAmount = unit.count;
                 break;
             case not ("coin" or "gem" or "ticket") when item is { CoinsAmount: 0, GemsAmount: 0, SkillCards: not [] }:
-                item.SkillCards = [$"{unit.id switch { "randomcards" => "ALL_CARDS", "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS", _ => "CHARACTER_CARDS" }} {unit.count}"];
+                string kind = unit.id switch
+                {
+                    "randomcards" => "ALL_CARDS",
+                    "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS",
+                    _ => "CHARACTER_CARDS",
+                };
+                item.SkillCards = [$"{kind} {unit.count}"];
                 break;
         }
     }

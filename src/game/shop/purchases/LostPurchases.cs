@@ -16,7 +16,8 @@ internal static class LostPurchases
     /// <summary>Asks the publisher for lost purchases, and enters them as paid orders.</summary>
     /// <param name="whenFound">Called when there are new ones.</param>
     /// <param name="asksAgain">
-    /// Whether another question follows. Publishers that keep track then return an empty answer, and may later report the same product again.
+    /// Whether another question follows. Publishers that keep track then return an empty answer, and may later report the same product
+    /// again.
     /// </param>
     public static void Ask(OrderBook orders, Action whenFound, bool asksAgain = true)
     {

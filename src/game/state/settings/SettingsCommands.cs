@@ -12,7 +12,10 @@ internal sealed class SettingsCommands : CommandSet
         new("setLangCmd", "Another language", [new("id", "such as de")], static args =>
         {
             if (Resources.Load<string>($"Localization/{args.Trim()}") == null)
-                throw new CommandFault($"There is no language \"{args}\". There are: {string.Join(", ", Localizer.GetSupportedLocales().Values.Select(static locale => locale.ShortName).Distinct())}.");
+            {
+                var known = Localizer.GetSupportedLocales().Values.Select(static locale => locale.ShortName).Distinct();
+                throw new CommandFault($"There is no language \"{args}\". There are: {string.Join(", ", known)}.");
+            }
             Localizer.Instance.setLangCmd(args.Trim());
             return $"The language is {args.Trim()}";
         }) { savesProfile = true, present = static () => Localizer.Instance.language },

@@ -63,9 +63,9 @@ public sealed class Ranks : ContentSubject
 
     internal override void Register()
     {
-        Resources.Add("Config/PlayerLevels/VariantB/AllVantorLevelsB", static () => Defined);
-        Resources.Add("Config/PlayerLevels/VariantInf/AllVantorInfiniteLevels", static () => Endless);
-        Resources.Add("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels", static () => Overrides);
+        Resources.Add(RankTables.DefinedPath("B"), static () => Defined);
+        Resources.Add(RankTables.RepeatedPath, static () => Endless);
+        Resources.Add(RankTables.ReplacingPath, static () => Overrides);
     }
 
     internal override void Check(ContentFaults faults)

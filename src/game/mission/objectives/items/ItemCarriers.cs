@@ -96,7 +96,8 @@ internal sealed class ItemCarriers
     private void Load(SceneObject enemy)
     {
         // Each carrier drops its item, so there are never more carriers than items that haven't been dropped.
-        if (spawnIndex + _carriers.Count >= _items.Count || Chance.value > _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
+        if (spawnIndex + _carriers.Count >= _items.Count || Chance.value > _data.ItemDropChance
+            || enemy.Get<HealthHandler>() is not { } health
             || _canCarryFrom?.Invoke(enemy.transform.position) == false)
             return;
         _carriers.Add(enemy);
