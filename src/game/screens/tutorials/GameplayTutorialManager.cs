@@ -109,9 +109,6 @@ public sealed partial class GameplayTutorialManager : Component
         ForEachSlot(index => SetButtonLockState(index, areFree));
     }
 
-    public void SetButtonsOnCancelEnabling(bool isEnabling) =>
-        ForEachSlot(index => _level.getSlot(index).setOnCancelButtonEnabling(isEnabling));
-
     /// <summary>Moves the list of objectives off screen.</summary>
     public void HideObjectivesTracker()
     {

@@ -1,0 +1,8 @@
+namespace Grimsquad.Screens;
+
+public sealed partial class GameplayTutorialManager
+{
+    /// <inheritdoc cref="Combat.SkillSlotAimedButton.SetOnCancelButtonEnabling"/>
+    public void SetButtonsOnCancelEnabling(bool isEnabling) =>
+        ForEachSlot(index => _level.getSlot(index).setOnCancelButtonEnabling(isEnabling));
+}
