@@ -31,11 +31,11 @@ internal static class Program
             if (GameData.Instance.Player == null)
                 continue;
             if (!isLoaded)
-                Console.WriteLine(GameData.Instance.getCoins()); // the coins that the previous run saved
+                Console.WriteLine(GameData.Instance.purse.coins.amount); // the coins that the previous run saved
             isLoaded = true;
-            GameData.Instance.addCoins(1, "test");
+            GameData.Instance.purse.coins.Add(1, "test");
             GameData.Instance.finalSavePlayerData();
-            Console.WriteLine(GameData.Instance.getCoins()); // these coins must survive a kill from now on
+            Console.WriteLine(GameData.Instance.purse.coins.amount); // these coins must survive a kill from now on
         }
     }
 }

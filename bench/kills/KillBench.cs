@@ -86,7 +86,7 @@ internal static class KillBench
             float arrived = Time.now;
             RunUntil(() => Time.now > arrived + SettleSeconds);
             var (game, player) = (GameData.Instance, GameData.Instance.Player);
-            Console.WriteLine($"{Has}{player.coins} {player.gems} {player.eventTrophies} {player.keysA} {game.GetExperience()}");
+            Console.WriteLine($"{Has}{player.coins} {player.gems} {player.eventTrophies} {player.keysA} {game.experience.total}");
             EventStart.Play(TournamentGameMode.HORDE);
         }
         RunUntil(static () => LiveEventModeController.Instance?.mode is { IsObjectiveActive: true });

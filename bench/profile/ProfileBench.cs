@@ -23,7 +23,7 @@ internal static class ProfileBench
         var encoding = Measure.Time(300, () => text = ProfileText.Write(game.Player));
         var save = Measure.Time(300, () =>
         {
-            game.addCoins(1, "bench", saveProfileAutomatically: true);
+            game.purse.coins.Add(1, "bench", uploads: true);
             game.finalSavePlayerData();
         });
         Measure.Print(new
@@ -40,20 +40,20 @@ internal static class ProfileBench
     {
         foreach (string card in VantorSkills.SkillsDictionary.Keys)
         {
-            game.addTokens(card, Chance.Range(1, 900));
-            game.increaseSkillLevel(card, Chance.Range(5, 20));
-            game.AddBoughtSkillId(card);
-            game.AddBoughtBeforeUnlockSkillId(card);
+            game.cards.Add(card, Chance.Range(1, 900));
+            game.cards.Upgrade(card, Chance.Range(5, 20));
+            game.cards.Buy(card);
+            game.cards.BuyBeforeUnlock(card);
         }
         foreach (var enemy in Enum.GetValues<EnemyIds>())
-            GameData.increasePlayerLevelItemValue(game.Player.killCounts, enemy, Chance.Range(10, 9000));
+            game.Player.killCounts.Increase(enemy, Chance.Range(10, 9000));
         for (int mission = 0; mission < Missions; mission++)
         {
             game.setLevelAsCompleted(mission);
-            game.setOptionalObjectiveOnMissionAsCompleted(mission, Chance.Range(0, 3));
-            game.setBoxObtained(mission, Chance.Range(0, 3));
+            game.missions.Finish(mission, Chance.Range(0, 3));
+            game.stars.OpenBox(mission, Chance.Range(0, 3));
             for (int star = 0; star < 3; star++)
-                game.setMissionStar(mission, star);
+                game.stars.Win(mission, star);
             game.Player.missionData[$"{Chance.Range(0, int.MaxValue):x8}-{mission}"] =
                 new SavedMissionData { isFinished = true, completedObjectives = (byte)Chance.Range(0, 8) };
         }

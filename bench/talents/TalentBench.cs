@@ -198,7 +198,7 @@ internal static class TalentBench
             giants.Look();
             if (Fight.Instance is not { gameRunning: true })
                 continue;
-            var (seconds, lowest) = (GameData.Instance.getSessionLength(), GameData.Instance.getLowestHealthPercentage());
+            var (seconds, lowest) = (GameData.Instance.run.seconds, GameData.Instance.run.data.lowestPlayerHealthPercentage);
             if (lowest >= 1)
                 firstHurt = seconds;
             if (seconds < EarlySeconds)
@@ -210,7 +210,7 @@ internal static class TalentBench
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
         return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
-            [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))],
+            [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.stars.Has(play.mission - 1, star))],
             report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights],
             firstHurt, earlyHealth, empty);
     }

@@ -49,8 +49,8 @@ public abstract class WholeGameTest : WorldTest
     /// <summary>Marks all lessons as finished.</summary>
     protected static void SkipLessons()
     {
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
     }
 
     /// <summary>Starts the program for a new player, who comes to the first mission at once.</summary>

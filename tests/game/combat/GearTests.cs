@@ -15,7 +15,7 @@ public sealed class GearTests : GearTest
         EnterWith(EquipmentIds.HEALTH_PACK);
         health.setMaxHealth(200);
         health.setHealth(100);
-        float healed = 100 + 200 * game.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
+        float healed = 100 + 200 * game.cards.ValueOf(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
         Click(Key.Digit1, 1 / (float)rate);
         RunFrames(5 * rate, 1f / rate);
         Assert.Equal(healed, health.getHealth(), 0.01f);

@@ -408,7 +408,7 @@ public sealed class GunTests : PlayerTest
         float begin = Time.now;
         Input.Set(PointerButton.Left, controls == ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         PlayUntil(static () => Shots().Count > 0);
-        float warmUp = game.getSelectedCharacterSkillValue(weapon.warmUpUpgrade!);
+        float warmUp = game.loadout.ValueOf(weapon.warmUpUpgrade!);
         Assert.InRange(Time.now - begin, 0.9f * warmUp, 2 * warmUp);
     }
 

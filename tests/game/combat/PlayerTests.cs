@@ -34,7 +34,7 @@ public sealed class PlayerTests : PlayerTest
         PlayUntil(static () => Shots().Count > 0);
         new SceneObject("Exchange").Add<Exchange>();
         RunSeconds(1);
-        Assert.Equal(CharacterIds.CHARACTER_SHOTGUN, game.getSelectedCharacterId());
+        Assert.Equal(CharacterIds.CHARACTER_SHOTGUN, player.selectedCharacterId);
     }
 
     private sealed class Exchange : Component

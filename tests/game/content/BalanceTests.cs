@@ -7,26 +7,26 @@ namespace Grimsquad.Tests.Content;
 /// <summary>Simulates the campaign without fights, to check the numbers in balance.md.</summary>
 public sealed class BalanceTests : GameTest
 {
-    private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.getSkillLevel);
+    private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.cards.LevelOf);
 
     [Fact]
     public void TheCampaignHasTheBalanceThatItsDocumentDescribes()
     {
-        game.skipBasicTutorial();
+        game.lessons.SkipBasics();
         int idle = 0;
         for (int mission = 1; mission <= 200; mission++)
         {
             int before = upgrades;
             PaperCampaign.Win(mission - 1);
-            int rank = game.getPlayerLevel();
+            int rank = player.level;
             Assert.True(mission switch { 1 => rank == 2, 15 => rank is >= 9 and <= 11, 60 => rank is >= 27 and <= 32, _ => true },
                 $"After mission {mission} the rank is {rank}.");
 
             idle = upgrades > before ? 0 : idle + 1;
             Assert.True(mission > 30 || idle < 4, $"Nothing could be upgraded in {idle} missions up to mission {mission}.");
-            int earned = game.getTotalCollectedCoins() / mission;
-            Assert.True(mission > 100 || game.getCoins() < 12 * earned,
-                $"After mission {mission} there are {game.getCoins()} coins and nothing to spend them on; a mission brings {earned}.");
+            int earned = game.purse.coins.total / mission;
+            Assert.True(mission > 100 || game.purse.coins.amount < 12 * earned,
+                $"After mission {mission} there are {player.coins} coins and nothing to spend them on; a mission brings {earned}.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(SkillUpgradeType.WeaponDamage, 0)

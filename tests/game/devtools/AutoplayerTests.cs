@@ -20,6 +20,6 @@ public sealed class AutoplayerTests : WholeGameTest
         Assert.Equal([(1, "won"), (2, "won")], player.road.Select(static entry => (entry.number, entry.result)));
         Assert.Empty(new[] { "ChestOpeningPanelHandler", "TutorialManager", "CharactersPanelHandler",
             "PlanetDetailsPopup" }.Except(player.road[1].screens));
-        Assert.True(game.getSkillLevel(game.getSelectedCharacterSkill().Id) > 0);
+        Assert.True(game.cards.LevelOf(game.loadout.character.Id) > 0);
     }
 }

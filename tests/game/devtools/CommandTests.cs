@@ -56,9 +56,9 @@ public sealed class CommandTests : WholeGameTest
     public void MissionsWonOnPaperLeaveNoLessonOpen()
     {
         Start();
-        game.setCompletedLevels(2);
+        game.missions.WinFirst(2);
         console.Run("unlockLevelsCmd 6");
-        Assert.Equal((8, true), (game.missionsWon, game.isTutorialCompleted()));
+        Assert.Equal((8, true), (game.missionsWon, game.lessons.areBasicsDone));
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public sealed class CommandTests : WholeGameTest
         StartFight();
         console.Run(line);
         if (line.StartsWith("setSelectedCharacter", StringComparison.Ordinal))
-            Assert.Equal(CharacterIds.CHARACTER_ASSAULT_RIFLE, game.getSelectedCharacterId());
+            Assert.Equal(CharacterIds.CHARACTER_ASSAULT_RIFLE, player.selectedCharacterId);
         else
             Assert.Equal(answer, lastAnswer);
     }
@@ -136,9 +136,9 @@ public sealed class CommandTests : WholeGameTest
         console.Run("addStarsCmd 4");
         Assert.Equal((true, true, true, true, false), (Has(0, 0), Has(0, 1), Has(0, 2), Has(1, 0), Has(1, 1)));
         console.Run("setStarsOnMissionCmd 5 2");
-        Assert.Equal((6, true, false), (game.getStarsCount(), Has(1, 2), Has(2, 0)));
+        Assert.Equal((6, true, false), (game.stars.count, Has(1, 2), Has(2, 0)));
 
-        static bool Has(int mission, int star) => game.isMissionStarObtained(mission, star);
+        static bool Has(int mission, int star) => game.stars.Has(mission, star);
     }
 
     [Fact]
@@ -176,19 +176,19 @@ public sealed class CommandTests : WholeGameTest
             Assert.False(magazine.IsReloading);
             Assert.InRange(magazine.GetConsequentShotNumber(), 0, 1);
         }
-        Assert.False(game.isWithoutShootingFromGun());
+        Assert.False(game.run.data.withoutShootingFromGun);
     }
 
     [Fact]
     public void TheProfileFromBeforeTheConsoleCanBeRestored()
     {
         StartFight();
-        game.addCoins(70, "");
+        game.purse.coins.Add(70, "");
         console.Run("addCoinsCmd 1000");
         console.Run("UnlockMost");
         RunFrames(2);
         console.Run("restoreProfile");
-        Assert.Equal((70, 0), (game.getCoins(), game.getGems()));
+        Assert.Equal((70, 0), (game.purse.coins.amount, game.purse.gems.amount));
         console.Run("restoreProfile");
         Assert.Equal("The console has changed nothing in this profile.", lastAnswer);
     }

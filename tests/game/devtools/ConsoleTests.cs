@@ -23,17 +23,17 @@ public sealed class ConsoleTests : MenuTest
         Press(Key.Grave);
         Type("gems 500");
         Press(Key.Enter); // completes the name
-        Assert.Equal(0, game.getGems());
+        Assert.Equal(0, game.purse.gems.amount);
         Press(Key.Enter);
-        Assert.Equal(500, game.getGems());
+        Assert.Equal(500, game.purse.gems.amount);
         Type("nosuchthing 1");
         Press(Key.Enter);
         Type("addGemsCmd 500"); // replaces the failed line
         Press(Key.Enter);
-        Assert.Equal(1000, game.getGems());
+        Assert.Equal(1000, game.purse.gems.amount);
         Press(Key.Up);
         Press(Key.Enter);
-        Assert.Equal(1500, game.getGems());
+        Assert.Equal(1500, game.purse.gems.amount);
         Press(Key.Digit2);
         Assert.Same(panel, MenuPanelsManager.inst.currentActivePanel);
         _console.Run("DebugExplorerShow"); // a page without a command line
@@ -62,11 +62,11 @@ public sealed class ConsoleTests : MenuTest
         _console.Run("memadd addCoinsCmd 7");
         Press(Key.Grave);
         Press(Key.F1);
-        Assert.Equal(7, game.getCoins());
+        Assert.Equal(7, game.purse.coins.amount);
         _console.Run("memrem addCoinsCmd 7");
         RunFrames(2);
         Press(Key.F1);
-        Assert.Equal(7, game.getCoins());
+        Assert.Equal(7, game.purse.coins.amount);
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode);
         Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_NOT_SUPPORTED, PEMRIKManager.OnExecCommand("IsPlayerAlive").ErrorCode);
         Assert.Equal("false", PEMRIKManager.OnExecCommand("isplayeralive now").Response);
-        game.addGems(3, "");
+        game.purse.gems.Add(3, "");
         Assert.Equal("""{"currencies":{"hard":3,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
     }
 

@@ -183,8 +183,8 @@ public sealed class GiantTests : HordeTest
         RunFrames(1);
         giant.Get<HealthHandler>()!.kill();
         CollectibleHandler.CollectAll();
-        Assert.True(game.getSessionEnemyCoins() > 0);
-        Assert.Equal(1, game.getSessionGemCount());
+        Assert.True(game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
+        Assert.Equal(1, game.run.data.tally.gems);
     }
 
     /// <summary>Includes enemies that have a special attack.</summary>

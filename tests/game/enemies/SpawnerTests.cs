@@ -108,7 +108,7 @@ public sealed class SpawnerTests : HordeTest
     public void HuntersWaitUntilThePlayerHasLookedAround()
     {
         const float Respite = 4;
-        PlaceHunters(3, 60, game.getSessionLength() + Respite);
+        PlaceHunters(3, 60, game.run.seconds + Respite);
         task.Open();
         RunSeconds(Respite - 0.5f);
         Assert.Empty(InPlay());

@@ -115,15 +115,15 @@ public sealed class EventCalendarTests : GameTest
         LiveIn("UTC");
         long monday = EventCalendar.StartOf(EventCalendar.WeekOf(NewYear) + 1);
         GoTo(monday - 1);
-        game.setTournamentHighScore(1, 16000);
-        game.increaseLiveEventChestLevel();
+        game.events.Edit(1).highscore = 16000;
+        game.EditPlayer().liveEventChestLevel++;
         var begun = 0;
         events.onEventStartedAction += () => begun++;
         GoTo(monday - 6 * Day);
         GoTo(monday - 1);
-        Assert.Equal((16000, 1, 0), (game.getTournamentHighScore(1), game.getLiveEventChestLevel(), begun));
+        Assert.Equal((16000, 1, 0), (game.getTournamentHighScore(1), player.liveEventChestLevel, begun));
         GoTo(monday);
-        Assert.Equal((-1, 0, 1), (game.getTournamentHighScore(1), game.getLiveEventChestLevel(), begun));
+        Assert.Equal((-1, 0, 1), (game.getTournamentHighScore(1), player.liveEventChestLevel, begun));
         Assert.Equal(monday + 7 * Day, player.tournamentEndTimestamp);
     }
 
@@ -134,8 +134,8 @@ public sealed class EventCalendarTests : GameTest
         GoTo(NewYear + 340 * Day);
         List<string> won = [.. Enumerable.Range(0, 6).Select(_ => SpecialEvent.Win().rewardName)];
         Assert.Equal(["400 COINS", "10 GEMS", "900 COINS", "20 GEMS", "SKILL_CHARACTER_SANTA", "300 COINS"], won);
-        Assert.Equal((2, true), (game.GetSpecialEventCurrentStage(), game.SpecialEventDoneAlreadyOnce()));
-        game.AddBoughtSkillId("CHARACTER_SANTA");
+        Assert.Equal((2, true), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce));
+        game.cards.Buy("CHARACTER_SANTA");
         Assert.Equal("120 GEMS", game.GetSpecialEventMainRewards()[^1].rewardName);
     }
 

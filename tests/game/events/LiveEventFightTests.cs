@@ -77,7 +77,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Follow(900, Key.Enter, untilHeStands: true);
         Assert.True(LevelController.Instance!.gameRunning);
         Assert.Equal(first.coins, player.coins);
-        int experience = game.GetExperience();
+        int experience = game.experience.total;
         Assert.True(experience > 0);
         Kill(secondScore - firstScore);
         fight.mode!.Complete();
@@ -171,7 +171,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(counts, fight.summary!.isWon);
         Assert.Equal(counts, Scenes.Find<LiveEventSuccessScreenController>() != null);
         if (isStage)
-            Assert.Equal(counts ? 2 : 1, game.GetSpecialEventCurrentStage());
+            Assert.Equal(counts ? 2 : 1, player.specialEventCurrentStage);
         else
             Assert.Equal(counts ? kills : -1, game.getTournamentHighScore(fight.mode!.tournament.tournamentId));
         if (counts)
@@ -189,7 +189,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         const int CoinsPerWave = 7;
         Set("Horde", "CoinsPerWave", CoinsPerWave);
         StartFight(TournamentGameMode.HORDE);
-        game.AddUsableRevives(2);
+        game.purse.AddRevives(2);
         int before = player.coins;
         var horde = (HordeLiveEvent)fight.mode!;
         for (int frame = 0; frame < 600 && horde.GetCurrentWave() == 0; frame++)
@@ -209,11 +209,11 @@ public sealed class LiveEventFightTests : WholeGameTest
     public void AFilmRevivesThePlayerOnceAlsoAfterAKeptRevive()
     {
         StartFight(TournamentGameMode.KILLING_FEAST);
-        game.AddUsableRevives(1);
+        game.purse.AddRevives(1);
         Fall();
         RunSeconds(1);
         Press(Key.Enter);
-        Assert.Equal((true, 0, true), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
+        Assert.Equal((true, 0, true), (LevelController.Instance!.gameRunning, game.purse.revives, fight.CanRevive()));
         PlayUntilVulnerable();
         Fall();
         RunSeconds(1);
@@ -374,7 +374,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         PlayUntil(() => Vector3.Distance(last.transform.position, corner) > 2);
     }
 
-    private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.GetExperience());
+    private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.experience.total);
 
     private static void Enter(TournamentGameMode mode)
     {

@@ -48,7 +48,7 @@ public sealed class LevelTests : GameTest
         RunFrames(5);
         Assert.True(Scenes.Find<PopupHandler>() is { isOpen: true });
         Assert.Null(LevelController.Instance);
-        Assert.Equal("", game.getSessionLevelFilePath()); // players without a menu get a city instead
+        Assert.Equal("", game.run.data.levelFilePath); // players without a menu get a city instead
     }
 
     [Fact]
@@ -112,11 +112,11 @@ public sealed class LevelTests : GameTest
         Scenes.Load("Workshop");
         RunFrames(2);
         Level.TakeFromEditor(game);
-        Assert.Equal(Level.workingLevel, game.getSessionLevelFilePath());
+        Assert.Equal(Level.workingLevel, game.run.data.levelFilePath);
         RunFrames(1);
         game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
         Level.TakeFromEditor(game);
-        Assert.Equal("TheBell", game.getSessionLevelFilePath());
+        Assert.Equal("TheBell", game.run.data.levelFilePath);
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class LevelTests : GameTest
         _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
-        var mission = game.GetCurrentMission()!;
+        var mission = game.run.data.mission!;
         Assert.Equal(["OBJECTIVE_MEDICINE", "OBJECTIVE_GIANT", "OBJECTIVE_LANDING_ZONE"],
             mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
         Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);

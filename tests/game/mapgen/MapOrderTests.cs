@@ -9,7 +9,7 @@ public class MapOrderTests : GameTest
     public void AMissionAlwaysAsksForTheSameMap()
     {
         game.setSessionDataForLevel(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) }, null);
-        var mission = game.GetCurrentMission()!;
+        var mission = game.run.data.mission!;
         var order = Order();
         Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.PlayerGridSpawnPoint));
         Assert.InRange(order.CampaignDropBoxes, 2, 5);

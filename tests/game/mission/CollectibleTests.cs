@@ -17,12 +17,12 @@ public sealed class CollectibleTests : CombatTest
     {
         int Draw(Action<GameCurrency, int, CoinsSources> hand)
         {
-            int before = game.getSessionEnemyCoins();
+            int before = game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
             Chance.Seed(5);
             hand(GameCurrency.COINS, 40, CoinsSources.SOURCE_ENEMY);
             RunSeconds(1.2f); // some have arrived by then
             CollectibleHandler.CollectAll();
-            return game.getSessionEnemyCoins() - before;
+            return game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) - before;
         }
 
         int plain = Draw(Collectibles.Give);
@@ -38,9 +38,9 @@ public sealed class CollectibleTests : CombatTest
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, Vector3.UnitY);
         RunSeconds(2);
-        Assert.Equal(1, game.getSessionGemCount());
+        Assert.Equal(1, game.run.data.tally.gems);
         level.player.transform.position = new Vector3(14, 0, 0);
-        PlayUntil(() => game.getSessionGemCount() == 2);
+        PlayUntil(() => game.run.data.tally.gems == 2);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class CollectibleTests : CombatTest
     {
         level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
         Collectibles.Drop(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
-        PlayUntil(() => game.getSessionEnemyCoins() > 0);
+        PlayUntil(() => game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
         Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
         PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);

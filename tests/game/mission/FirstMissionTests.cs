@@ -26,7 +26,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, 30);
-        Assert.True(game.isTutorialCompleted());
+        Assert.True(game.lessons.areBasicsDone);
         RunSeconds(2);
         Assert.Null(Scenes.Find<MoveKeys>());
         int folded = ShownRows();
@@ -38,7 +38,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
         PlayUntilLanded();
-        game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
+        game.run.data.mission!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
         PlayUntil(static () => ShownRows() == 2);
         PlayUntil(static () => ShownRows() == 1);
@@ -75,7 +75,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public void APlayerWhoLeavesDuringTheFlightHomeHasWon()
     {
         PlayUntilLanded();
-        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+        foreach (var entry in game.run.data.mission!.ObjectivesData)
         {
             entry.Objective.objectiveCompletedCallback.SetBound(0, false); // skips what follows a completed objective
             entry.Objective.Complete();
@@ -141,17 +141,17 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(5);
         Assert.Same(summary, level.summary);
         Assert.True(summary.experience > 0);
-        Assert.Equal((summary.experience, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
+        Assert.Equal((summary.experience, 1, 0), (game.experience.total, player.totalKills, game.missions.highest));
 
         Restart();
         Assert.Equal((summary.experience, 1, 0, SceneNames.Menu),
-            (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
+            (game.experience.total, player.totalKills, game.missions.highest, game.getStartingSceneName()));
     }
 
     [Fact]
     public void ADeadPlayerCanReviveOnceOrTryAgain()
     {
-        game.AddUsableRevives(1);
+        game.purse.AddRevives(1);
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
         Press(Key.Escape, 30); // Escape was meant for the pause, so it doesn't decline the revival
@@ -159,17 +159,17 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Null(level.summary);
         Press(Key.Enter, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
-        Assert.Equal((1, 1), (game.getUsableRevives(), game.getRevives())); // the first mission's revival is free
+        Assert.Equal((1, 1), (game.purse.revives, game.run.data.tally.revives)); // the first mission's revival is free
 
         PlayUntil(static () => !level.player!.Get<HealthHandler>()!.isGodModeActive());
         Die();
         RunUntil(static () => level.summary != null);
-        Assert.Equal((false, 0), (level.summary!.isWon, game.GetExperience()));
+        Assert.Equal((false, 0), (level.summary!.isWon, game.experience.total));
         var lost = level;
         RunSeconds(1.2f);
         Press(Key.Enter, 30);
         RunUntil(() => level != lost && level.gameRunning);
-        Assert.Equal((2, 0, 0), (game.getTotalDeaths(), game.getSessionKillCount(), game.getRevives()));
+        Assert.Equal((2, 0, 0), (player.totalDeaths, game.run.data.tally.kills, game.run.data.tally.revives));
     }
 
     [Fact]
@@ -220,8 +220,8 @@ public sealed class FirstMissionTests : WholeGameTest
         var profile = game.Player;
         profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
             = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
-        game.increaseTotalNumberOfPurchasedIAPS();
-        game.addGems(10, "Test");
+        game.EditPlayer().totalNumberOfPurchasedIAPS++;
+        game.purse.gems.Add(10, "Test");
         Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", isForGemsAlone);
         Set("AdsRewardedVideos", "ReviveForAdOption", hasFilmAtEnd);
         Die();
@@ -246,7 +246,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void ThePlayerCannotDieAfterTheVictory()
     {
-        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+        foreach (var entry in game.run.data.mission!.ObjectivesData)
         {
             RunUntil(() => entry.Objective.IsObjectiveActive);
             entry.Objective.Complete();

@@ -154,7 +154,7 @@ public sealed class LessonTests : WholeGameTest
         int hit = group.Count(static enemy => enemy.isDead() || enemy.hasTakenDamage());
         Assert.True(hit > 0 && hit > group.Length / 2, $"The grenade hit {hit} of {group.Length}.");
 
-        static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.isSkillActive(gear));
+        static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.loadout.SlotOf(gear));
     }
 
     /// <summary>The hint replaces the lesson's text above the player.</summary>
@@ -190,15 +190,15 @@ public sealed class LessonTests : WholeGameTest
     public void SkippingLessonsNeedsAConfirmationAndCanBeUndone()
     {
         Press(Key.Backspace);
-        Assert.Equal((0, false), (Time.scale, game.isTutorialCompleted()));
+        Assert.Equal((0, false), (Time.scale, game.lessons.areBasicsDone));
         Press(Key.Enter, framesAfter: 30);
-        Assert.Equal((1, false), (Time.scale, game.isTutorialCompleted()));
+        Assert.Equal((1, false), (Time.scale, game.lessons.areBasicsDone));
 
         Press(Key.Backspace, framesAfter: 30);
         Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, framesAfter: 30);
-        Assert.Equal((1, true, false), (Time.scale, game.isTutorialCompleted(), game.lessons.areInMissions));
+        Assert.Equal((1, true, false), (Time.scale, game.lessons.areBasicsDone, game.lessons.areInMissions));
         game.lessons.Repeat(true);
         Scenes.Load(SceneNames.Game);
         RunUntil(() => LevelController.Instance is { gameRunning: true });

@@ -11,7 +11,7 @@ public sealed class NextMissionTests : WholeGameTest
     public void GearInUseDoesNotReachTheNextMission()
     {
         BeginWithEverything();
-        game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
+        player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
         Leave();
 
         // The player leaves while aiming, running and striking.
@@ -46,14 +46,14 @@ public sealed class NextMissionTests : WholeGameTest
             Use(key);
             Assert.True(slot.isInCooldown());
         }
-        Assert.Equal(3, Enumerable.Range(0, 3).Sum(game.getItemUsed));
+        Assert.Equal(3, game.run.data.gearUses.Sum());
     }
 
     [Fact]
     public void LightningDoesNotReachTheNextMission()
     {
         BeginWithEverything();
-        game.Player.selectedCharacterId = CharacterIds.CHARACTER_BLACK_MALE;
+        player.selectedCharacterId = CharacterIds.CHARACTER_BLACK_MALE;
         Leave();
         Shoot(true);
         Assert.NotNull(Scenes.Find<TeslaBeamHandler>());
@@ -69,7 +69,7 @@ public sealed class NextMissionTests : WholeGameTest
     public void AMissionThatIsBeingEnteredCannotBeReplaced()
     {
         BeginWithEverything();
-        int started = game.getTotalMissionNo();
+        int started = player.totalMissionNo;
         MissionRun? run = null;
         Enter(() =>
         {
@@ -78,15 +78,15 @@ public sealed class NextMissionTests : WholeGameTest
             game.RestartMission();
             run = game.run;
         });
-        Assert.Equal((1, started + 1), (game.getSessionLevel(), game.getTotalMissionNo()));
+        Assert.Equal((1, started + 1), (game.run.data.activeLevel, player.totalMissionNo));
         Assert.Same(run, LevelController.Instance!.run);
     }
 
     private static void BeginWithEverything()
     {
         StartFirstMission();
-        game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
-        game.skipBasicTutorial(); // lessons hand gear out one by one
+        player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        game.lessons.SkipBasics(); // lessons hand gear out one by one
     }
 
     private static void Shoot(bool isHeld)

@@ -18,7 +18,7 @@ public sealed class ObjectiveTests : ObjectiveTest
         RunFrames(1);
         Assert.Equal((false, true, true), (tasks[0].IsObjectiveActive, tasks[0].IsObjectiveCompleted, tasks[1].IsObjectiveActive));
         float factor = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(0);
-        Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.getSessionMandatoryObjectivesXp());
+        Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.run.data.mandatoryObjectivesXpAmount);
         Assert.True(level.gameRunning);
 
         tasks[1].progress = 1;
@@ -111,16 +111,16 @@ public sealed class ObjectiveTests : ObjectiveTest
     [Fact]
     public void TheReportOfAnObjectiveHasTheValuesAtItsCompletion()
     {
-        game.SetGDPRAnalyticsAndSupport(true);
+        game.EditPlayer().GDPRAnalyticsAndSupportConsent = true;
         var task = Begin<Task>([], Make<Task>())[0];
         List<string> levels = [];
         SWRVE.reported += Hear;
         try
         {
-            game.Player.level = 3;
+            player.level = 3;
             task.progress = 1;
             RunFrames(1);
-            game.Player.level = 4; // the mission's experience counts before the report is sent
+            player.level = 4; // the mission's experience counts before the report is sent
             PlayUntil(() => levels.Count > 0);
         }
         finally

@@ -12,8 +12,8 @@ public sealed class RewardTests : WholeGameTest
 {
     /// <summary>Everything that a mission can add to the profile.</summary>
     private static (int coins, int gems, int experience, int hunterPoints, int stars, int boxes, int cards) Belongings() =>
-        (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0),
-            VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
+        (player.coins, player.gems, game.experience.total, player.hunterPoints, player.starsCount, game.stars.CountBoxes(0),
+            VantorSkills.SkillsDictionary.Keys.Sum(static card => game.cards.CountOf(card)));
 
     [Fact]
     public void AWonMissionPaysOnceEvenIfTheGameIsKilled()
@@ -22,7 +22,7 @@ public sealed class RewardTests : WholeGameTest
         var before = Belongings();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         game.recordCollectible(GameCurrency.GEMS, 3, CoinsSources.BOX);
-        game.setSessionCardsSkill(VantorSkills.Grenade);
+        game.run.data.tally.cardKind = VantorSkills.Grenade;
         game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
         game.setSessionBoxObtained(1);
         LevelController.Instance!.completeMission();
@@ -60,7 +60,7 @@ public sealed class RewardTests : WholeGameTest
             RunUntil(static () => LevelController.Instance!.summary != null);
             var summary = LevelController.Instance.summary!;
             Assert.Equal((true, isFirst, true, -1),
-                (summary.isWon, summary.isFirstTime, game.IsMissionComplete(block), game.getHighestCompletedLevel()));
+                (summary.isWon, summary.isFirstTime, game.missions.IsWon(block), game.missions.highest));
         }
     }
 
@@ -102,9 +102,9 @@ public sealed class RewardTests : WholeGameTest
     {
         StartFirstMission();
         MissionController.Instance!.CompleteObjectives();
-        float seconds = game.getSessionLength();
+        float seconds = game.run.seconds;
         RunUntil(static () => LevelController.Instance!.summary != null);
-        Assert.True(game.getSessionLength() > seconds + 0.3f);
+        Assert.True(game.run.seconds > seconds + 0.3f);
         Assert.Equal(seconds, LevelController.Instance!.summary!.seconds);
     }
 

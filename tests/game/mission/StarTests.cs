@@ -25,21 +25,21 @@ public sealed class StarTests : ObjectiveTest
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);
-        Assert.Equal((3, 1), (_stars.Settle(), game.GetConsequentThreeStarsMissionsCount()));
+        Assert.Equal((3, 1), (_stars.Settle(), player.consequentThreeStarsMissionsCount));
     }
 
     [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         Set("Stars", "HitsForgiven", 0);
-        game.setMissionStar(0, 0);
+        game.stars.Win(0, 0);
         Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"),
             new(new AvoidGettingHitStarCondition(), ""));
         Hit(_player, 1);
         RunSeconds(1.5f);
         Hit(_player, -1, DamageType.TYPE_HEAL);
         Win();
-        Assert.Equal((0, 1, 0), (_stars.Settle(), game.getStarsCount(), game.GetConsequentThreeStarsMissionsCount()));
+        Assert.Equal((0, 1, 0), (_stars.Settle(), game.stars.count, player.consequentThreeStarsMissionsCount));
     }
 
     [Theory]
@@ -111,19 +111,19 @@ public sealed class StarTests : ObjectiveTest
     [InlineData("SPOON 1 2", false, "")]
     public void TheStarForAWeaponCountsOnlyTheLeadersKills(string parameter, bool isWon, string lack)
     {
-        game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
+        game.cards.Buy("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), parameter));
         Hit(Actor(new(5, 0, 0)), 100); // not the leader's kill
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
         Assert.False(_stars.stars[0].isWonNow);
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
-        Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.getEarnedStars()));
+        Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.run.data.earnedStars));
     }
 
     [Fact]
     public void AKillIsTheLeadersIfTheLastHitWas()
     {
-        game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
+        game.cards.Buy("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 1 1"));
         Hit(Actor(new(5, 0, 0)), 100);
         Assert.False(_stars.stars[0].isWonNow);

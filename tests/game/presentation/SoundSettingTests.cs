@@ -69,10 +69,10 @@ public sealed class SoundSettingTests : GameTest
             shots += wasSilent && _ears.left > 0.001f ? 1 : 0;
         }
         Assert.InRange(shots, 4, 5);
-        Assert.Equal(0.795f, game.GetSfxVolume(), 0.001f);
+        Assert.Equal(0.795f, player.SfxVolume, 0.001f);
 
         panel.ToggleSfxMute();
         Assert.Equal((-80f, 0f), (AudioMixer.Get("MuteSfx"), AudioMixer.Get("MuteMsx")));
-        Assert.False(game.isSoundEnabled());
+        Assert.False(player.soundEnabled);
     }
 }

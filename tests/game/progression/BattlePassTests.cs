@@ -87,7 +87,7 @@ public sealed class BattlePassTests : GameTest
         Begin(Level(BPC_KILL_X_ENEMIES, 10, Event));
         Play(shot: 4);
         Assert.Equal(0, Value(0));
-        game.setSessionLiveEvent(new Tournament());
+        game.run.data.tournament = new Tournament();
         BattlePassManager.MissionResultsScreenDataProcessing(success: false);
         Assert.Equal(4, Value(0));
     }
@@ -123,16 +123,16 @@ public sealed class BattlePassTests : GameTest
         Play(shot: 1);
         Assert.NotNull(BattlePassManager.ClaimReward(0, isVip: false));
         Assert.Null(BattlePassManager.ClaimReward(0, isVip: true));
-        Assert.Equal((10, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
+        Assert.Equal((10, 1), (game.purse.coins.amount, BattlePassManager.CountClaimable()));
 
-        game.SetBattlePassVip(true);
+        game.events.SetPassVip(true);
         Assert.Equal(3, BattlePassManager.CountClaimable());
         for (int twice = 0; twice < 2; twice++)
         {
             for (int i = 0; i < 3; i++)
                 BattlePassManager.ClaimReward(i, isVip: true);
         }
-        Assert.Equal((210, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
+        Assert.Equal((210, 1), (game.purse.coins.amount, BattlePassManager.CountClaimable()));
     }
 
     [Theory]
@@ -141,12 +141,12 @@ public sealed class BattlePassTests : GameTest
     public void TheChallengesStartAgainWhenAllRewardsAreClaimed(bool hasPass)
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
-        game.SetBattlePassVip(hasPass);
+        game.events.SetPassVip(hasPass);
         Play(shot: 1);
         BattlePassManager.ClaimReward(0, isVip: false);
         Assert.Equal(hasPass ? -1 : 0, BattlePassManager.GetCurrentSlotIndex());
         BattlePassManager.ClaimReward(0, isVip: true);
-        Assert.Equal((0, 0, hasPass), (BattlePassManager.GetCurrentSlotIndex(), Value(0), game.GetBattlePassVip()));
+        Assert.Equal((0, 0, hasPass), (BattlePassManager.GetCurrentSlotIndex(), Value(0), player.BattlePassVip));
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed class BattlePassTests : GameTest
             Level(BPC_KILL_X_ENEMIES, 1)) { RewardToOverrideLastRewardWith = new PlayerRewardSkill(card) });
         Assert.IsType<PlayerRewardSC>(BattlePassManager.GetReward(0, isVip: true));
         Assert.IsType<PlayerRewardSkill>(BattlePassManager.GetReward(1, isVip: true));
-        game.AddBoughtSkillId(card.Id);
+        game.cards.Buy(card.Id);
         Assert.IsType<PlayerRewardSC>(BattlePassManager.GetReward(1, isVip: true));
     }
 
@@ -204,7 +204,7 @@ public sealed class BattlePassTests : GameTest
     private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
     {
         game.clearSessionData();
-        game.sessionStarted();
+        game.run.BeginPlay();
         if (shot > 0)
             game.recordShootFromGun();
         if (byGear.Any(static used => used.kills > 0))

@@ -41,7 +41,7 @@ public sealed class CampaignConfigTests : GameTest
         Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.getCampaign().GetMission(18), 18));
 
         game.setCampaignSession(again, 17);
-        var played = game.GetCurrentMission()!;
+        var played = game.run.data.mission!;
         Assert.Equal(game.getCampaign().GetMission(18).EasyModeWeights, played.EasyModeWeights);
         var door = new CustomMapSpawnerData
         {
@@ -66,9 +66,9 @@ public sealed class CampaignConfigTests : GameTest
         game.startFirstLevel();
         PlayUntil(static () => Scenes.active.name == SceneNames.Game);
 
-        Assert.Equal("a", game.getSessionLevelFilePath());
-        Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());
-        Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], game.GetBoughtSkillsIds());
+        Assert.Equal("a", game.run.data.levelFilePath);
+        Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], player.equippedActiveSkills);
+        Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], player.boughtSkillsIds);
 
         game.setLevelAsCompleted(0);
         Assert.Equal(SceneNames.Menu, game.getStartingSceneName());

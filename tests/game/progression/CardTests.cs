@@ -21,10 +21,10 @@ public sealed class CardTests : GameTest
     public void OnlyTheLeaderWearsTheSeasonalHatInMenus()
     {
         Set("Player", "Decoration", 2);
-        foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
+        foreach (var id in new[] { player.selectedCharacterId, CharacterIds.CHARACTER_SHOTGUN })
         {
             var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
-            Assert.Equal(id == game.getSelectedCharacterId(), shown.transform.FindDeepChild("Red cap(Clone)") != null);
+            Assert.Equal(id == player.selectedCharacterId, shown.transform.FindDeepChild("Red cap(Clone)") != null);
         }
     }
 
@@ -45,8 +45,8 @@ public sealed class CardTests : GameTest
     [InlineData(3, 50, 62, 0, 0, false)]
     public void CardsInHandCountTowardsAllLevels(int level, int held, int aggregated, int missing, int missingNow, bool canBeUpgraded)
     {
-        game.increaseSkillLevel(card.Id, level);
-        game.addTokens(card.Id, held);
+        game.cards.Upgrade(card.Id, level);
+        game.cards.Add(card.Id, held);
 
         Assert.Equal(12, card.GetAmountOfTokensNeededToMax());
         Assert.Equal((aggregated, missing), (card.GetAggregatedAmountOfTokens(), card.GetAmountOfMissingTokens()));
@@ -68,22 +68,22 @@ public sealed class CardTests : GameTest
     {
         var (rifle, rockets, flame) =
             (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
-        game.AddBoughtSkillId(rifle.Id);
+        game.cards.Buy(rifle.Id);
         flame.Join();
-        Assert.Equal(0, game.getSkillLevel(flame.Id)); // nobody is better yet
+        Assert.Equal(0, game.cards.LevelOf(flame.Id)); // nobody is better yet
 
-        game.increaseSkillLevel(rifle.Id, 8);
+        game.cards.Upgrade(rifle.Id, 8);
         rockets.Join();
-        int level = game.getSkillLevel(rockets.Id);
+        int level = game.cards.LevelOf(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));
-        game.increaseSkillLevel(rifle.Id, 3);
+        game.cards.Upgrade(rifle.Id, 3);
         rockets.Join(); // the character already belongs to the squad
-        Assert.Equal(level, game.getSkillLevel(rockets.Id));
+        Assert.Equal(level, game.cards.LevelOf(rockets.Id));
 
         VantorSkills.CharacterSanta.Join();
-        Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.getSkillLevel(VantorSkills.CharacterSanta.Id));
+        Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.cards.LevelOf(VantorSkills.CharacterSanta.Id));
         VantorSkills.Minefield.Join();
-        Assert.Equal(0, game.getSkillLevel(VantorSkills.Minefield.Id));
+        Assert.Equal(0, game.cards.LevelOf(VantorSkills.Minefield.Id));
     }
 
     [Fact]
@@ -100,10 +100,10 @@ public sealed class CardTests : GameTest
     {
         var minefield = VantorSkills.Minefield;
         int rank = minefield.GetRequiredRankNumber();
-        game.setPlayerLevelDebug(rank);
-        Assert.Equal((true, 0), (minefield.IsLocked(), game.getSkillValue(minefield.Id)));
-        game.setPlayerProgressionClaimedLevelNumber(rank);
-        Assert.Equal((false, 38), (minefield.IsLocked(), game.getSkillValue(minefield.Id)));
+        game.experience.SetLevel(rank);
+        Assert.Equal((true, 0), (minefield.IsLocked(), game.cards.ValueOf(minefield.Id, 0, null)));
+        game.EditPlayer().progressionClaimedRankNumber = rank;
+        Assert.Equal((false, 38), (minefield.IsLocked(), game.cards.ValueOf(minefield.Id, 0, null)));
 
         Assert.Equal(35, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
         Assert.False(VantorSkills.Grenade.IsLocked()); // no rank rewards it
@@ -112,30 +112,30 @@ public sealed class CardTests : GameTest
     [Fact]
     public void ABoughtCardIsUnlockedAtAnyRank()
     {
-        game.setSelectedCharacterId(CharacterIds.CHARACTER_MACHINE_GUN);
-        Assert.Contains("CHARACTER_MACHINE_GUN", game.GetBoughtSkillsIds());
+        game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
+        Assert.Contains("CHARACTER_MACHINE_GUN", player.boughtSkillsIds);
         Assert.False(VantorSkills.CharacterMachineGun.IsLocked());
         Assert.Equal(WeaponIds.MACHINE_GUN, game.getActiveWeapon().id);
         Assert.True(game.getActiveMeleeWeapon().isMeleeAttack);
-        Assert.Equal(310, game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade));
-        Assert.Equal(0, game.getSelectedCharacterSkillValue(SkillUpgradeType.LifeLeechUpgrade));
+        Assert.Equal(310, game.loadout.ValueOf(SkillUpgradeType.IncreasedHealthUpgrade));
+        Assert.Equal(0, game.loadout.ValueOf(SkillUpgradeType.LifeLeechUpgrade));
     }
 
     [Fact]
     public void AGearSlotIsFoundByItsGear()
     {
-        game.setActiveSkill(1, EquipmentIds.DECOY);
-        game.setActiveSkill(2, EquipmentIds.DECOY);
-        Assert.Equal(1, game.isSkillActive(EquipmentIds.DECOY));
-        Assert.Equal(-1, game.isSkillActive(EquipmentIds.GRENADE));
+        game.loadout.Equip(1, EquipmentIds.DECOY);
+        game.loadout.Equip(2, EquipmentIds.DECOY);
+        Assert.Equal(1, game.loadout.SlotOf(EquipmentIds.DECOY));
+        Assert.Equal(-1, game.loadout.SlotOf(EquipmentIds.GRENADE));
     }
 
     [Fact]
     public void CoinsGrowWithTheLevel()
     {
-        game.setPlayerLevelDebug(9);
+        game.experience.SetLevel(9);
         Assert.Equal(8, game.getCoinsValueFrequencies().PlayerLevel);
-        game.setPlayerLevelDebug(60);
+        game.experience.SetLevel(60);
         Assert.Equal(25, game.getCoinsValueFrequencies().PlayerLevel);
     }
 
@@ -148,13 +148,13 @@ public sealed class CardTests : GameTest
     {
         int heard = 0;
         game.NotEnoughCoins += lack => heard = lack;
-        game.addCoins(coins, "");
-        game.addTokens(VantorSkills.Grenade.Id, cards);
+        game.purse.coins.Add(coins, "");
+        game.cards.Add(VantorSkills.Grenade.Id, cards);
 
         Assert.Equal(experience, VantorSkills.Grenade.Upgrade());
         Assert.Equal((level, coinsAfter, experience, missing),
-            (game.getSkillLevel(VantorSkills.Grenade.Id), game.getCoins(), game.getPlayerXp(), heard));
-        Assert.Equal(cards - 2 * level, game.getTokenCount(VantorSkills.Grenade.Id));
+            (game.cards.LevelOf(VantorSkills.Grenade.Id), game.purse.coins.amount, player.xpRest, heard));
+        Assert.Equal(cards - 2 * level, game.cards.CountOf(VantorSkills.Grenade.Id));
     }
 
     [Fact]
@@ -163,13 +163,13 @@ public sealed class CardTests : GameTest
         var card = VantorSkills.CharacterSanta;
         int missing = 0;
         game.NotEnoughGems += lack => missing = lack;
-        game.addGems(350, "");
+        game.purse.gems.Add(350, "");
         Assert.False(card.Buy());
         Assert.Equal((50, true), (missing, card.IsLocked()));
 
-        game.addGems(50, "");
+        game.purse.gems.Add(50, "");
         Assert.True(card.Buy());
         Assert.False(card.Buy());
-        Assert.Equal((0, false), (game.getGems(), card.IsLocked()));
+        Assert.Equal((0, false), (game.purse.gems.amount, card.IsLocked()));
     }
 }

@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Progression;
 
 public sealed class ChestHaulTests : GameTest
 {
-    public ChestHaulTests() => game.skipBasicTutorial();
+    public ChestHaulTests() => game.lessons.SkipBasics();
 
     [Fact]
     public void AChestGivesAllItsTokensAndEachCardAtLeastOne()
@@ -14,8 +14,8 @@ public sealed class ChestHaulTests : GameTest
 
         Assert.Equal(3, haul.cards.Select(static entry => entry.card).Distinct().Count());
         Assert.All(haul.cards, entry => Assert.InRange(entry.amount, 1, 8));
-        Assert.All(haul.cards, entry => Assert.Equal(entry.amount, game.getTokenCount(entry.card.Id)));
-        Assert.Equal((10, 50, 0f), (haul.cards.Sum(static entry => entry.amount), game.getCoins(), haul.refundedCoins));
+        Assert.All(haul.cards, entry => Assert.Equal(entry.amount, game.cards.CountOf(entry.card.Id)));
+        Assert.Equal((10, 50, 0f), (haul.cards.Sum(static entry => entry.amount), game.purse.coins.amount, haul.refundedCoins));
     }
 
     [Fact]
@@ -36,26 +36,26 @@ public sealed class ChestHaulTests : GameTest
     public void APlayerWhoHasAllCardsGetsCoins(int coins, int tokens, int worth, int gemsPaid, int limit, int coinsAfter, int gemsAfter)
     {
         foreach (var card in VantorSkills.SkillsDictionary.Values)
-            game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax());
+            game.cards.Add(card.Id, card.GetAmountOfTokensNeededToMax());
 
         var chest = Chest(cards: 3, tokens, coins);
         chest.CoinsCost = worth;
         var haul = ChestHaul.Grant(chest, gemsPaid, limit);
 
         Assert.All(haul.cards, static entry => Assert.Equal(0, entry.amount));
-        Assert.Equal((coinsAfter, gemsAfter), (game.getCoins(), game.getGems()));
+        Assert.Equal((coinsAfter, gemsAfter), (game.purse.coins.amount, game.purse.gems.amount));
     }
 
     [Fact]
     public void SurplusTokensOfACompletedCardArePaidInCoins()
     {
         foreach (var card in VantorSkills.SkillsDictionary.Values)
-            game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax() - (card == VantorSkills.Grenade ? 4 : 0));
+            game.cards.Add(card.Id, card.GetAmountOfTokensNeededToMax() - (card == VantorSkills.Grenade ? 4 : 0));
 
         var chest = Chest(cards: 1, tokens: 10);
         chest.CoinsCost = 100;
         Assert.Equal([(VantorSkills.Grenade, 4)], ChestHaul.Grant(chest).cards);
-        Assert.Equal(60, game.getCoins());
+        Assert.Equal(60, game.purse.coins.amount);
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class ChestHaulTests : GameTest
     {
         player.tutorialDailyRewardsCompleted = false;
         Assert.Equal(VantorSkills.CharacterAssaultRifle, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
-        game.addTokens(VantorSkills.HealthPack.Id, -game.getTokenCount(VantorSkills.HealthPack.Id));
+        game.cards.Add(VantorSkills.HealthPack.Id, -game.cards.CountOf(VantorSkills.HealthPack.Id));
         Assert.Equal(VantorSkills.HealthPack, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
     }
 

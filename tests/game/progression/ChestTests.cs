@@ -21,14 +21,14 @@ public sealed class ChestTests : GameTest
     [InlineData(30, 2)]
     public void InTheMenuAChestsContentsDependOnTheRank(int rank, int row)
     {
-        game.setPlayerLevelDebug(rank);
+        game.experience.SetLevel(rank);
         Assert.Equal(row, chest.getScallingIndex());
     }
 
     [Fact]
     public void InAMissionAChestsContentsDependOnTheMissionsNumber()
     {
-        game.setPlayerLevelDebug(30);
+        game.experience.SetLevel(30);
         game.setSessionDataForLevel(9, new Mission(), null);
         Scenes.Add(SceneNames.Game, () => { });
         Scenes.Load(SceneNames.Game);

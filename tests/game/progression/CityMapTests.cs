@@ -51,16 +51,16 @@ public sealed class CityMapTests : GameTest
     public void ANumberedMissionIsTheSameOnBothMaps()
     {
         game.galaxyCampaign = Campaign.Galaxy;
-        game.setCompletedLevels(1);
+        game.missions.WinFirst(1);
         var numbered = Campaign.Galaxy.getDefinedMission(2);
-        Assert.Equal((false, 1), (game.IsMissionComplete(numbered), game.GetCompleteMissionCount()));
+        Assert.Equal((false, 1), (game.missions.IsWon(numbered), game.missions.wonOnCityMaps));
 
         game.startMission(numbered);
-        var fromCity = (game.getSessionLevel(), game.getSessionLevelSeed(), game.IsSessionStartedByCityMap());
+        var fromCity = (game.run.data.activeLevel, game.run.seed, game.run.data.startedByCityMap);
         game.startMission(2);
-        Assert.Equal(fromCity, (game.getSessionLevel(), game.getSessionLevelSeed(), game.IsSessionStartedByCityMap()));
+        Assert.Equal(fromCity, (game.run.data.activeLevel, game.run.seed, game.run.data.startedByCityMap));
         game.setLevelAsCompleted(1);
-        Assert.True(game.IsMissionComplete(numbered));
+        Assert.True(game.missions.IsWon(numbered));
     }
 
     [Fact]
@@ -69,25 +69,25 @@ public sealed class CityMapTests : GameTest
         game.galaxyCampaign = Campaign.Galaxy;
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
         game.startMission(block.mission!);
-        Assert.Equal(("Fish market", true, 2), (game.run.title, game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
+        Assert.Equal(("Fish market", true, 2), (game.run.title, game.run.data.startedByCityMap, game.run.chapter));
         game.SetLevelAsCompleted(block.mission!);
-        Assert.Equal((1, -1), (game.GetCompleteMissionCount(), game.getHighestCompletedLevel()));
+        Assert.Equal((1, -1), (game.missions.wonOnCityMaps, game.missions.highest));
     }
 
     [Fact]
     public void ABlockHasSupplyBoxesOnlyUntilItIsWon()
     {
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!;
-        game.setBoxObtained(0, 0); // that of the campaign's first mission
+        game.stars.OpenBox(0, 0); // that of the campaign's first mission
         game.startMission(block);
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.Initialize(0, isCustomMap: false);
         Assert.False(box.isOpen);
-        Assert.InRange(game.GetCurrentMission()!.CampaignDropBoxes, 2, 5);
+        Assert.InRange(game.run.data.mission!.CampaignDropBoxes, 2, 5);
 
         game.SetLevelAsCompleted(block);
         game.startMission(block);
-        Assert.Equal(0, game.GetCurrentMission()!.CampaignDropBoxes);
+        Assert.Equal(0, game.run.data.mission!.CampaignDropBoxes);
     }
 
     /// <summary>Hints, squad-mates and supply boxes of a block are those of a player who has come this far, not of a beginner.</summary>
@@ -95,10 +95,10 @@ public sealed class CityMapTests : GameTest
     public void ABlockCountsAsTheNextMissionAfterThoseThatWereWon()
     {
         game.galaxyCampaign = Campaign.Galaxy;
-        game.setCompletedLevels(14);
+        game.missions.WinFirst(14);
         Set("""{ "CampaignDropBoxes": { "CoinsAmount": "[0-13]7,[14-99]70", "GemsWeights": "0", "CardsWeights": "0", "TicketsWeights": "0" } }""");
         game.startMission(Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!);
-        Assert.Equal((15, 0), (game.run.number, game.getSessionLevel()));
+        Assert.Equal((15, 0), (game.run.number, game.run.data.activeLevel));
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.Initialize(0, isCustomMap: false);
         Assert.Equal(new DropBoxItem(DropBoxItemType.Coin, 70), box.dropBoxItem);

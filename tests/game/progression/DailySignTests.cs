@@ -72,6 +72,6 @@ public sealed class DailySignTests : GameTest
         player.lastSignTime = long.MaxValue; // damaged
         player.migrateSaveData();
         DailySign.Sign(2);
-        Assert.Equal(20, game.getTokenCount(VantorSkills.OrbitalStrike.Id));
+        Assert.Equal(20, game.cards.CountOf(VantorSkills.OrbitalStrike.Id));
     }
 }

@@ -23,14 +23,14 @@ public sealed class FreeChestTests : GameTest
     {
         player.freeChests.RemoveAt(0);
         Assert.Equal(2, FreeChests.all.Count);
-        Assert.Equal(2, game.GetTotalFreeChests());
+        Assert.Equal(2, player.totalFreeChests);
     }
 
     [Fact]
     public void AChestOpenedOnAnotherDeviceIsReplaced()
     {
         player.freeChests[1].isOpened = true;
-        Assert.Equal((true, false, 1), (FreeChests.IsReady(0), FreeChests.IsReady(1), game.GetTotalFreeChests()));
+        Assert.Equal((true, false, 1), (FreeChests.IsReady(0), FreeChests.IsReady(1), player.totalFreeChests));
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Progression;
 
 public sealed class RankTests : GameTest
 {
-    public RankTests() => game.skipBasicTutorial();
+    public RankTests() => game.lessons.SkipBasics();
 
     [Theory]
     [InlineData(1, 0, 1)]
@@ -36,11 +36,11 @@ public sealed class RankTests : GameTest
     [Fact]
     public void ACardIsUnlockedByClaimingItsRankNotByReachingIt()
     {
-        game.setPlayerLevelDebug(3);
-        game.setPlayerProgressionClaimedLevelNumber(2);
+        game.experience.SetLevel(3);
+        game.EditPlayer().progressionClaimedRankNumber = 2;
         Assert.True(VantorSkills.Minefield.IsLocked());
         RankLadder.ClaimNext();
-        Assert.Equal((false, false, 0), (VantorSkills.Minefield.IsLocked(), RankLadder.hasUnclaimed, game.getCoins()));
+        Assert.Equal((false, false, 0), (VantorSkills.Minefield.IsLocked(), RankLadder.hasUnclaimed, game.purse.coins.amount));
     }
 
     [Theory]
@@ -49,27 +49,27 @@ public sealed class RankTests : GameTest
     public void ARankWhoseCardThePlayerHasGivesCoins(bool isBought)
     {
         var card = VantorSkills.CharacterFlamethrower;
-        game.addCoins(card.BuyCost, "");
+        game.purse.coins.Add(card.BuyCost, "");
         if (isBought)
             Assert.True(card.Buy());
         else
-            game.AddBoughtSkillId(card.Id); // a gift
-        int coins = game.getCoins();
+            game.cards.Buy(card.Id); // a gift
+        int coins = game.purse.coins.amount;
 
-        game.setPlayerLevelDebug(4);
-        game.setPlayerProgressionClaimedLevelNumber(3);
+        game.experience.SetLevel(4);
+        game.EditPlayer().progressionClaimedRankNumber = 3;
         RankLadder.ClaimNext();
-        Assert.Equal((coins + 1500, 4), (game.getCoins(), game.getPlayerProgressionClaimedLevelNumber()));
+        Assert.Equal((coins + 1500, 4), (game.purse.coins.amount, player.progressionClaimedRankNumber));
     }
 
     [Fact]
     public void TwoHundredRanksCanBeClaimed()
     {
-        game.setPlayerLevelDebug(200);
+        game.experience.SetLevel(200);
         while (RankLadder.hasUnclaimed)
             RankLadder.ClaimNext();
         RankLadder.ClaimNext(); // pressed once more
-        Assert.Equal(200, game.getPlayerProgressionClaimedLevelNumber());
+        Assert.Equal(200, player.progressionClaimedRankNumber);
         Assert.DoesNotContain(VantorSkills.SkillsDictionary.Values, static card => card.IsLocked());
     }
 }

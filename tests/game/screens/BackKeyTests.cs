@@ -86,7 +86,7 @@ public sealed class BackKeyTests : MenuTest
     [Fact]
     public void TheBackKeyAlsoLeavesTheGameDuringTheFirstLessons()
     {
-        game.tutorialDailyRewardsCompleted = false;
+        game.EditPlayer().tutorialDailyRewardsCompleted = false;
         Press(Key.Escape);
         Click("QUIT");
         Assert.True(World.isQuitting);
@@ -108,6 +108,6 @@ public sealed class BackKeyTests : MenuTest
         Assert.Equal(Localizer.text("GDPR_INFO"), Scenes.Find<PopupHandler>()!.PopupText.text);
         Press(Key.Escape);
         Assert.Null(Scenes.Find<PopupHandler>());
-        Assert.False(game.GetGDPRAnalyticsAndSupport());
+        Assert.False(player.GDPRAnalyticsAndSupportConsent);
     }
 }

@@ -21,8 +21,8 @@ public sealed class BoardsTests : WholeGameTest
         StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         SkipLessons();
-        game.setPlayerLevelDebug(7);
-        game.setPlayerProgressionClaimedLevelNumber(7);
+        game.experience.SetLevel(7);
+        game.EditPlayer().progressionClaimedRankNumber = 7;
     }
 
     public override void Dispose()
@@ -121,7 +121,7 @@ public sealed class BoardsTests : WholeGameTest
     [Fact]
     public void OnWednesdaysOneTournamentStartsWithAFilmExceptForNewPlayers()
     {
-        game.tutorialLiveEventsPart1Completed = true;
+        game.EditPlayer().tutorialLiveEventsPart1Completed = true;
         GoTo(day: 2);
         EnterEvents();
         Assert.DoesNotContain(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
@@ -130,9 +130,9 @@ public sealed class BoardsTests : WholeGameTest
         var forFilm = Assert.Single(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
         LiveEventPopup.Play(forFilm);
         RunFrames(3);
-        Assert.False(game.isLiveEventSession());
+        Assert.Null(game.run.data.tournament);
         WatchFilm();
-        Assert.Same(forFilm, game.getSessionTournament());
+        Assert.Same(forFilm, game.run.data.tournament);
     }
 
     /// <summary>Sets the clock to noon on a day of the week; 0 is Monday.</summary>
@@ -152,13 +152,13 @@ public sealed class BoardsTests : WholeGameTest
         if (expected == 0)
             return;
         var rewards = League.results.SelectMany(League.RewardsOf).ToList();
-        int coins = game.getCoins() + rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0),
-            gems = game.getGems() + rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
+        int coins = game.purse.coins.amount + rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0),
+            gems = game.purse.gems.amount + rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
         Press(Key.Enter, framesAfter: 5);
         Assert.Empty(League.results);
         bool hasChests = rewards.Exists(static reward => reward is PlayerRewardChest);
-        Assert.Equal((gems, hasChests), (game.getGems(), game.getCoins() > coins));
-        Assert.True(game.getCoins() >= coins);
+        Assert.Equal((gems, hasChests), (game.purse.gems.amount, game.purse.coins.amount > coins));
+        Assert.True(game.purse.coins.amount >= coins);
     }
 
     private static void Play(int[] scores)

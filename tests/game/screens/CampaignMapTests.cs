@@ -10,8 +10,8 @@ public sealed class CampaignMapTests : GameTest
 
     public CampaignMapTests()
     {
-        game.skipBasicTutorial();
-        game.setPlayerProgressionClaimedLevelNumber(20);
+        game.lessons.SkipBasics();
+        game.EditPlayer().progressionClaimedRankNumber = 20;
     }
 
     [Fact]
@@ -55,8 +55,8 @@ public sealed class CampaignMapTests : GameTest
     [InlineData(3, "Claim rank 3 first")]
     public void ALockedChapterNamesTheNextStepToItsRank(int reached, string expected)
     {
-        game.setPlayerProgressionClaimedLevelNumber(1);
-        game.setPlayerLevelDebug(reached);
+        game.EditPlayer().progressionClaimedRankNumber = 1;
+        game.experience.SetLevel(reached);
         Open(2);
         List<Text> texts = [];
         Scenes.FindAll(texts);
@@ -66,7 +66,7 @@ public sealed class CampaignMapTests : GameTest
     [Fact]
     public void ChapterFourHundredLooksTheSameEachTime()
     {
-        game.Player.highestCompletedLevelIndex = 1998;
+        player.highestCompletedLevelIndex = 1998;
         var map = Open(400);
         var before = Places(map);
         map.StartScroll(1);
@@ -81,7 +81,7 @@ public sealed class CampaignMapTests : GameTest
     [Fact]
     public void ALockedIslandNamesTheReason()
     {
-        game.setPlayerProgressionClaimedLevelNumber(1);
+        game.EditPlayer().progressionClaimedRankNumber = 1;
         var map = Open(1);
         List<string> answers = [];
         int chosen = 0;
@@ -99,7 +99,7 @@ public sealed class CampaignMapTests : GameTest
         List<int> due = [];
         foreach (int won in (int[])[0, 4, 5, 6, 10])
         {
-            game.Player.highestCompletedLevelIndex = won - 1;
+            player.highestCompletedLevelIndex = won - 1;
             due.Add(ChapterWonScreen.due);
         }
         Assert.Equal([0, 0, 1, 0, 2], due);
@@ -126,24 +126,24 @@ public sealed class CampaignMapTests : GameTest
     public void AStarChestIsOpenedOnceAndOnlyWhenReached()
     {
         var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
-        game.setMissionStar(0, 0);
+        game.stars.Win(0, 0);
         chest.ClaimButtonClicked();
-        Assert.Equal((0, 0), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
-        game.setMissionStar(0, 1);
-        game.setMissionStar(0, 2);
+        Assert.Equal((0, 0), (player.ClaimedCampaignChestsAmount, game.purse.coins.amount));
+        game.stars.Win(0, 1);
+        game.stars.Win(0, 2);
         game.LastMissionStarsObtained = 1; // still on its way
         chest.ClaimButtonClicked();
-        Assert.Equal(0, game.GetClaimedCampaignChestsAmount());
+        Assert.Equal(0, player.ClaimedCampaignChestsAmount);
         game.LastMissionStarsObtained = 0;
         chest.ClaimButtonClicked();
         chest.ClaimButtonClicked();
-        Assert.Equal((1, Chests.SmallChest.CoinsAmount), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
+        Assert.Equal((1, Chests.SmallChest.CoinsAmount), (player.ClaimedCampaignChestsAmount, game.purse.coins.amount));
     }
 
     [Fact]
     public void AStarChestShowsItsContentsForThePlayersRank()
     {
-        game.setPlayerLevelDebug(30);
+        game.experience.SetLevel(30);
         Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
         List<Text> texts = [];
         Scenes.FindAll(texts);
@@ -153,17 +153,17 @@ public sealed class CampaignMapTests : GameTest
     [Fact]
     public void HunterGoalsAreClaimedOneAfterTheOther()
     {
-        game.AddHunterPoints(50);
+        game.purse.hunterPoints.Add(50);
         var popup = GameScreen.Open<HunterPointsPopup>();
         popup.OnClaimRewards();
-        Assert.Equal((1, 200), (game.GetCurrentHunterGoalIndex(), game.getCoins()));
+        Assert.Equal((1, 200), (player.currentHunterGoalIndex, game.purse.coins.amount));
         List<Text> texts = [];
         popup.sceneObject.GetAllInChildren(texts);
         Assert.Contains(texts, static text => text.text == "2 common cards");
         popup.OnClaimRewards();
         Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
         popup.OnClaimRewards();
-        Assert.Equal((2, 200, 0), (game.GetCurrentHunterGoalIndex(), game.getCoins(), game.getGems()));
+        Assert.Equal((2, 200, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
     }
 
     private ChaptersScrollView Open(int chapter)

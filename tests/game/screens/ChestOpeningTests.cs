@@ -10,7 +10,7 @@ public sealed class ChestOpeningTests : GameTest
 
     public ChestOpeningTests()
     {
-        game.skipBasicTutorial();
+        game.lessons.SkipBasics();
         opening = ChestOpeningPanelHandler.Instance;
         opening.SceneToLoad = Scenes.active.name;
     }
@@ -22,7 +22,7 @@ public sealed class ChestOpeningTests : GameTest
         opening.ActionAfterAllChestsOpened = () => rounds++;
         opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest, Chests.LargeChest];
         opening.Open();
-        int coins = game.getCoins();
+        int coins = game.purse.coins.amount;
         Assert.Equal(opening.ChestsConfigs.Sum(static chest => chest.CoinsAmount), coins);
 
         foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
@@ -31,7 +31,7 @@ public sealed class ChestOpeningTests : GameTest
             opening.OnContinueClicked();
             RunFrames(2);
         }
-        Assert.Equal((1, coins, false), (rounds, game.getCoins(), opening.isOpen));
+        Assert.Equal((1, coins, false), (rounds, game.purse.coins.amount, opening.isOpen));
     }
 
     [Fact]
@@ -47,18 +47,18 @@ public sealed class ChestOpeningTests : GameTest
             RunFrames(2);
         }
         Assert.Equal((2 * Chests.SmallChest.CoinsAmount, cards, false),
-            (game.getCoins(), player.tokens.Sum(static card => card.value), opening.isOpen));
+            (game.purse.coins.amount, player.tokens.Sum(static card => card.value), opening.isOpen));
     }
 
     [Fact]
     public void TheCountersShowTheCoinsWhenTheScreenIsClosed()
     {
         int heard = 0;
-        game.CoinsAmountChanged += amount => heard += amount;
+        game.purse.coins.Changed += amount => heard += amount;
         opening.ChestsConfigs = [Chests.SmallChest];
         opening.Open();
         RunFrames(3);
-        Assert.Equal((Chests.SmallChest.CoinsAmount, 0), (game.getCoins(), heard));
+        Assert.Equal((Chests.SmallChest.CoinsAmount, 0), (game.purse.coins.amount, heard));
         opening.OnContinueClicked();
         RunFrames(2);
         Assert.Equal(Chests.SmallChest.CoinsAmount, heard);
@@ -85,25 +85,25 @@ public sealed class ChestOpeningTests : GameTest
         new SceneObject("Films").Add<AdsManager>(
             films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = onClosed => endFilm = onClosed));
         foreach (var card in Skill.All.Values)
-            game.addTokens(card.Id, card.GetAmountOfMissingTokens());
+            game.cards.Add(card.Id, card.GetAmountOfMissingTokens());
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         const int Held = 120, Refund = 300;
-        Assert.Equal(Held + Refund, game.getCoins());
+        Assert.Equal(Held + Refund, game.purse.coins.amount);
         TangleAdsPlayer.isOn = false;
         opening.AnotherChestClicked();
-        Assert.Equal(Held + Refund, game.getCoins());
+        Assert.Equal(Held + Refund, game.purse.coins.amount);
         TangleAdsPlayer.isOn = true;
         opening.AnotherChestClicked();
-        Assert.Equal(Held + 2 * Refund, game.getCoins());
+        Assert.Equal(Held + 2 * Refund, game.purse.coins.amount);
         endFilm();
-        Assert.Equal((2 * Held + 3 * Refund, true, 1), (game.getCoins(), opening.isOpen, player.RewardedVideosWatched));
+        Assert.Equal((2 * Held + 3 * Refund, true, 1), (game.purse.coins.amount, opening.isOpen, player.RewardedVideosWatched));
     }
 
     [Fact]
     public void AnotherChestHasTheLimitsOfTheFirstAndNotOfThoseInTheQueue()
     {
         int limited = Chests.SmallChest.DisplayedCardsAmount, full = Chests.SmallChest.TotalTokenAmount;
-        game.addGems(1, "Test");
+        game.purse.gems.Add(1, "Test");
         ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.SmallChest], mostTokens: 1));
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         opening.AnotherChestClickedByGems();

@@ -14,8 +14,8 @@ public sealed class DeeplinkTests : MenuTest
             return Task.FromResult(true);
         };
         OpenMenu();
-        game.addCoins(1000 - player.coins, "");
-        game.addGems(100 - player.gems, "");
+        game.purse.coins.Add(1000 - player.coins, "");
+        game.purse.gems.Add(100 - player.gems, "");
     }
 
     public override void Dispose()

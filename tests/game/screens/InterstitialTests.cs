@@ -15,7 +15,7 @@ public sealed class InterstitialTests : MenuTest
         TangleAdsPlayer.isOn = false;
         Assert.False(ComesHomeToAFilm());
         TangleAdsPlayer.isOn = true;
-        game.increaseTotalNumberOfPurchasedIAPS(); // a subscription that has ended is no longer listed
+        game.EditPlayer().totalNumberOfPurchasedIAPS++; // a subscription that has ended is no longer listed
         Assert.False(ComesHomeToAFilm());
     }
 

@@ -12,10 +12,10 @@ public sealed class KilledRewardTests : GameTest
     public KilledRewardTests()
     {
         GameScenes.Register();
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
-        game.setPlayerLevelDebug(Rank);
-        game.setPlayerProgressionClaimedLevelNumber(1);
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        game.experience.SetLevel(Rank);
+        game.EditPlayer().progressionClaimedRankNumber = 1;
         game.finalSavePlayerData();
         ChestOpeningPanelHandler.Instance.SceneToLoad = Scenes.active.name;
     }
@@ -36,7 +36,7 @@ public sealed class KilledRewardTests : GameTest
         }
         Assert.True(isOver);
         Assert.InRange(frame, 200, 3000);
-        Assert.Equal(Rank, game.getPlayerProgressionClaimedLevelNumber());
+        Assert.Equal(Rank, player.progressionClaimedRankNumber);
     }
 
     private static void Check(PlayerData saved, int frame)

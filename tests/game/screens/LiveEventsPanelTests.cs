@@ -34,8 +34,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         }
         Assert.False(MenuTutorial.isRunning);
         Press(Key.Enter);
-        RunUntil(static () => game.isLiveEventSession());
-        Assert.Equal(TournamentGameMode.HORDE, game.getSessionTournament()!.gameMode);
+        RunUntil(static () => game.run.data.tournament != null);
+        Assert.Equal(TournamentGameMode.HORDE, game.run.data.tournament!.gameMode);
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
@@ -44,7 +44,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void TheLessonAfterTheFirstEventWaitsForTheMap()
     {
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
-        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
+        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
         Assert.False(MenuTutorial.StartNext());
@@ -63,7 +63,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Press(Key.Digit6, framesAfter: 30);
         Press(Key.Digit5, framesAfter: 30);
         Assert.Equal(TransactionIDSuffix.character_ling_d1, FindFelix()?.product);
-        game.AddBoughtSkillId(VantorSkills.CharacterChinese.Id);
+        game.cards.Buy(VantorSkills.CharacterChinese.Id);
         Press(Key.Digit6, framesAfter: 30);
         Press(Key.Digit5, framesAfter: 30);
         Assert.Null(FindFelix());
@@ -82,7 +82,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week, division = 1, lastPlace = 3 });
         League.Ask();
         RunUntil(static () => League.state == League.State.Known);
-        Assert.Equal(["AchievementOfferEventTop3", "AchievementOfferEventRank2"], game.AchievementOffersToShow);
+        Assert.Equal(["AchievementOfferEventTop3", "AchievementOfferEventRank2"], player.achievementOffersToShow);
         for (int day = 0; day < 3; day++)
         {
             ShopOffersManager.DiscardOldShopOffers();
@@ -120,7 +120,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         player.highestCompletedLevelIndex = 19;
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
         Preferences.DeleteAll();
-        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[1].tournamentId, 50);
+        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[1].tournamentId).highscore = 50;
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }
 
@@ -198,17 +198,17 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
         RunFrames(3);
-        game.spendSpecialEventTickets(game.getSpecialEventTickets());
+        game.purse.tickets.Spend(game.purse.tickets.amount);
         Press(Key.Enter);
-        Assert.Equal((false, 0), (game.isLiveEventSession(), game.getSpecialEventTickets()));
-        game.addSpecialEventTickets(2, "test");
+        Assert.Equal((false, 0), (game.run.data.tournament != null, game.purse.tickets.amount));
+        game.purse.tickets.Add(2, "test");
         ClickStage(3); // still locked
         Press(Key.Enter);
-        Assert.Equal((false, 2), (game.isLiveEventSession(), game.getSpecialEventTickets()));
+        Assert.Equal((false, 2), (game.run.data.tournament != null, game.purse.tickets.amount));
         ClickStage(1);
         Press(Key.Enter, framesAfter: 1);
         Press(Key.Enter);
-        Assert.Equal((true, 1), (game.getSessionTournament()!.isSpecialTournament, game.getSpecialEventTickets()));
+        Assert.Equal((true, 1), (game.run.data.tournament!.isSpecialTournament, game.purse.tickets.amount));
     }
 
     private static void ClickStage(int stage)
@@ -221,7 +221,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void ARunIsRewardedOnceAndCountsInTheLeague()
     {
-        var (coins, keys) = (game.getCoins(), player.keysA);
+        var (coins, keys) = (game.purse.coins.amount, player.keysA);
         var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
         int answers = 0;
         foreach (int level in (int[])[4, 4, 5]) // asked twice, then better after a fall
@@ -232,7 +232,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         }
         var reward = Leagues.Runs[5 - 1];
         Assert.Equal((3, reward.coins, 2 * reward.keys), // on Thursdays hordes give double keys
-            (answers, game.getCoins() - coins, player.keysA - keys));
+            (answers, game.purse.coins.amount - coins, player.keysA - keys));
         Press(Key.Digit6, framesAfter: 10);
         Assert.Equal(($"{reward.cups}", true), (League.own!.score, League.hasPlayed));
     }
@@ -240,8 +240,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void ACardFromTheLastStageIsPresentedOnceAtHome()
     {
-        game.SetSpecialEventCurrentStage(5);
-        game.SetSpecialEventCustomReward(CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0]);
+        game.EditPlayer().specialEventCurrentStage = 5;
+        game.run.data.specialEventCustomReward = CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0];
         Enter(rank: 7);
         Assert.NotNull(Scenes.Find<SpecialEventRewardPanel>());
         RunSeconds(2);
@@ -256,13 +256,13 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     {
         foreach (var kind in KeyChest.Kinds)
             game.addKeys(kind, 2, "test");
-        int coins = game.getCoins();
+        int coins = game.purse.coins.amount;
         Press(Key.Digit6);
         GameScreen.Open<EventChestsScreen>(order: 30);
         RunFrames(3);
         Press(Key.Enter);
         Assert.Equal((1, 1, 1), (player.liveEventChestLevel, player.keysA, player.keysC));
-        Assert.True(game.getCoins() > coins);
+        Assert.True(game.purse.coins.amount > coins);
         Assert.Equal((3, false), (KeyChest.keysToGo, KeyChest.isReady));
         Assert.Equal((10, 11, 13), (KeyChest.Required(GameCurrency.KEYS_A, 9), KeyChest.Required(GameCurrency.KEYS_A, 10),
             KeyChest.Required(GameCurrency.KEYS_A, 12)));
@@ -305,21 +305,21 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Preferences.Reload();
 
         StartProgram();
-        int coins = game.getCoins();
+        int coins = game.purse.coins.amount;
         Enter(rank: 7);
         RunUntil(static () => !League.isChestDue);
         RunFrames(5);
-        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.getCoins() - coins);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
         Assert.Equal((0, 1), (League.largeChests, League.mediumChests));
         Enter(rank: 7);
         RunFrames(5);
-        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.getCoins() - coins);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
     }
 
     private static void Enter(int rank)
     {
-        game.setPlayerLevelDebug(rank);
-        game.setPlayerProgressionClaimedLevelNumber(rank);
+        game.experience.SetLevel(rank);
+        game.EditPlayer().progressionClaimedRankNumber = rank;
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }

@@ -16,22 +16,22 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void TheFirstLessonLeadsToAnUpgradeAndTheNextMission()
     {
-        var leader = game.getSelectedCharacterSkill();
+        var leader = game.loadout.character;
         PlayUntil(static () => darkness > 0.4f, seconds: 1); // the menu is dimmed
         Assert.True(isSpeaking);
-        Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
+        Assert.Equal(EquipmentIds.HEALTH_PACK, player.equippedActiveSkills[2]);
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // the dimming lifts while the highlight moves
         Press(Key.Enter); // presses what is lit, whatever its own key
-        PlayUntil(() => game.getSkillLevel(leader.Id) == 1);
-        Assert.Equal(0, game.getCoins()); // the lesson has provided just what the upgrade costs
+        PlayUntil(() => game.cards.LevelOf(leader.Id) == 1);
+        Assert.Equal(0, game.purse.coins.amount); // the lesson has provided just what the upgrade costs
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
         Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
-        Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));
+        Assert.Equal((1, false), (game.run.data.activeLevel, MenuTutorial.isRunning));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class MenuLessonTests : WholeGameTest
         OpenLesson();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.Equal((true, false, false),
-            (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
+            (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, player.tutorialAbilityUpgradeCompleted));
         OpenLesson();
         Assert.True(MenuTutorial.isRunning);
     }
@@ -90,32 +90,32 @@ public sealed class MenuLessonTests : WholeGameTest
         PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
         Click(ButtonOf<CharactersPanelHandler>());
         Press(Key.Enter, framesAfter: 5);
-        Assert.Equal((true, 1), (MenuTutorial.isRunning, game.getSkillLevel(game.getSelectedCharacterSkill().Id)));
+        Assert.Equal((true, 1), (MenuTutorial.isRunning, game.cards.LevelOf(game.loadout.character.Id)));
     }
 
     [Fact]
     public void TheThirdVisitTeachesTheRanks()
     {
-        game.skipBasicTutorial();
+        game.lessons.SkipBasics();
         player.tutorialDailyRewardsCompleted = false;
         player.highestCompletedLevelIndex = 2;
-        game.setPlayerLevelDebug(2);
+        game.experience.SetLevel(2);
         Scenes.Load(SceneNames.Menu);
-        PlayUntil(static () => MenuTutorial.isRunning && game.isTutorialCompleted());
+        PlayUntil(static () => MenuTutorial.isRunning && game.lessons.areBasicsDone);
     }
 
     [Fact]
     public void ALessonsGiftsAreGrantedOnce()
     {
-        string leader = game.getSelectedCharacterSkill().Id;
+        string leader = game.loadout.character.Id;
         Click(ButtonOf<CharactersPanelHandler>());
-        var given = (game.getTokenCount(leader), game.getCoins());
-        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded());
+        var given = (game.cards.CountOf(leader), game.purse.coins.amount);
+        Assert.True(game.loadout.character.CanSkillBeUpgraded());
         for (int start = 0; start < 3; start++)
         {
             OpenLesson(); // as after a kill: the lesson begins anew
             Click(ButtonOf<CharactersPanelHandler>());
-            Assert.Equal(given, (game.getTokenCount(leader), game.getCoins()));
+            Assert.Equal(given, (game.cards.CountOf(leader), game.purse.coins.amount));
         }
     }
 
@@ -125,10 +125,10 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Escape);
         RunFrames(2);
         Assert.Equal((false, false, false),
-            (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+            (MenuTutorial.isRunning, player.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
         // The player still gets the lesson's gifts.
-        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0);
+        Assert.True(game.loadout.character.CanSkillBeUpgraded() && game.purse.coins.amount > 0);
 
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
@@ -138,7 +138,7 @@ public sealed class MenuLessonTests : WholeGameTest
         OpenLesson();
         ButtonOf<CharactersPanelHandler>().sceneObject.SetActive(false);
         RunFrames(3);
-        Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
+        Assert.Equal((false, false), (MenuTutorial.isRunning, player.tutorialAbilityUpgradeCompleted));
         Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
@@ -155,7 +155,7 @@ public sealed class MenuLessonTests : WholeGameTest
         PlayUntil(static () => !MenuTutorial.isRunning);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
         Assert.Equal((1, false, false),
-            (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
+            (game.cards.LevelOf(game.loadout.character.Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
         OpenLesson();
     }
 
@@ -196,12 +196,12 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
-        game.skipBasicTutorial();
-        game.setPlayerLevelDebug(game.GetMinimumLevelForEvents() - 1);
-        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
-        game.addXp(game.getRemainingXpToLevelUp() - 1);
-        var leader = game.getSelectedCharacterSkill();
-        game.addTokens(leader.Id, leader.GetMissingTokensForCurrentLevel());
+        game.lessons.SkipBasics();
+        game.experience.SetLevel(game.GetMinimumLevelForEvents() - 1);
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
+        game.experience.Add(game.experience.missing - 1);
+        var leader = game.loadout.character;
+        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         player.coins = 10000;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
@@ -216,24 +216,24 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void BuyingGearStartsTheLessonAboutEquippingIt()
     {
-        game.skipBasicTutorial();
-        game.AddBoughtSkillId(VantorSkills.Minefield.Id);
-        game.setActiveSkill(0, EquipmentIds.MINEFIELD);
+        game.lessons.SkipBasics();
+        game.cards.Buy(VantorSkills.Minefield.Id);
+        game.loadout.Equip(0, EquipmentIds.MINEFIELD);
         player.coins = VantorSkills.Stimpack.BuyCost;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Stimpack.Id);
         RunFrames(5);
         Press(Key.U, framesAfter: 5);
-        Assert.Equal(VantorSkills.Stimpack.BuyCost, game.getCoins()); // first the player is asked
+        Assert.Equal(VantorSkills.Stimpack.BuyCost, game.purse.coins.amount); // first the player is asked
         Press(Key.Enter, framesAfter: 5);
         Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
         Press(Key.Escape, framesAfter: 5);
-        Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
+        Assert.Equal((0, true, false), (game.purse.coins.amount, MenuTutorial.isRunning, player.tutorialMinefieldEquipCompleted));
         RunSeconds(0.5f);
         Press(Key.Enter, framesAfter: 30);
         Press(Key.Digit2, framesAfter: 5);
-        Assert.Equal((1, true), (game.isSkillActive(EquipmentIds.STIMPACK), game.tutorialMinefieldEquipCompleted));
+        Assert.Equal((1, true), (game.loadout.SlotOf(EquipmentIds.STIMPACK), player.tutorialMinefieldEquipCompleted));
     }
 
     /// <summary>
@@ -245,7 +245,7 @@ public sealed class MenuLessonTests : WholeGameTest
     public void ALessonLeadsToTheFirstFreeChest(int hadBefore, bool isOpened)
     {
         Set("Lessons", "MinesAfterMissions", 1000);
-        game.skipBasicTutorial();
+        game.lessons.SkipBasics();
         (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
@@ -257,7 +257,7 @@ public sealed class MenuLessonTests : WholeGameTest
             Press(Key.Enter, framesAfter: 60);
             wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
         }
-        Assert.Equal((false, isOpened, 1), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests()));
+        Assert.Equal((false, isOpened, 1), (MenuTutorial.isRunning, wasOpen, player.totalFreeChests));
     }
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;

@@ -14,14 +14,14 @@ public sealed class MenuMarkTests : MenuTest
     {
         var shop = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         Assert.True(shop.shownNews > 0); // the day's coins, for one
-        game.tutorialDailyRewardsCompleted = false;
+        game.EditPlayer().tutorialDailyRewardsCompleted = false;
         MenuNavigationBar.inst.UpdateNotificationsStatus();
         Assert.Equal(0, shop.shownNews);
 
         // Cards that can be upgraded are marked earlier.
         var gear = MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is EquipmentPanelHandler)!;
-        game.tutorialGearUpgradeCompleted = false;
-        game.addTokens(VantorSkills.Grenade.Id, VantorSkills.Grenade.GetAmountOfMissingTokens());
+        game.EditPlayer().tutorialGearUpgradeCompleted = false;
+        game.cards.Add(VantorSkills.Grenade.Id, VantorSkills.Grenade.GetAmountOfMissingTokens());
         RunFrames(2);
         Assert.True(gear.shownNews > 0);
     }
@@ -34,8 +34,8 @@ public sealed class MenuMarkTests : MenuTest
     {
         Set("Subscription_Monthly", "isEnabled", hasNightWatch);
         player.tokens.Clear();
-        game.addTokens(VantorSkills.CharacterBlackMale.Id, 500);
-        game.addTokens(VantorSkills.CharacterSanta.Id, 500);
+        game.cards.Add(VantorSkills.CharacterBlackMale.Id, 500);
+        game.cards.Add(VantorSkills.CharacterSanta.Id, 500);
         Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
     }
 
@@ -48,10 +48,10 @@ public sealed class MenuMarkTests : MenuTest
     public void TheSquadPageMarksCharactersStrongerThanTheLeader(int leadersLevel, string use)
     {
         var (rifle, leader) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterMachineGun);
-        game.AddBoughtSkillId(leader.Id);
-        game.increaseSkillLevel(rifle.Id, 7);
-        game.increaseSkillLevel(leader.Id, leadersLevel);
-        game.setSelectedCharacterId(Exhibits.CharacterOf(leader)!.id);
+        game.cards.Buy(leader.Id);
+        game.cards.Upgrade(rifle.Id, 7);
+        game.cards.Upgrade(leader.Id, leadersLevel);
+        game.loadout.Select(Exhibits.CharacterOf(leader)!.id);
         Press(Key.Digit2);
         Assert.Equal(use == "" ? "" : Localizer.text(use),
             panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
@@ -60,7 +60,7 @@ public sealed class MenuMarkTests : MenuTest
     [Fact]
     public void ALockedButtonNamesItsPageAndRank()
     {
-        game.setPlayerLevelDebug(1);
+        game.experience.SetLevel(1);
         MenuNavigationBar.inst!.UpdateNotificationsStatus();
         var before = panels.currentActivePanel;
         MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is LiveEventsPanel)!.Get<Button>()!.Click();
@@ -84,9 +84,9 @@ public sealed class MenuMarkTests : MenuTest
             return condition;
         }
 
-        game.setPlayerLevelDebug(card.GetRequiredRankNumber() - 1);
+        game.experience.SetLevel(card.GetRequiredRankNumber() - 1);
         Assert.Equal($"Rank {card.GetRequiredRankNumber()}", Condition());
-        game.setPlayerLevelDebug(card.GetRequiredRankNumber());
+        game.experience.SetLevel(card.GetRequiredRankNumber());
         Assert.True(card.IsLocked());
         Assert.Equal("Claim rank", Condition());
     }

@@ -25,8 +25,8 @@ public abstract class MenuTest : WholeGameTest
     protected static void OpenWholeMenu()
     {
         OpenMenu(missionsWon: 7);
-        game.setPlayerLevelDebug(game.GetMinimumLevelForEvents());
-        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
     }
 
     protected static void Type(string text)

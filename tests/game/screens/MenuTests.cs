@@ -31,9 +31,9 @@ public sealed class MenuTests : MenuTest
     {
         PlayUntil(static () => panels.areAllPrepared);
         Assert.NotNull(panels.Find<ShopPanelHandler>().freeChestButton);
-        Assert.Equal(0, game.SpecialOfferTimestamp);
+        Assert.Equal(0, player.specialOfferTimestamp);
         Press(Key.Digit5);
-        Assert.NotEqual(0, game.SpecialOfferTimestamp);
+        Assert.NotEqual(0, player.specialOfferTimestamp);
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class MenuTests : MenuTest
         game.LastMissionNumberPlayedThisSession = 2;
         var tournament = LiveEventsController.Instance!.GetTournaments()[0];
         game.setSessionDataForLevel(0, new Mission { MissionType = MissionType.LiveEvent }, tournament);
-        game.setSessionLiveEvent(tournament);
+        game.run.data.tournament = tournament;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
@@ -70,13 +70,13 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void ANewRankIsCelebratedOnThePageOfTheRanks()
     {
-        int rank = game.getPlayerLevel();
-        game.setPlayerProgressionClaimedLevelNumber(rank - 1);
+        int rank = player.level;
+        game.EditPlayer().progressionClaimedRankNumber = rank - 1;
         Press(Key.Digit4, framesAfter: 5);
         Assert.NotNull(Scenes.Find<RankUpPanelHandler>());
         RunSeconds(1);
         Press(Key.Enter, framesAfter: 5);
-        Assert.Equal((rank, true), (game.getPlayerProgressionClaimedLevelNumber(), Scenes.Find<RankUpPanelHandler>() == null));
+        Assert.Equal((rank, true), (player.progressionClaimedRankNumber, Scenes.Find<RankUpPanelHandler>() == null));
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public sealed class MenuTests : MenuTest
     public void TextsOfTheMapDisappearWithIt()
     {
         Assert.Contains(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
-        game.setPlayerProgressionClaimedLevelNumber(20);
+        game.EditPlayer().progressionClaimedRankNumber = 20;
         Scenes.Find<ChaptersScrollView>()!.FindPlanet(9)!.PlanetButtonPressed();
         RunFrames(1);
         var hint = Texts().Single(static text => text.text == "Mission 8 comes first");

@@ -27,11 +27,11 @@ public sealed class PassPageTests : MenuTest
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
         Assert.True(isOpen);
-        int coins = game.getCoins(), gems = game.getGems();
+        int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Claim();
         Claim();
         Press(Key.Enter); // nothing is left
-        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.getCoins(), game.getGems(), button.shownNews));
+        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
 
         Press(Key.Tab);
         Assert.False(isOpen);
@@ -46,8 +46,8 @@ public sealed class PassPageTests : MenuTest
     public void AnEarnedCardLeadsToItsRankOnceRanksCanBeClaimed()
     {
         int rank = VantorSkills.Decoy.GetRequiredRankNumber();
-        game.setPlayerLevelDebug(rank + 1);
-        game.setPlayerProgressionClaimedLevelNumber(rank - 1);
+        game.experience.SetLevel(rank + 1);
+        game.EditPlayer().progressionClaimedRankNumber = rank - 1;
         player.tutorialDailyRewardsCompleted = false; // ranks can't be claimed yet
         var gear = MenuPanelsManager.inst!.Find<EquipmentPanelHandler>();
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Decoy.Id);
@@ -79,14 +79,14 @@ public sealed class PassPageTests : MenuTest
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
-        int coins = game.getCoins();
+        int coins = game.purse.coins.amount;
         Press(Key.Enter);
         RunSeconds(0.5f);
         Press(Key.Escape); // the first press only completes the animation
         RunSeconds(0.5f);
-        Assert.Equal(coins, game.getCoins());
+        Assert.Equal(coins, game.purse.coins.amount);
         Press(Key.Escape);
-        Assert.Equal((coins + coinsOfFirst, null), (game.getCoins(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
+        Assert.Equal((coins + coinsOfFirst, null), (game.purse.coins.amount, Scenes.Find<ChallengeRewardClaimPanelHandler>()));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class PassPageTests : MenuTest
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
-        game.SetBattlePassVip(true);
+        game.events.SetPassVip(true);
         RunFrames(2);
         Assert.Equal(4, button.shownNews);
     }
@@ -109,18 +109,18 @@ public sealed class PassPageTests : MenuTest
             BattlePassManager.ClaimReward(i, isVip: false);
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
-        int coins = game.getCoins();
+        int coins = game.purse.coins.amount;
         Press(Key.Enter);
         Press(Key.Enter); // stays
-        Assert.Equal((coins, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
-        game.SetBattlePassVip(true);
+        Assert.Equal((coins, 1), (game.purse.coins.amount, BattlePassManager.CountClaimable()));
+        game.events.SetPassVip(true);
         Assert.Equal(count + 1, BattlePassManager.CountClaimable());
 
-        game.SetBattlePassVip(false);
+        game.events.SetPassVip(false);
         Press(Key.Enter);
         Click("PASS_NEXT");
         Celebrate();
-        Assert.Equal((coins + coinsOfFirst, 0), (game.getCoins(), BattlePassManager.GetCurrentSlotIndex()));
+        Assert.Equal((coins + coinsOfFirst, 0), (game.purse.coins.amount, BattlePassManager.GetCurrentSlotIndex()));
     }
 
     private static int coinsOfFirst => ((PlayerRewardSC)BattlePassManager.GetReward(0, isVip: false)).SCAmount;

@@ -68,8 +68,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
     [Fact]
     public void EachAchievementsPackHasItsOwnName()
     {
-        game.RegisterAchievementForOffer("AchievementOfferChapter3");
-        game.RegisterAchievementForOffer("AchievementOfferEventTop3");
+        game.offers.Queue("AchievementOfferChapter3");
+        game.offers.Queue("AchievementOfferEventTop3");
         List<Text> texts = [];
         foreach (string name in (string[])["OFFER_CHAPTER", "OFFER_LEAGUE"])
         {
@@ -78,7 +78,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
             Visit(house);
             house.sceneObject.GetAllInChildren(texts);
             Assert.Contains(Localizer.text(name), texts.Select(static text => text.text));
-            game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer); // as a purchase does
+            game.EditPlayer().seenSpecialOfferIds.AddOnce(game.Player.currentlyDisplayedAchievementOffer); // as a purchase does
         }
     }
 
@@ -162,21 +162,21 @@ public sealed class ShopStreetTests : Shop.ShopTest
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
         MenuNavigationBar.inst.UpdateNotificationsStatus();
-        int coins = game.getCoins(), news = button.shownNews, free = FreeCoins.amount;
+        int coins = game.purse.coins.amount, news = button.shownNews, free = FreeCoins.amount;
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
         // The film takes the place of the free coins.
-        Assert.Equal((coins + free, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal((coins + free, news, false), (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
 
-        int gems = game.getGems(), films = shop.gemFilms.left;
+        int gems = game.purse.gems.amount, films = shop.gemFilms.left;
         for (int film = 0; film < films + 2; film++)
         {
             shop.gemFilms.Play();
             SeeFilm();
         }
         Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false, news - 1),
-            (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+            (game.purse.gems.amount, shop.gemFilms.isReady, button.shownNews));
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);
@@ -185,7 +185,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         SeeFilm();
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((coins + free + coinsForFilm, news - 2), (game.getCoins(), button.shownNews));
+        Assert.Equal((coins + free + coinsForFilm, news - 2), (game.purse.coins.amount, button.shownNews));
     }
 
     [Fact]
@@ -193,13 +193,13 @@ public sealed class ShopStreetTests : Shop.ShopTest
     {
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((0, true, 1), (game.getCoins(), FreeCoins.isReady, CountFilmTiles()));
+        Assert.Equal((0, true, 1), (game.purse.coins.amount, FreeCoins.isReady, CountFilmTiles()));
         int free = FreeCoins.amount;
         FreeCoins.Claim();
         RunFrames(3);
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((free + coinsForFilm, 2), (game.getCoins(), CountFilmTiles()));
+        Assert.Equal((free + coinsForFilm, 2), (game.purse.coins.amount, CountFilmTiles()));
 
         static int CountFilmTiles() =>
             street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf);
@@ -208,17 +208,17 @@ public sealed class ShopStreetTests : Shop.ShopTest
     [Fact]
     public void TheFreeCardCostsAFilmInsteadOfCoins()
     {
-        game.addCoins(10_000, "");
+        game.purse.coins.Add(10_000, "");
         Visit(street.tiles.OfType<ShopDoor>().First());
         List<CardPlace> places = [];
         Scenes.FindAll(places);
         int free = Enumerable.Range(0, CardRow.Places).First(CardRow.IsFree);
         var card = CardRow.GetCard(free)!;
-        int coins = game.getCoins(), before = game.getTokenCount(card.Id);
+        int coins = game.purse.coins.amount, before = game.cards.CountOf(card.Id);
         places[free].sceneObject.GetInChildren<DisableableButton>()!.Click();
         SeeFilm();
-        PlayUntil(() => game.getTokenCount(card.Id) > before);
-        Assert.Equal((coins, false), (game.getCoins(), CardRow.hasFreeCard));
+        PlayUntil(() => game.cards.CountOf(card.Id) > before);
+        Assert.Equal((coins, false), (game.purse.coins.amount, CardRow.hasFreeCard));
     }
 
     [Fact]
@@ -235,14 +235,14 @@ public sealed class ShopStreetTests : Shop.ShopTest
         chest.button!.Click();
         RunFrames(3);
         Press(Key.Enter);
-        Assert.Equal((15, true, true), (game.getGems(), Scenes.Find<ChestOpeningPanelHandler>() != null, FreeChests.IsReady(1)));
+        Assert.Equal((15, true, true), (game.purse.gems.amount, Scenes.Find<ChestOpeningPanelHandler>() != null, FreeChests.IsReady(1)));
     }
 
     [Fact]
     public void APlayerWithoutEnoughGemsIsLedToTheGemsInTheShop()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
-        game.spendGems(game.getGems());
+        game.purse.gems.Spend(game.purse.gems.amount);
         ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true);
         RunFrames(3);
         Press(Key.Enter);
@@ -255,8 +255,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
     [Fact]
     public void BuyingCoinsForGemsNeedsAConfirmation()
     {
-        game.addGems(100, "");
-        int gems = game.getGems(), coins = game.getCoins();
+        game.purse.gems.Add(100, "");
+        int gems = game.purse.gems.amount, coins = game.purse.coins.amount;
         MenuStateManager.Instance!.OpenShop(GameCurrency.COINS);
         PlayUntil(static () => street.IsInSight(street.tiles.OfType<ShopCoinsForGemsTileHandler>().First()));
         var pack = ShopItems.CoinPacks[1];
@@ -265,13 +265,13 @@ public sealed class ShopStreetTests : Shop.ShopTest
             street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
             RunFrames(3);
             Press(answer);
-            Assert.Equal((gems - spent, coins + gained), (game.getGems(), game.getCoins()));
+            Assert.Equal((gems - spent, coins + gained), (game.purse.gems.amount, game.purse.coins.amount));
         }
-        game.spendGems(game.getGems());
+        game.purse.gems.Spend(game.purse.gems.amount);
         street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(3);
         Press(Key.Enter);
-        Assert.Equal((0, coins + pack.CoinsAmount), (game.getGems(), game.getCoins()));
+        Assert.Equal((0, coins + pack.CoinsAmount), (game.purse.gems.amount, game.purse.coins.amount));
     }
 
     [Fact]
@@ -280,12 +280,12 @@ public sealed class ShopStreetTests : Shop.ShopTest
         Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
         player.level = game.GetMinimumLevelForEvents();
         street.Refresh();
-        game.addGems(25, "");
+        game.purse.gems.Add(25, "");
         var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();
         Visit(keys);
         keys.sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(5);
-        Assert.Equal((1, 1, 1), (game.getKeys(GameCurrency.KEYS_A), game.getKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_C)));
+        Assert.Equal((1, 1, 1), (game.purse.keysA.amount, game.purse.keysB.amount, game.purse.keysC.amount));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class WelcomeRewardTests : MenuTest
         Set("Thanks", "IsInstallationReward", false);
         Set("Welcome", "IsInstallationReward", true);
         Set("Old", "IsInstallationReward", true);
-        game.AddClaimedAppsFlyerReward("Old");
+        game.EditPlayer().appsFlyerClaimedRewards.Add("Old");
         game.appsFlyerRewardsToCheck.AddRange(["Old", "Thanks", "Welcome"]);
         Assert.Equal("Welcome", AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
         Assert.Null(AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));

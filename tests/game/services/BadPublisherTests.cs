@@ -13,8 +13,8 @@ public sealed class BadPublisherTests : Screens.MenuTest
         using var publisher = new MoodyPublisher(folder);
         OpenMenu();
         RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
-        game.addCoins(500 - player.coins, "");
-        game.addGems(50 - player.gems, "");
+        game.purse.coins.Add(500 - player.coins, "");
+        game.purse.gems.Add(50 - player.gems, "");
         foreach (string mood in (string[])["slow", "half", "page", "error", "endless", "wrong", "hostile", "silent"])
         {
             publisher.SetMood(mood);
@@ -143,7 +143,7 @@ public sealed class BadPublisherTests : Screens.MenuTest
             RunFrames(2);
             Assert.NotNull(Find("NOTICE_TRY"));
             Assert.False(IsBarShown());
-            game.addCoins(7, "", saveProfileAutomatically: true);
+            game.purse.coins.Add(7, "", uploads: true);
             RunFrames(5);
         }
         finally

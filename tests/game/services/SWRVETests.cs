@@ -66,7 +66,7 @@ public sealed class SWRVETests : GameTest
     [Fact]
     public void ReportsContainTheirParameters()
     {
-        game.SetGDPRAnalyticsAndSupport(true);
+        game.EditPlayer().GDPRAnalyticsAndSupportConsent = true;
         SWRVE.SendCurrencyGiven("SC", 2.5, "chest", 4);
         Assert.Equal("economy.currencyGiven", _reports[0].name);
         Assert.Equal("currency=SC amount=2.5 source=chest topMission=4 appTime=0 payerType= totalUSDSpent=0",

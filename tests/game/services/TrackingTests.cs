@@ -8,7 +8,7 @@ public sealed class TrackingTests : WholeGameTest
         using var publisher = new LoopbackPublisher(folder);
         Start();
         AnalyzeManager.inst!.OnBegin("city1");
-        game.SetGDPRAnalyticsAndSupport(true);
+        game.EditPlayer().GDPRAnalyticsAndSupportConsent = true;
         AnalyzeManager.inst!.OnFailed("city2", "dead");
         AnalyzeManager.inst!.OnSharedSuccess("menu", "chat");
         AnalyzeManager.inst!.OnAdPlay("Revive");
@@ -28,7 +28,7 @@ public sealed class TrackingTests : WholeGameTest
     {
         using var publisher = new LoopbackPublisher(folder);
         Start();
-        game.SetGDPRAnalyticsAndSupport(true);
+        game.EditPlayer().GDPRAnalyticsAndSupportConsent = true;
         RunUntil(() => EventsOf(publisher).Length == 1);
         Assert.Contains("pointregister", EventsOf(publisher)[0]);
         World.End();

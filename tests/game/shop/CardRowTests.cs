@@ -11,8 +11,8 @@ public sealed class CardRowTests : GameTest
     public CardRowTests()
     {
         Utils.publisherClock = () => _now * 1000;
-        game.setPlayerProgressionClaimedLevelNumber(30);
-        game.addCoins(100_000, "");
+        game.EditPlayer().progressionClaimedRankNumber = 30;
+        game.purse.coins.Add(100_000, "");
         CardRow.Mend();
     }
 
@@ -29,15 +29,15 @@ public sealed class CardRowTests : GameTest
     [Fact]
     public void ABoughtCardIsReplacedByAnother()
     {
-        int place = (freePlace + 1) % 3, coins = game.getCoins();
+        int place = (freePlace + 1) % 3, coins = game.purse.coins.amount;
         var before = row;
         var card = before[place]!;
         var (cards, price) = CardRow.GetSale(card);
         Assert.True(CardRow.Buy(place));
-        Assert.Equal((cards, coins - price.amount, cards), (game.getTokenCount(card.Id), game.getCoins(), game.GetBoughtCardsCount()));
+        Assert.Equal((cards, coins - price.amount, cards), (game.cards.CountOf(card.Id), game.purse.coins.amount, player.BoughtCardsCount));
         Assert.Equal(before.Where((_, i) => i != place), row.Where((_, i) => i != place));
 
-        game.spendCoins(game.getCoins());
+        game.purse.coins.Spend(game.purse.coins.amount);
         before = row;
         Assert.False(CardRow.Buy(place));
         Assert.Equal(before, row);
@@ -46,12 +46,12 @@ public sealed class CardRowTests : GameTest
     [Fact]
     public void EachRowHasOneFreeCard()
     {
-        int place = freePlace, coins = game.getCoins();
+        int place = freePlace, coins = game.purse.coins.amount;
         var card = CardRow.GetCard(place)!;
         CardRow.TakeFree(place);
         CardRow.TakeFree(place);
         Assert.Equal((CardRow.GetSale(card).cards, coins, false),
-            (game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
+            (game.cards.CountOf(card.Id), game.purse.coins.amount, CardRow.hasFreeCard));
         Assert.True(CardRow.Buy(place)); // from then on it costs what the others do
 
         CardRow.TakeTime("14400"); // the publisher lets the row stay for four hours
@@ -93,14 +93,14 @@ public sealed class CardRowTests : GameTest
     {
         var card = row[(freePlace + 1) % 3]!;
         var (cards, price) = CardRow.GetSale(card);
-        game.addTokens(card.Id, card.GetAmountOfMissingTokens() - 1);
+        game.cards.Add(card.Id, card.GetAmountOfMissingTokens() - 1);
         Assert.Equal((1, (price.amount + cards - 1) / cards), (CardRow.GetSale(card).cards, CardRow.GetSale(card).price.amount));
-        game.addTokens(card.Id, 1);
+        game.cards.Add(card.Id, 1);
         CardRow.Mend();
         Assert.Equal(CardRow.Places - 1, row.OfType<Skill>().Except([card]).Count()); // its place stays empty until the next row
 
         foreach (var other in VantorSkills.SkillsDictionary.Values)
-            game.addTokens(other.Id, other.GetAmountOfMissingTokens());
+            game.cards.Add(other.Id, other.GetAmountOfMissingTokens());
         CardRow.Mend();
         Assert.All(row, Assert.Null);
         Assert.Equal((false, false), (CardRow.hasCards, CardRow.hasFreeCard));

@@ -11,15 +11,15 @@ public sealed class OfferPopupTests : ShopTest
     public void ABoughtSpecialOfferIsOfferedOnceMoreAtDoubleSize()
     {
         GoShopping();
-        int gems = game.getGems(), bought = ShopItems.OfferGems[2].GemsAmount;
+        int gems = game.purse.gems.amount, bought = ShopItems.OfferGems[2].GemsAmount;
         OfferPopup.Show(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
             ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
         Buy();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
         Assert.Null(Scenes.Find<OfferPopup>());
-        Assert.Equal(gems + bought, game.getGems());
+        Assert.Equal(gems + bought, game.purse.gems.amount);
         Buy();
-        PlayUntil(() => game.getGems() == gems + 3 * bought);
+        PlayUntil(() => game.purse.gems.amount == gems + 3 * bought);
         Assert.Null(Scenes.Find<DoubledOfferPopup>());
     }
 
@@ -47,8 +47,8 @@ public sealed class OfferPopupTests : ShopTest
         SubscriptionPopup.Show();
         Buy();
         RunUntil(static () => ShopSubscription.isRunning);
-        Assert.Equal(3, game.getUsableRevives());
-        int coins = game.getCoins();
+        Assert.Equal(3, game.purse.revives);
+        int coins = game.purse.coins.amount;
         for (int i = 0; i < 2; i++)
         {
             SubscriptionPopup.Show();
@@ -56,7 +56,7 @@ public sealed class OfferPopupTests : ShopTest
             Press(Key.Enter, 10); // the second time there is nothing to take
         }
         Assert.False(ShopSubscription.Claim());
-        Assert.Equal(coins + ShopOffers.Subscription.OptionalShopItems.Sum(static item => item.CoinsAmount), game.getCoins());
+        Assert.Equal(coins + ShopOffers.Subscription.OptionalShopItems.Sum(static item => item.CoinsAmount), game.purse.coins.amount);
 
         Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();
         RunSeconds(0.5f);
@@ -72,8 +72,8 @@ public sealed class OfferPopupTests : ShopTest
     public void AnEndedSubscriptionNoLongerCountsAsAPurchase()
     {
         GoShopping();
-        game.GetClaimSubscriptionData().isOpened = false;
-        game.AddVerifiedPurchase(ShopOffers.Subscription.product.ToString(), 3.99f);
+        player.subscriptionData.isOpened = false;
+        game.purchases.Add(ShopOffers.Subscription.product.ToString(), 3.99f);
         ComeHome();
         RunUntil(static () => !game.IsPayingUser());
 
@@ -89,7 +89,7 @@ public sealed class OfferPopupTests : ShopTest
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
         Buttons("SUBSCRIPTION_TITLE")[0].onClick.Invoke();
         Buy();
-        Assert.Equal(VantorSkills.CharacterBlackMale, game.getSelectedCharacterSkill());
+        Assert.Equal(VantorSkills.CharacterBlackMale, game.loadout.character);
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
         RunSeconds(1);
         Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>()); // the character is welcomed only once

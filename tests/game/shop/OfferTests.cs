@@ -54,7 +54,7 @@ public sealed class OfferTests : GameTest
     public void PlayersWhoPayMoreGetLargerOffers(TransactionIDSuffix size, int gems, int discount, params float[] prices)
     {
         foreach (float price in prices)
-            game.AddVerifiedPurchase($"order {player.verifiedPurchasesIds.Count}", price);
+            game.purchases.Add($"order {player.verifiedPurchasesIds.Count}", price);
         for (int day = 0; day < 5; day++)
         {
             var offer = ShopTest.BeginSpecialOffer();
@@ -83,7 +83,7 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void TheOfferForAnAchievementComesOnce()
     {
-        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
+        (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
         var offer = ShopOffersManager.GetAchievementOffer()!;
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "GemsMedium CoinsL OfferMedium", "3DGeneratedSpecialOffer", 77),
             (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName,
@@ -91,9 +91,9 @@ public sealed class OfferTests : GameTest
         Set("AchievementOfferEventTop3", "Item1", "OfferLarge");
         Set("AchievementOfferEventTop3", "Item2", "TicketsThree");
         Assert.Equal("OfferLarge TicketsThree OfferMedium", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
-        game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
+        game.EditPlayer().seenSpecialOfferIds.AddOnce("AchievementOfferEventTop3");
         ShopTest.BeginSpecialOffer();
-        Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
+        Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.Player.currentlyDisplayedAchievementOffer));
     }
 
     [Fact]
@@ -137,25 +137,25 @@ public sealed class OfferTests : GameTest
     public void TheWelcomePacksTimeRestartsAtFixedIntervals()
     {
         Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
-        (game.SpecialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
+        (game.Player.specialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
         Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
         ShopTest.BeginSpecialOffer();
-        Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.SpecialOfferTimestamp));
-        Assert.Contains("welcome_offer_rick_d1", game.GetSeenSpecialOfferIds());
+        Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.Player.specialOfferTimestamp));
+        Assert.Contains("welcome_offer_rick_d1", game.Player.seenSpecialOfferIds);
     }
 
     /// <summary>Screens outside the shop, such as a card's details, ask for offers, too.</summary>
     [Fact]
     public void OnlyTheShopAndPurchasesChangeOffers()
     {
-        game.setPlayerLevelDebug(30);
-        game.setPlayerProgressionClaimedLevelNumber(30);
+        game.experience.SetLevel(30);
+        game.EditPlayer().progressionClaimedRankNumber = 30;
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
         player.highestCompletedLevelIndex = 9;
         _shop.shopConfig!.shop_giftpacks = [new(), new() { productid = ShopOffers.Custom.productId }];
         foreach (string kind in (string[])["Special", "Custom", "Achievement"])
             Set($"{kind}Offer{(kind == "Achievement" ? "s" : "")}", $"{kind}OfferDurationSeconds", 1000);
-        game.AchievementOffersToShow.AddRange(["AchievementOfferChapter3", "AchievementOfferEventTop3"]);
+        game.Player.achievementOffersToShow.AddRange(["AchievementOfferChapter3", "AchievementOfferEventTop3"]);
         for (int visit = 0; visit < 3; visit++, _now += 86401)
         {
             string before = Json.Write(player);
@@ -172,7 +172,7 @@ public sealed class OfferTests : GameTest
     public void DailyPacksChangeEvenIfNobodyOpensTheShop()
     {
         ShopTest.BeginSpecialOffer();
-        game.SpecialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
+        game.EditPlayer().specialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
         ShopTest.BeginSpecialOffer();
         Assert.InRange(ShopOffersManager.GetSpecialOfferRemainingTime(), Utils.DAY_IN_SECONDS / 2 - 5, Utils.DAY_IN_SECONDS / 2);
     }
@@ -190,8 +190,8 @@ public sealed class OfferTests : GameTest
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
         Assert.Equal(TransactionIDSuffix.character_rick,
             ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
-        game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
-        game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);
+        game.cards.Buy(VantorSkills.CharacterShotgunSheriff.Id);
+        game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Null(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
         Assert.Equal(["LargeChest", "", "LargeChest"],
@@ -204,8 +204,8 @@ public sealed class OfferTests : GameTest
     public void SpecialOffersContainTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
         game.completeTutorialWithoutUltraBossAnimation();
-        game.SetSpecialEventCurrentStage(1);
-        game.setPlayerLevelDebug(rank);
+        game.EditPlayer().specialEventCurrentStage = 1;
+        game.experience.SetLevel(rank);
         Assert.NotNull(ShopOffersManager.GetLiveEventOffer()); // the pack of tickets is for everybody
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)
@@ -230,8 +230,8 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void ABundleOfGearCardsIsSoldForADayWhileAllAreUseful()
     {
-        game.setPlayerLevelDebug(30);
-        game.setPlayerProgressionClaimedLevelNumber(30);
+        game.experience.SetLevel(30);
+        game.EditPlayer().progressionClaimedRankNumber = 30;
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
         Set("ShopCardsBundles", "LeastDiscount", 0);
         ShopTest.BeginSpecialOffer();
@@ -248,7 +248,7 @@ public sealed class OfferTests : GameTest
         _now += 2 * 86400;
         ShopTest.BeginSpecialOffer();
         Assert.NotNull(CardBundle.Get());
-        game.increaseSkillLevel("TURRET", VantorSkills.Turret.Levels - 1);
+        game.cards.Upgrade("TURRET", VantorSkills.Turret.Levels - 1);
         Assert.Null(CardBundle.Get());
     }
 
@@ -315,7 +315,7 @@ public sealed class OfferTests : GameTest
     public void FreeCoinsGrowWithTheRank(string settings, int rank, int coins)
     {
         Set(settings);
-        game.setPlayerLevelDebug(rank);
+        game.experience.SetLevel(rank);
         Assert.Equal(coins, FreeCoins.amount);
     }
 

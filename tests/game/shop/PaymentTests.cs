@@ -216,7 +216,7 @@ public sealed class PaymentTests : ShopTest
             new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith(Time) ? $$"""{"ret":0,"data":"{{seconds}}"}""" : null };
         GoShopping();
         CardRow.Mend(); // begins the first row
-        long row = game.ShopTokenTimestamp;
+        long row = player.shopTokenTimestamp;
         for (int visit = 0; visit < 3; visit++)
         {
             int asked = publisher.requests.Count;
@@ -229,7 +229,7 @@ public sealed class PaymentTests : ShopTest
             RunSeconds(1);
             MenuStateManager.Instance.Show<CampaignPanel>();
         }
-        Assert.Equal(areKept, row == game.ShopTokenTimestamp);
+        Assert.Equal(areKept, row == player.shopTokenTimestamp);
     }
 
     [Fact]

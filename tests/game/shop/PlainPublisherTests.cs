@@ -15,7 +15,7 @@ public sealed class PlainPublisherTests : ShopTest
         using var publisher = new PlainPublisher(folder);
         QualityManager.SetQualitySettings(1); // other qualities have welcome packs of their own
         GoShopping();
-        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        game.offers.Queue("AchievementOfferChapter3");
         player.highestCompletedLevelIndex = 4;
         ShopOffersManager.DiscardOldShopOffers();
         ShopOffer[] offers =

@@ -32,7 +32,7 @@ public sealed class PurchaseTests : ShopTest
     public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
     {
         GoShopping(cents: 100_000);
-        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        game.offers.Queue("AchievementOfferChapter3");
         var special = BeginSpecialOffer();
         ShopOffer[] offers =
         [
@@ -82,7 +82,7 @@ public sealed class PurchaseTests : ShopTest
     public void EveryPriceButtonSellsTheGoodsBesideIt()
     {
         GoShopping(cents: 100_000);
-        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        game.offers.Queue("AchievementOfferChapter3");
         MenuStateManager.Instance!.Show<ShopPanelHandler>();
         RunSeconds(1);
         HashSet<TransactionIDSuffix> sold = [];
@@ -193,8 +193,8 @@ public sealed class PurchaseTests : ShopTest
         GoShopping();
         if (isBundle)
         {
-            game.setPlayerLevelDebug(18);
-            game.setPlayerProgressionClaimedLevelNumber(18);
+            game.experience.SetLevel(18);
+            game.EditPlayer().progressionClaimedRankNumber = 18;
             player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
             game.finalSavePlayerData();
         }

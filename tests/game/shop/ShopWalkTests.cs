@@ -135,16 +135,16 @@ public sealed class ShopWalkTests : ShopTest
         if (profile == "fresh")
             return;
         int rank = profile == "middle" ? 14 : 60;
-        game.setPlayerLevelDebug(rank);
-        game.setPlayerProgressionClaimedLevelNumber(rank);
-        game.setCompletedLevels(rank);
+        game.experience.SetLevel(rank);
+        game.EditPlayer().progressionClaimedRankNumber = rank;
+        game.missions.WinFirst(rank);
         game.completeTutorialWithoutUltraBossAnimation();
-        game.addCoins(50_000, "");
-        game.addGems(5_000, "");
+        game.purse.coins.Add(50_000, "");
+        game.purse.gems.Add(5_000, "");
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
             if (profile == "complete")
-                game.increaseSkillLevel(card.Id, card.Levels - 1 - game.getSkillLevel(card.Id));
+                game.cards.Upgrade(card.Id, card.Levels - 1 - game.cards.LevelOf(card.Id));
         }
         game.finalSavePlayerData();
     }

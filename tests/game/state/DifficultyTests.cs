@@ -28,7 +28,7 @@ public sealed class DifficultyTests : GameTest
         game.setSessionDataForLevel(10, first, null);
         Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
             game.getDamageDifficultyMultiplier(), game.getEliteDamageDifficultyMultiplier()));
-        Assert.Equal((10, 10), (game.GetSessionDifficulty(), game.getSessionLevelSeed()));
+        Assert.Equal((10, 10), (game.run.data.difficultyLevel, game.run.seed));
     }
 
     [Fact]
@@ -37,20 +37,20 @@ public sealed class DifficultyTests : GameTest
         game.SetLevelAsCompleted(second);
         game.setSessionDataForLevel(first, null);
         Assert.Equal(Rising.Evaluate(1), game.getHealthDifficultyMultiplier());
-        Assert.Equal(Utils.getStableHash("first"), game.getSessionLevelSeed());
-        Assert.True(game.IsSessionStartedByCityMap());
+        Assert.Equal(Utils.getStableHash("first"), game.run.seed);
+        Assert.True(game.run.data.startedByCityMap);
     }
 
     [Fact]
     public void OnlyTheMissionsOwnFactorSurvivesItsStart()
     {
         game.setSessionDataForLevel(10, first, null);
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyHealth, this, 3, 0);
+        game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 3, 0);
         Assert.Equal(6, game.getHealthDifficultyMultiplier());
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyHealth, this, 4, 0);
+        game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 4, 0);
         Assert.Equal(8, game.getHealthDifficultyMultiplier());
 
-        game.ClearAllMultipliersBesidesFirstOne();
+        game.run.difficulty.KeepOnlyMission();
         Assert.Equal(2, game.getHealthDifficultyMultiplier());
         game.setSessionDataForLevel(0, first, null);
         Assert.Equal(1, game.getHealthDifficultyMultiplier());
@@ -60,9 +60,9 @@ public sealed class DifficultyTests : GameTest
     public void ATimedFactorCountsFromTheNextChangeAndEndsByItself()
     {
         game.setSessionDataForLevel(0, first, null);
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, 5, duration: 1);
+        game.run.difficulty.Set(MultiplierType.EnemyDamage, this, 5, duration: 1);
         Assert.Equal(1, game.getDamageDifficultyMultiplier());
-        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, first, 2, 0);
+        game.run.difficulty.Set(MultiplierType.EnemyDamage, first, 2, 0);
         Assert.Equal(10, game.getDamageDifficultyMultiplier());
         RunSeconds(1.1f);
         Assert.Equal(2, game.getDamageDifficultyMultiplier());
@@ -71,12 +71,12 @@ public sealed class DifficultyTests : GameTest
     [Fact]
     public void AnUnknownKindChangesNothing() =>
         Assert.Equal("multiplierType", Assert.Throws<ArgumentOutOfRangeException>(
-            () => game.addOrChangeDifficultyMultiplier((MultiplierType)7, this, 2, 0)).ParamName);
+            () => game.run.difficulty.Set((MultiplierType)7, this, 2, 0)).ParamName);
 
     [Fact]
     public void ACurveIsReadFromTextWithoutItsInvalidPoints()
     {
-        var curve = GameData.getAnimationCurveFromSwrveString(" [0-1] [x-3][10 - 1.5][7]");
+        var curve = DifficultyFactors.ReadCurve(" [0-1] [x-3][10 - 1.5][7]");
         Assert.Equal([new CurveKey(0, 1), new CurveKey(10, 1.5f)], curve.keys);
     }
 
@@ -86,7 +86,7 @@ public sealed class DifficultyTests : GameTest
         var tournament = new Tournament { tournamentId = 7, startTimestamp = 1000 };
         var mission = new Mission { MissionType = MissionType.LiveEvent };
         game.setSessionDataForLevel(0, mission, tournament);
-        game.setSessionLiveEvent(tournament);
-        Assert.Equal((1, 1007), (game.getHealthDifficultyMultiplier(), game.getSessionLevelSeed()));
+        game.run.data.tournament = tournament;
+        Assert.Equal((1, 1007), (game.getHealthDifficultyMultiplier(), game.run.seed));
     }
 }

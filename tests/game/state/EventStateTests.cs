@@ -10,18 +10,18 @@ public sealed class EventStateTests : GameTest
     [Fact]
     public void EachTournamentHasItsOwnRecord()
     {
-        game.setTournamentHighScore(7, 40);
-        game.setTournamentHighScore(7, 30);
+        game.events.Edit(7).highscore = 40;
+        game.events.Edit(7).highscore = 30;
         Assert.Equal((0, 30, -1),
-            (game.getTournamentProgress(7), game.getTournamentHighScore(7), game.getTournamentLeaderboardPosition(7)));
+            (game.getTournamentProgress(7), game.getTournamentHighScore(7), game.events.Find(7)!.leaderboardPosition));
         Assert.Equal(-1, game.getTournamentHighScore(8));
 
         List<int> reached = [];
-        game.TournamentLeagueReached += reached.Add;
-        game.setTournamentLeagueIndex(TournamentGameMode.HORDE, 2);
+        game.events.LeagueReached += reached.Add;
+        game.events.SetLeague(TournamentGameMode.HORDE, 2);
         Assert.Equal([2], reached);
-        Assert.Equal((2, 0, 2), (game.getTournamentLeagueIndex(TournamentGameMode.HORDE),
-            game.getTournamentLeagueIndex(TournamentGameMode.KILLING_FEAST), game.getHighestTournamentLeagueIndex()));
+        Assert.Equal((2, 0, 2), (game.events.LeagueIn(TournamentGameMode.HORDE),
+            game.events.LeagueIn(TournamentGameMode.KILLING_FEAST), game.events.highestLeague));
     }
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class EventStateTests : GameTest
     public void AStageHasItsOwnSettings(int stage, TournamentGameMode mode, int cost, string reward)
     {
         FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
-        game.SetSpecialEventCurrentStage(stage);
+        game.EditPlayer().specialEventCurrentStage = stage;
         var played = EventMode.Of(mode);
         Assert.Same(played, EventMode.All[SpecialEvent.ModeNumberOf(stage)]);
         Assert.Equal((played.stageGoals[stage - 1], cost), (game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
@@ -47,7 +47,7 @@ public sealed class EventStateTests : GameTest
     {
         var time = DateTime.SpecifyKind(DateTime.Parse(localTime), DateTimeKind.Local);
         FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
-        game.SetSpecialEventCurrentStage(stage);
+        game.EditPlayer().specialEventCurrentStage = stage;
         Assert.Equal(isRunning, game.IsSpecialEventInProgress());
     }
 

@@ -5,21 +5,21 @@ public sealed class ExperienceTests : GameTest
     [Fact]
     public void LiveEventsOpenAtLevelSeven()
     {
-        game.setPlayerLevelDebug(6);
+        game.experience.SetLevel(6);
         Assert.False(game.AreEventsUnlocked());
-        game.setPlayerLevelDebug(7);
+        game.experience.SetLevel(7);
         Assert.True(game.AreEventsUnlocked());
     }
 
     [Fact]
     public void StepsFollowTheTableAndThenGrowByAFactor()
     {
-        Assert.Equal(30, game._PlayerExperience.Length);
-        Assert.Equal(673900, game.GetExperienceOnLevel(31));
+        Assert.Equal(30, game.experience.steps.Length);
+        Assert.Equal(673900, game.experience.TotalAt(31));
         Assert.Equal([0, 3500, 42700, 44834, 47075, 49428, 51899, 54493],
-            new[] { 1, 2, 31, 32, 33, 34, 35, 36 }.Select(level => game.GetExperienceToLevel(level)));
-        Assert.Equal(0, game.GetExperienceOnLevel(1));
-        Assert.Equal(7500, game.GetExperienceToLevel(3, -2));
+            new[] { 1, 2, 31, 32, 33, 34, 35, 36 }.Select(level => game.experience.Needed(level, -1)));
+        Assert.Equal(0, game.experience.TotalAt(1));
+        Assert.Equal(7500, game.experience.Needed(3, -2));
     }
 
     [Theory]
@@ -31,31 +31,31 @@ public sealed class ExperienceTests : GameTest
     public void ExperienceCanRaiseSeveralLevelsAtOnce(int xp, int level, int rest, int levelEvents)
     {
         var (levels, changes) = (0, 0);
-        game.PlayerLevelChanged += () => levels++;
-        game.PlayerXpChanged += () => changes++;
+        game.experience.LevelChanged += () => levels++;
+        game.experience.Changed += () => changes++;
 
         Assert.Equal((level, rest), (game.getPlayerLevelAfterAdd(xp, 1, 0), game.getPlayerRestXPAfterAdd(xp, 1, 0)));
-        game.addXp(xp);
-        Assert.Equal((level, rest), (game.getPlayerLevel(), game.getPlayerXp()));
+        game.experience.Add(xp);
+        Assert.Equal((level, rest), (player.level, player.xpRest));
         Assert.Equal((levelEvents, 1), (levels, changes));
     }
 
     [Fact]
     public void FarLevelsNeitherOverflowNorHang()
     {
-        Assert.True(game.GetExperienceOnLevel(190) > 0);
-        Assert.Equal(int.MaxValue, game.GetExperienceOnLevel(5000));
-        game.setPlayerLevelDebug(1_000_000);
-        game.addXp(int.MaxValue);
-        Assert.InRange(game.getPlayerLevel(), 1_000_000, 1_000_001);
+        Assert.True(game.experience.TotalAt(190) > 0);
+        Assert.Equal(int.MaxValue, game.experience.TotalAt(5000));
+        game.experience.SetLevel(1_000_000);
+        game.experience.Add(int.MaxValue);
+        Assert.InRange(player.level, 1_000_000, 1_000_001);
     }
 
     [Fact]
     public void ProgressCountsWithinTheLevel()
     {
-        game.addXp(5500);
-        Assert.Equal(0.5f, game.getPlayerLevelProgress());
-        Assert.Equal(2000, game.getRemainingXpToLevelUp());
-        Assert.Equal(5500, game.GetExperience());
+        game.experience.Add(5500);
+        Assert.Equal(0.5f, game.experience.progress);
+        Assert.Equal(2000, game.experience.missing);
+        Assert.Equal(5500, game.experience.total);
     }
 }

@@ -18,29 +18,29 @@ public sealed class MissionRecordTests : GameTest
         game.recordKill(EnemyIds.ENEMY_NONE, enemy, WeaponIds.SHOTGUN, "gun");
         game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.SHOTGUN, GameData.airStrikeVisual);
 
-        Assert.Equal((3, 1, 1, 1), (game.getSessionKillCount(), game.getSessionEnemiesKilledByShootingWeapon(),
-            game.getSessionEnemiesKilledByMeleeWeapon(), game.getSessionEnemiesKilledByGear()));
-        var (all, byGear) = (game.getSessionEnemyKillCountBySourceStringId(), game.getSessionEnemyKillCountByGearBySourceStringId());
+        var tally = game.run.data.tally;
+        Assert.Equal((3, 1, 1, 1), (tally.kills, tally.killsByGun, tally.killsByBlade, tally.killsByGear));
+        var (all, byGear) = (tally.killsBySource, tally.gearKillsBySource);
         Assert.Equal((1, 2), (all["gun"], all[""]));
         Assert.Equal((0, 1), (byGear["gun"], byGear[""]));
-        Assert.Equal(60, game.getSessionEnemyXp()); // giants of the campaign give experience as objectives, not as kills
-        Assert.Equal((3, 3), (game.getTotalKillCount(), player.killCounts.Single().value));
+        Assert.Equal(60, tally.experience); // giants of the campaign give experience as objectives, not as kills
+        Assert.Equal((3, 3), (player.totalKills, player.killCounts.Single().value));
     }
 
     [Fact]
     public void RepeatedObjectivesGiveNoExperience()
     {
-        Assert.True(game.recordObjectiveComplete(100, -1));
-        Assert.True(game.recordObjectiveComplete(30, 0));
-        Assert.Equal((130, 0), (game.getSessionMandatoryObjectivesXp(), game.getSessionOptionalObjectivesXp()));
+        Assert.True(game.run.CompleteObjective(100, -1));
+        Assert.True(game.run.CompleteObjective(30, 0));
+        Assert.Equal((130, 0), (game.run.data.mandatoryObjectivesXpAmount, game.run.data.optionalObjectivesXpAmount));
 
         game.setLevelAsCompleted(0);
-        game.setOptionalObjectiveOnMissionAsCompleted(0, 0);
-        game.sessionStarted();
-        Assert.False(game.recordObjectiveComplete(100, -1));
-        Assert.False(game.recordObjectiveComplete(30, 0));
-        Assert.True(game.recordObjectiveComplete(30, 1));
-        Assert.Equal((0, 30), (game.getSessionMandatoryObjectivesXp(), game.getSessionOptionalObjectivesXp()));
+        game.missions.Finish(0, 0);
+        game.run.BeginPlay();
+        Assert.False(game.run.CompleteObjective(100, -1));
+        Assert.False(game.run.CompleteObjective(30, 0));
+        Assert.True(game.run.CompleteObjective(30, 1));
+        Assert.Equal((0, 30), (game.run.data.mandatoryObjectivesXpAmount, game.run.data.optionalObjectivesXpAmount));
     }
 
     [Fact]
@@ -49,52 +49,52 @@ public sealed class MissionRecordTests : GameTest
         var mission = new Mission { id = "there" };
         game.SetLevelAsCompleted(mission);
         Assert.True(game.CompletedCurrentLevelFirstTime);
-        game.setOptionalObjectiveOnMissionAsCompleted(mission, 2);
+        game.missions.Finish(mission, 2);
 
         game.SetLevelAsCompleted(mission);
         Assert.False(game.CompletedCurrentLevelFirstTime);
-        Assert.False(game.isOptionalObjectiveOnMissionCompleted(mission, 2));
-        Assert.True(game.IsMissionComplete(mission));
-        Assert.Equal(-1, game.getHighestCompletedLevel());
+        Assert.False(game.missions.IsDone(mission, 2));
+        Assert.True(game.missions.IsWon(mission));
+        Assert.Equal(-1, game.missions.highest);
     }
 
     [Fact]
     public void TwoMissionsShareAByteOfStars()
     {
         List<int> totals = [];
-        game.MissionStarsAmountChanged += totals.Add;
-        game.setMissionStar(5, 2);
-        game.setMissionStar(5, 2);
-        game.setMissionStar(4, 0);
+        game.stars.Changed += totals.Add;
+        game.stars.Win(5, 2);
+        game.stars.Win(5, 2);
+        game.stars.Win(4, 0);
 
         Assert.Equal([0, 0, 0b100001], player.collectedStars);
         Assert.Equal([1, 1, 2], totals);
-        Assert.False(game.isMissionStarObtained(50, 0));
+        Assert.False(game.stars.Has(50, 0));
         player.collectedStars[0] = 0b11000000;
-        Assert.Equal(2, game.sumAllObtainedStars());
+        Assert.Equal(2, game.stars.sum);
     }
 
     [Fact]
     public void ChaptersCountAsStarredFromTheFirstOn()
     {
         game.galaxyCampaign = new GalaxyCampaign(ChapterOf(2), ChapterOf(5));
-        game.setCompletedLevels(4);
+        game.missions.WinFirst(4);
         for (int mission = 0; mission < 3; mission++)
         {
             for (int star = 0; star < 3; star++)
-                game.setMissionStar(mission, star);
+                game.stars.Win(mission, star);
         }
-        Assert.Equal((3, 1), (game.getNumberOfMissionsWithThreeStars(), game.getHighestNumberOfChapterWithAllMisionsHavingThreeStars()));
+        Assert.Equal((3, 1), (game.stars.missionsWithAll, game.stars.chaptersWithAll));
     }
 
     [Fact]
     public void AnOpenedSupplyBoxStaysOpen()
     {
-        Assert.False(game.isBoxObtained(3, 1, saveProfileAutomatically: true));
+        Assert.False(game.stars.HasBox(3, 1, uploadsNew: true));
         game.setSessionBoxObtained(1);
-        game.setBoxObtained(3, 1);
-        Assert.True(game.isBoxObtained(3, 1, saveProfileAutomatically: false));
-        Assert.Equal((1, 0, 1), (game.getBoxesObtainedCount(3), game.getBoxesObtainedCount(9), game.getSessionBoxesObtainedCount()));
+        game.stars.OpenBox(3, 1);
+        Assert.True(game.stars.HasBox(3, 1, uploadsNew: false));
+        Assert.Equal((1, 0, 1), (game.stars.CountBoxes(3), game.stars.CountBoxes(9), game.run.data.boxesFound));
     }
 
     [Fact]
@@ -105,12 +105,12 @@ public sealed class MissionRecordTests : GameTest
         game.galaxyCampaign = new GalaxyCampaign(ChapterOf(5), locked);
         Assert.Equal(1, game.getCampaign().GetPlayerCurrentMissionNumber());
 
-        game.setCompletedLevels(5);
+        game.missions.WinFirst(5);
         Assert.Equal(5, game.getCampaign().GetPlayerCurrentMissionNumber());
-        game.setPlayerProgressionClaimedLevelNumber(3);
+        game.EditPlayer().progressionClaimedRankNumber = 3;
         Assert.Equal(6, game.getCampaign().GetPlayerCurrentMissionNumber());
 
-        game.setCompletedLevels(12);
+        game.missions.WinFirst(12);
         Assert.Equal((13, 4), (game.getCampaign().GetPlayerCurrentMissionNumber(), game.getCampaign().GetChaptersAmount()));
     }
 

@@ -5,51 +5,52 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void PurchasesAndTheirPricesStayTogether()
     {
-        game.AddVerifiedPurchase("small", 0.99f);
-        game.AddVerifiedPurchase("large", 9.99f);
-        game.AddVerifiedPurchase("small", 5);
-        game.RemoveVerifiedPurchaseIds("small");
-        Assert.Equal(["large"], game.GetVerifiedPurchasesIds());
-        Assert.Equal([9.99f], game.GetVerifiedPurchasesDollarsPrices());
+        game.purchases.Add("small", 0.99f);
+        game.purchases.Add("large", 9.99f);
+        game.purchases.Add("small", 5);
+        game.purchases.Remove("small");
+        Assert.Equal(["large"], player.verifiedPurchasesIds);
+        Assert.Equal([9.99f], player.verifiedPurchasesDollarPrices);
     }
 
     [Fact]
     public void AFilmWatchedBeforeAnyWasOfferedDoesNoHarm()
     {
-        game.RecordRewardedVideoWatch();
-        Assert.Equal(0, game.GetRewardedVideoConversionRate());
-        game.RecordPotencialRewardedVideo();
-        game.RecordPotencialRewardedVideo();
-        Assert.Equal(0.5f, game.GetRewardedVideoConversionRate());
+        game.purchases.NoteWatchedFilm();
+        Assert.Equal(0, player.RewardedVideoConversionRate);
+        game.purchases.NoteOfferedFilm();
+        game.purchases.NoteOfferedFilm();
+        Assert.Equal(0.5f, player.RewardedVideoConversionRate);
     }
 
     [Fact]
     public void AnAchievementIsOfferedOnce()
     {
-        game.AddSeenOfferPopup("seen");
-        game.CurrentlyDisplayedAchievementOffer = "shown";
+        game.EditPlayer().seenOfferPopups.AddOnce("seen");
+        game.EditPlayer().currentlyDisplayedAchievementOffer = "shown";
         foreach (string name in (string[])["seen", "shown", "new", "new"])
-            game.RegisterAchievementForOffer(name);
-        Assert.Equal(["new"], game.AchievementOffersToShow);
+            game.offers.Queue(name);
+        Assert.Equal(["new"], player.achievementOffersToShow);
     }
 
     [Fact]
     public void TheBackKeyRunsTheScreensAction()
     {
-        Assert.False(game.executeAndroidBackButtonAction());
-        game.disableAndroidBackButton();
-        Assert.True(game.executeAndroidBackButtonAction());
-        game.setAndroidBackButtonAction(() => game.setAndroidBackButtonAction(null));
-        Assert.True(game.executeAndroidBackButtonAction());
-        Assert.False(game.executeAndroidBackButtonAction());
+        var keys = AndroidBackButtonManager.Instance!;
+        Assert.False(keys.Run());
+        keys.Disable();
+        Assert.True(keys.Run());
+        keys.action = () => keys.action = null;
+        Assert.True(keys.Run());
+        Assert.False(keys.Run());
 
         var (first, second) = (new SceneObject("First"), new SceneObject("Second"));
-        game.popLastWindowFromStack();
-        game.pushWindowOnStack(first);
-        game.pushWindowOnStack(first);
-        game.setRootWindowOnStack(second);
-        Assert.Equal("Second", game.getCurrentScreenName());
-        game.popLastWindowFromStack();
-        Assert.Null(game.getCurrentScreenName());
+        keys.CloseTop();
+        keys.Open(first);
+        keys.Open(first);
+        keys.SetRoot(second);
+        Assert.Equal("Second", keys.screenName);
+        keys.CloseTop();
+        Assert.Null(keys.screenName);
     }
 }

@@ -41,8 +41,8 @@ public sealed class ProfileTests : GameTest
     {
         player.playerName = "Ä <b>\"龍\"</b>";
         player.killCounts = [new() { id = EnemyIds.ENEMY_ZOMBIE_TOXIC, value = 7 }, new() { id = EnemyIds.ENEMY_ZOMBIE_PLAIN, value = 2 }];
-        game.addTokens("TURRET", 4);
-        game.addTokens("GRENADE", 1);
+        game.cards.Add("TURRET", 4);
+        game.cards.Add("GRENADE", 1);
         player.missionData["city 1"] = new SavedMissionData { isFinished = true, completedObjectives = 5 };
         player.currentLeagues["HORDE"] = 2;
         player.collectedStars = [63, 7];
@@ -214,7 +214,7 @@ public sealed class ProfileTests : GameTest
     [Fact]
     public void FlippedBitsAndMissingEndsAreDetected()
     {
-        game.addTokens("TURRET", 4);
+        game.cards.Add("TURRET", 4);
         byte[] saved = Convert.FromBase64String(ProfileText.Write(player));
         string whole = Json.Write(player);
         for (int bit = 0; bit < saved.Length * 8; bit++)

@@ -12,7 +12,7 @@ public sealed class SavingTests : WholeGameTest
         Start();
         RunFrames(2);
         string name = player.playerName, id = player.playerid;
-        game.addCoins(70, "test");
+        game.purse.coins.Add(70, "test");
         game.savePlayerData(false);
         RunFrames(1);
 
@@ -29,7 +29,7 @@ public sealed class SavingTests : WholeGameTest
         Start();
         RunFrames(5);
         string before = Saved();
-        game.addGems(5, "test");
+        game.purse.gems.Add(5, "test");
         for (int i = 0; i < 10; i++)
             game.savePlayerData(true);
         Assert.Equal(before, Saved());
@@ -49,7 +49,7 @@ public sealed class SavingTests : WholeGameTest
         game.recordDeath(); // totals of play wait for the next save
         RunFrames(2);
         Assert.Equal(before, Saved());
-        game.addCoins(70, "test");
+        game.purse.coins.Add(70, "test");
         RunFrames(1);
         var saved = ProfileText.Read(Preferences.GetString(LocalSave.Key));
         Assert.Equal((70, 1), (saved.coins, saved.totalDeaths));
@@ -123,7 +123,7 @@ public sealed class SavingTests : WholeGameTest
         for (int save = 1; save <= 3; save++)
         {
             PlayMoney.Pay(PlayMoney.Order("Coins", 100, isMonthly: false));
-            game.addCoins(10, "test");
+            game.purse.coins.Add(10, "test");
             SaveManager.SignDay = save;
             game.finalSavePlayerData();
         }
@@ -185,7 +185,7 @@ public sealed class SavingTests : WholeGameTest
         Assert.False(game.GameSession.WasProfileUnreadable); // a new player has lost nothing
         for (int save = 0; save < 2; save++)
         {
-            game.addCoins(10, "test");
+            game.purse.coins.Add(10, "test");
             game.finalSavePlayerData();
         }
         World.Reset();
@@ -205,7 +205,7 @@ public sealed class SavingTests : WholeGameTest
     public void AnImportedSaveMustBeComplete()
     {
         Start();
-        game.addCoins(5, "test");
+        game.purse.coins.Add(5, "test");
         game.finalSavePlayerData();
         string rich = game.getPlayerDataAsBase64();
         game.resetPlayerProgress();
@@ -223,7 +223,7 @@ public sealed class SavingTests : WholeGameTest
         Start();
         string id = player.playerid;
         game.SetPlayerLanguage("de");
-        game.addCoins(5, "test");
+        game.purse.coins.Add(5, "test");
         game.ClearPlayerData();
         RunFrames(1);
         Assert.Equal((0, "en", id), (player.coins, game.GetPlayerLanguage(), player.playerid));

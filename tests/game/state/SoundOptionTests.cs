@@ -12,7 +12,7 @@ public sealed class SoundOptionTests : GameTest
         game.setSoundOptions(sound: false, music: true);
         Assert.Equal([-15, -79.6f, -80, 0], new[] { "MsxVolume", "SfxVolume", "MuteSfx", "MuteMsx" }.Select(AudioMixer.Get));
         game.SetSfxVolume(3);
-        Assert.Equal(1, game.GetSfxVolume());
+        Assert.Equal(1, player.SfxVolume);
     }
 
     [Fact]
