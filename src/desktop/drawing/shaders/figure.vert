@@ -36,7 +36,9 @@ void main()
     light += max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6) * (1.0 - 0.7 * calm);
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
-    light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);
+    // Street lamps would overexpose pale skin, and make the dead stand out.
+    vec3 lit = ground.rgb * ground.rgb * reach.x * (1.0 - glow) * mix(0.75, 0.45, dead);
+    light = light * mix(1.0, ground.a, reach.y) + albedo * lit;
     vec3 lamps = vec3(0.0);
     for (int i = 0; i < lampCount; i++)
     {
