@@ -39,7 +39,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
 
     private Action? collectCallback;
     private Vector3 initialScale;
-    private float verticalSpeed, attractionSpeed, readyAt, _hoversSince, _swung;
+    private float _verticalSpeed, attractionSpeed, _readyAt, _hoversSince, _swung;
     private bool collected, startedFloating;
 
     /// <summary>Whether it has been picked up.</summary>
@@ -49,7 +49,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
 
     public void Pickup()
     {
-        if (collected || Time.now < readyAt)
+        if (collected || Time.now < _readyAt)
             return;
         collected = true;
         var player = Fight.Instance?.player;
@@ -68,9 +68,9 @@ public sealed class CollectHandler : Visible<CollectHandler>
     {
         base.OnEnable();
         collected = startedFloating = false;
-        verticalSpeed = verticalForce;
+        _verticalSpeed = verticalForce;
         attractionSpeed = initialAttractionSpeed;
-        readyAt = Time.now + PickupDelayTime;
+        _readyAt = Time.now + PickupDelayTime;
         transform.localScale = initialScale;
     }
 
@@ -95,7 +95,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
                 full.MarkFullCapacity();
             return false;
         }
-        if (Time.now < readyAt)
+        if (Time.now < _readyAt)
             return false;
         attractionSpeed += attractionAcceleration * Time.delta;
         float step = Math.Min(distance, attractionSpeed * Time.delta);
@@ -117,8 +117,8 @@ public sealed class CollectHandler : Visible<CollectHandler>
         }
         else
         {
-            height = Math.Clamp(height + verticalSpeed * Time.delta, lowest, Highest);
-            verticalSpeed -= Weight * Time.delta;
+            height = Math.Clamp(height + _verticalSpeed * Time.delta, lowest, Highest);
+            _verticalSpeed -= Weight * Time.delta;
             startedFloating = height <= lowest;
             (_hoversSince, _swung) = (Time.now, 0);
         }

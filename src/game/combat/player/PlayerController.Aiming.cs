@@ -6,7 +6,7 @@ public sealed partial class PlayerController
     public AimIndicator? AimIndicatorSkill;
 
     /// <summary>The indicators of the player's gun and blade.</summary>
-    private AimIndicator? gunAimIndicator, bladeAimIndicator;
+    private AimIndicator? _gunAimIndicator, _bladeAimIndicator;
 
     /// <param name="angle">Heading of the aim in degrees.</param>
     /// <param name="range">Length of the aim line, if it isn't the weapon's range.</param>
@@ -14,8 +14,8 @@ public sealed partial class PlayerController
     {
         _character?.SetAiming(state, angle, distance);
         bool isMelee = WeaponSwitchHandler.IsMeleeWeaponEquiped();
-        (isMelee ? gunAimIndicator : bladeAimIndicator)?.Hide();
-        if ((isMelee ? bladeAimIndicator : gunAimIndicator) is not { } shown)
+        (isMelee ? _gunAimIndicator : _bladeAimIndicator)?.Hide();
+        if ((isMelee ? _bladeAimIndicator : _gunAimIndicator) is not { } shown)
             return;
         if (!state || _attackHandler?.GetSpecs() is not { } weapon)
         {

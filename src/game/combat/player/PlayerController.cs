@@ -157,8 +157,8 @@ public sealed partial class PlayerController : Component
         setRagdoll(false);
         if (sceneObject == _level?.player)
         {
-            gunAimIndicator = AddAimIndicator("main weapon", game.getActiveWeapon());
-            bladeAimIndicator = AddAimIndicator("melee", game.getActiveMeleeWeapon());
+            _gunAimIndicator = AddAimIndicator("main weapon", game.getActiveWeapon());
+            _bladeAimIndicator = AddAimIndicator("melee", game.getActiveMeleeWeapon());
         }
 
         _healthHandler.SetGodMode(Cheats.godMode, "PlayerController.Start");

@@ -24,9 +24,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
 
-    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1,
-        LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1,
-        LastKnife = -1, LastBrick = -1;
+    private static int _lastIdle = -1, _lastAttack = -1, _lastSpawn = -1,
+        _lastBulletHit = -1, _lastAddon = -1, _lastMeleeHit = -1, _lastSwing = -1,
+        _lastKnife = -1, _lastBrick = -1;
     private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1,
         LastTimeSpawnAudioHasBeenPlayed = -1;
 
@@ -67,23 +67,23 @@ public sealed class ZombieAudioHandler : Component, IResetable
         if (!HasPassed(MinimumSpawnSoundGap, LastTimeSpawnAudioHasBeenPlayed))
             return;
         LastTimeSpawnAudioHasBeenPlayed = Time.now;
-        Spawn.PlaySound(ref LastSpawn);
+        Spawn.PlaySound(ref _lastSpawn);
     }
 
     public void PlayBulletHitSound()
     {
         if (BulletHit.AudioSourceRef is not { isActiveAndEnabled: true })
             return;
-        BulletHit.PlaySound(ref LastBulletHit);
+        BulletHit.PlaySound(ref _lastBulletHit);
         if (Chance.Sparkle.value <= BulletHitAddonProbability)
-            BulletHitAddon.PlaySound(ref LastAddon);
+            BulletHitAddon.PlaySound(ref _lastAddon);
     }
 
-    public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref LastMeleeHit);
+    public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref _lastMeleeHit);
 
-    public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref LastSwing);
-    public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref LastKnife);
-    public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref LastBrick);
+    public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref _lastSwing);
+    public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref _lastKnife);
+    public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref _lastBrick);
 
     public void reset() => (nextIdleSoundPlayTime, idleSoundIndexToPlay, playerInRange) = (0, 0, false);
 
@@ -153,7 +153,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
             return;
         _gapFactor = Chance.Sparkle.Range(1, LongestGapFactor);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
-        Attack.PlaySound(ref LastAttack);
+        Attack.PlaySound(ref _lastAttack);
     }
 
     /// <summary>Draws the next groan and its time. The first may come at once. A voice with only one groan takes every free turn.</summary>
@@ -162,7 +162,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
         if (Idle.AudioClipsRef.Length > 1)
             nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound
                 : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
-        idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref LastIdle);
+        idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref _lastIdle);
     }
 
     /// <summary>Whether the gap has passed. A time in the future comes from an earlier scene and doesn't count.</summary>
