@@ -8,8 +8,6 @@ public sealed partial class SkillSlot
 
 public sealed partial class SkillSlotAimedButton
 {
-    private bool _freesOthers = true;
-
-    /// <summary>Sets whether the end of an aim releases the other controls.</summary>
+    /// <summary>Sets whether the end of an aim releases the other controls. In the game it always does.</summary>
     public void SetOnCancelButtonEnabling(bool isEnabling) => _freesOthers = isEnabling;
 }

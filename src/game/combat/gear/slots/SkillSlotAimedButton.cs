@@ -25,6 +25,9 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool _pointerIsDown, _isAiming;
     private bool _interactable = true, _evacuationStarted;
 
+    /// <summary>Whether the end of an aim releases the other controls.</summary>
+    private bool _freesOthers = true;
+
     /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
 
