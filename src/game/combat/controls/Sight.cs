@@ -17,7 +17,7 @@ public sealed class Sight : Element
     private Reticle _reticle = null!;
     private int _order;
     private PlayerShootingHandler? _gun;
-    private ThirdPersonCharacter? _player;
+    private ThirdPersonCharacter? _character;
     private SceneObject _note = null!;
     private float _lastShot, _kick, _reachedAt;
 
@@ -31,7 +31,7 @@ public sealed class Sight : Element
         _reticle = Get<Reticle>()!;
         _order = canvas!.order;
         _gun = Fight.Instance?.player?.Get<PlayerShootingHandler>();
-        _player = _gun?.Get<ThirdPersonCharacter>();
+        _character = _gun?.Get<ThirdPersonCharacter>();
         _note = sceneObject.AddBox(Place.Center(0, 56), Look.Plate, 8).sceneObject;
         var why = _note.AddText(Localizer.text("PLAYER_TOO_FAR"), Lettering.StrongSmall, Place.Center(0, 0));
         ((RectTransform)_note.transform).SetSize(new Vector2(why.preferredWidth + 24, 32));
@@ -42,7 +42,7 @@ public sealed class Sight : Element
 
     protected override void LateUpdate()
     {
-        if (_gun == null || _player is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
+        if (_gun == null || _character is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
         {
             _reticle.color = Look.Bone.WithAlpha(0);
             _reticle.refilled = null;
@@ -55,7 +55,7 @@ public sealed class Sight : Element
         var control = TargetAimJoystickHandler.Instance;
         around.order = control is { isLeftToGun: true } ? orderUnaided : _order;
         var place = Input.lastDevice == InputDevice.Gamepad || control is { isLeftToGun: true }
-            ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
+            ? eye.WorldToScreen(_character.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 
         if (_gun.getAttackTimestamp() > _lastShot)

@@ -22,7 +22,7 @@ public sealed class HitMarks : Component
 
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
-    private Fight? _level;
+    private Fight? _fight;
     private PlayerHealthHandler? _health;
     private AttackCounter? _attacks;
     private float _burnt;
@@ -31,8 +31,8 @@ public sealed class HitMarks : Component
 
     protected override void Start()
     {
-        _level = Fight.Instance;
-        _health = _level?.player?.Get<PlayerHealthHandler>();
+        _fight = Fight.Instance;
+        _health = _fight?.player?.Get<PlayerHealthHandler>();
         _health?.wounded += Name;
     }
 
@@ -74,7 +74,7 @@ public sealed class HitMarks : Component
         var player = _health!.transform.position;
         var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
         var place = player + Ways.Of(from) * Aside + new Vector3(0, Height, 0);
-        _level!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
+        _fight!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)

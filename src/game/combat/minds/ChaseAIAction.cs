@@ -56,7 +56,7 @@ public sealed class ChaseAIAction : AIAction
     private Body? _chaseTargetRigidbody;
 
     /// <summary>Only of the player.</summary>
-    private ThirdPersonCharacter? _chaseTargetLegs;
+    private ThirdPersonCharacter? _targetCharacter;
     private float _nextTargetCheckTime, _lastChaseTime;
 
     /// <summary>The random place near the target to which it runs, and the number of updates for which it still will.</summary>
@@ -85,7 +85,7 @@ public sealed class ChaseAIAction : AIAction
         _opponent = new Opponent(target);
         _wayRound = null;
         _chaseTargetRigidbody = target?.Get<Body>();
-        _chaseTargetLegs = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
+        _targetCharacter = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
     }
 
     /// <summary>Sets the way in which this enemy runs, and draws its own speed.</summary>
@@ -211,9 +211,9 @@ public sealed class ChaseAIAction : AIAction
         if (!_manner.TargetPositionRadomizingEnabled)
             return target;
         float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
-        if (_chaseTargetLegs == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
+        if (_targetCharacter == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
             lead = 1;
-        var ahead = lead * (_chaseTargetLegs == null ? _chaseTarget!.transform.forward : Ways.Of(_chaseTargetLegs.GetCurrentMovement()));
+        var ahead = lead * (_targetCharacter == null ? _chaseTarget!.transform.forward : Ways.Of(_targetCharacter.GetCurrentMovement()));
         float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }

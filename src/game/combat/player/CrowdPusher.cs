@@ -39,7 +39,7 @@ public sealed class CrowdPusher : Component
     public AudioSourceAndClips? thrustSound;
 
     private readonly List<ObjectInfo> _near = [];
-    private ThirdPersonCharacter _feet = null!;
+    private ThirdPersonCharacter _character = null!;
     private TapToMove? _walk;
     private Body _body = null!;
     private Figure? _figure;
@@ -56,7 +56,7 @@ public sealed class CrowdPusher : Component
 
     protected override void Awake()
     {
-        _feet = Get<ThirdPersonCharacter>()!;
+        _character = Get<ThirdPersonCharacter>()!;
         _walk = Get<TapToMove>();
         _body = Get<Body>()!;
         _figure = Get<Figure>();
@@ -66,7 +66,7 @@ public sealed class CrowdPusher : Component
     protected override void FixedUpdate()
     {
         bool isStriking = _walk is { isHeld: true };
-        var way = isStriking ? _walk!.wish : Ways.Of(_feet.GetCurrentMovement());
+        var way = isStriking ? _walk!.wish : Ways.Of(_character.GetCurrentMovement());
         _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / Jostle);
         _from = transform.position;
         if (isPushing)
@@ -79,7 +79,7 @@ public sealed class CrowdPusher : Component
         if (_body.passes != 0 && !IsAmongThem())
             _body.passes = 0;
         // A change of direction slows him down for a moment, which doesn't restart the wait.
-        bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
+        bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _character.MovementSpeed * _character.m_MoveSpeedMultiplier;
         _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, Patience);
         if (_held < Patience)
             return;
@@ -108,7 +108,7 @@ public sealed class CrowdPusher : Component
             _figure?.Bend(Bones.Pelvis, Quaternion.Identity);
             return;
         }
-        var way = Vector3.Transform(Ways.Of(_feet.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
+        var way = Vector3.Transform(Ways.Of(_character.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
         float force = MathF.Sin(MathF.PI * Math.Clamp(share, 0, 1));
         _figure?.Bend(Bones.Pelvis,
             Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));

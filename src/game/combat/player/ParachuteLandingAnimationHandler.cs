@@ -12,17 +12,17 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;
 
     private Animator _animator = null!;
-    private Fight? _level;
+    private Fight? _fight;
 
     protected override void Start()
     {
-        (_animator, _level) = (Get<Animator>()!, Fight.Instance);
+        (_animator, _fight) = (Get<Animator>()!, Fight.Instance);
         if (transform.FindDeepChild("Spine_03") is { } back)
             Resources.Load<Template>(CanopyPath)?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
-        _level?.FilmAction(transform.position);
-        if (!PictureSettings.isMotionReduced && _level?.actionShotCamera?.Get<CameraRig>() is { } film)
+        _fight?.FilmAction(transform.position);
+        if (!PictureSettings.isMotionReduced && _fight?.actionShotCamera?.Get<CameraRig>() is { } film)
             RoofView.Sink(film, SinkSeconds);
         SwitchControls(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
@@ -33,8 +33,8 @@ public sealed class ParachuteLandingAnimationHandler : Component
     {
         yield return Wait.Seconds(FallSeconds);
         Get<HealthHandler>()?.FoldBar();
-        _level?.actionShotCamera?.SetActive(false);
-        _level?.SetCameraShake(1.5f, 8, 0.3f, true);
+        _fight?.actionShotCamera?.SetActive(false);
+        _fight?.SetCameraShake(1.5f, 8, 0.3f, true);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
         SwitchControls(true);
@@ -44,6 +44,6 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private void SwitchControls(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn, Id);
-        _level?.SetAllSkillsInteractable(areOn, Id);
+        _fight?.SetAllSkillsInteractable(areOn, Id);
     }
 }

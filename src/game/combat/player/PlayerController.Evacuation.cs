@@ -28,7 +28,7 @@ public sealed partial class PlayerController
 
     public void OnEvacuationStartedAction()
     {
-        _level!.SetAllSkillsInteractable(false, "Evacuation");
+        _fight!.SetAllSkillsInteractable(false, "Evacuation");
         _healthHandler.healthBarRoot?.SetActive(false);
         CallLater(NobodySeesAfter, () =>
         {

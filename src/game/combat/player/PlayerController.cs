@@ -28,7 +28,7 @@ public sealed partial class PlayerController : Component
     private StatusEffectHandler? _statusEffectHandler;
     private HealthHandler _healthHandler = null!;
     private Collider? _collider;
-    private Fight? _level;
+    private Fight? _fight;
     private readonly SharedLock _freeze = new();
     private bool _isDisabled, _isDead, _isDown;
     private bool _showEndResults = true;
@@ -116,7 +116,7 @@ public sealed partial class PlayerController : Component
         if (respawnEffect == null)
             return;
         respawnEffect.Create(position);
-        _level!.activateObject(sceneObject, HiddenSeconds);
+        _fight!.activateObject(sceneObject, HiddenSeconds);
         sceneObject.SetActive(false);
     }
 
@@ -153,9 +153,9 @@ public sealed partial class PlayerController : Component
         _statusEffectHandler = Get<StatusEffectHandler>();
         _healthHandler = Get<HealthHandler>()!;
         _collider = Get<Collider>();
-        _level = Fight.Instance;
+        _fight = Fight.Instance;
         setRagdoll(false);
-        if (sceneObject == _level?.player)
+        if (sceneObject == _fight?.player)
         {
             _gunAimIndicator = AddAimIndicator("main weapon", game.getActiveWeapon());
             _bladeAimIndicator = AddAimIndicator("melee", game.getActiveMeleeWeapon());
@@ -164,10 +164,10 @@ public sealed partial class PlayerController : Component
         _healthHandler.SetGodMode(Cheats.godMode, "PlayerController.Start");
         _healthHandler.displayDamage = Cheats.showPlayerDamage;
         _healthHandler.displayDamageYOffset = 1.25f;
-        if (_level == null)
+        if (_fight == null)
             return;
-        _level.registerPlayer(sceneObject);
-        _level.EvacuationStartedAction += OnEvacuationStartedAction;
+        _fight.registerPlayer(sceneObject);
+        _fight.EvacuationStartedAction += OnEvacuationStartedAction;
     }
 
     protected override void Update()
@@ -184,10 +184,10 @@ public sealed partial class PlayerController : Component
 
     protected override void OnDestroy()
     {
-        if (!_level.IsAlive())
+        if (!_fight.IsAlive())
             return;
-        _level.unregisterPlayer(sceneObject);
-        _level.EvacuationStartedAction -= OnEvacuationStartedAction;
+        _fight.unregisterPlayer(sceneObject);
+        _fight.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
     private void Halt()
@@ -216,7 +216,7 @@ public sealed partial class PlayerController : Component
         disablePlayer(isTutorial: false);
         setRagdoll(true);
         if (_showEndResults)
-            _level?.CallLater(DeathSeconds, _level.NoticeDeath);
+            _fight?.CallLater(DeathSeconds, _fight.NoticeDeath);
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
     }
 }

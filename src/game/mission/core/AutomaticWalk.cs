@@ -12,14 +12,14 @@ public sealed class AutomaticWalk : Component
     private const float Inwards = 1.5f;
 
     private readonly List<Vector3> _corners = [];
-    private ThirdPersonCharacter _body = null!;
+    private ThirdPersonCharacter _character = null!;
     private SceneObject? _objective;
     private Vector3 _destination;
 
     protected override void Awake()
     {
-        _body = Get<ThirdPersonCharacter>()!;
-        _body.IsAiOn = true;
+        _character = Get<ThirdPersonCharacter>()!;
+        _character.IsAiOn = true;
     }
 
     protected override void Update()
@@ -35,16 +35,16 @@ public sealed class AutomaticWalk : Component
                 + Ways.To(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
         }
         if (Vector3.DistanceSquared(here, _destination) < Arrival)
-            _body.Stop();
+            _character.Stop();
         else if (Navigation.FindPath(here, _destination, _corners) != PathStatus.Invalid && _corners.Count > 1)
-            _body.Move(Ways.To(here, _corners[1]) * 0.5f, 2); // half a step, twice as fast
+            _character.Move(Ways.To(here, _corners[1]) * 0.5f, 2); // half a step, twice as fast
         Fire();
     }
 
     protected override void OnDestroy()
     {
-        _body.IsAiOn = false;
-        _body.Stop();
+        _character.IsAiOn = false;
+        _character.Stop();
     }
 
     private void Fire()

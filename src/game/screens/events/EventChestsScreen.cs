@@ -10,7 +10,7 @@ public sealed class EventChestsScreen : GameScreen
     private const float Width = 832, Height = 676, Top = 176;
 
     private SceneObject? _houses;
-    private Text? _left;
+    private Text? _timeLeft;
     private DisableableButton _open = null!;
     private bool _isLargeChosen, _isAsking;
     private float _nextCount;
@@ -51,8 +51,8 @@ public sealed class EventChestsScreen : GameScreen
         if (Time.realNow < _nextCount)
             return;
         _nextCount = Time.realNow + Chance.Sparkle.Range(0.5f, 3.5f);
-        if (_left.IsAlive() && KeyChest.chestsLeft is { } left)
-            _left.text = Write(left);
+        if (_timeLeft.IsAlive() && KeyChest.chestsLeft is { } left)
+            _timeLeft.text = Write(left);
     }
 
     private static string Write(int chestsLeft) =>
@@ -136,7 +136,7 @@ public sealed class EventChestsScreen : GameScreen
             Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         house.AddText(Localizer.text("KEYS_WHY"), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
-            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 316, Width - 352), Look.Soft);
+            _timeLeft = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 316, Width - 352), Look.Soft);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {

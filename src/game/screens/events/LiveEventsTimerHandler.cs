@@ -8,7 +8,7 @@ public sealed class LiveEventsTimerHandler : Component
     public const float Width = 400, Height = 112;
 
     private SceneObject _root = null!;
-    private Text _left = null!;
+    private Text _timeLeft = null!;
     private long _minute;
 
     protected override void Awake()
@@ -23,8 +23,8 @@ public sealed class LiveEventsTimerHandler : Component
         });
         _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
         _root.AddText(Localizer.text("LIVE_EVENTS"), Lettering.Label, Place.TopLeft(108, 38));
-        _left = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);
-        _left.minSize = 16;
+        _timeLeft = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);
+        _timeLeft.minSize = 16;
     }
 
     protected override void OnEnable() => Refresh();
@@ -40,6 +40,6 @@ public sealed class LiveEventsTimerHandler : Component
         _minute = Utils.getSystemTimestamp() / 60;
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
         _root.SetActive(GameData.Instance.AreEventsUnlocked() && left > 0);
-        _left.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
+        _timeLeft.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
     }
 }

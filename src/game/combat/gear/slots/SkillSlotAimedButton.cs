@@ -31,9 +31,9 @@ public sealed partial class SkillSlotAimedButton : Component
     /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
 
-    private Fight _level = null!;
+    private Fight _fight = null!;
 
-    private SceneObject player => _level.player!;
+    private SceneObject player => _fight.player!;
 
     public bool GetIsAiming() => _isAiming;
     public bool GetInteractable() => _interactable;
@@ -82,15 +82,15 @@ public sealed partial class SkillSlotAimedButton : Component
 
     protected override void OnEnable()
     {
-        _level = Fight.Instance!;
-        _level.EvacuationStartedAction += OnEvacuationStarted;
+        _fight = Fight.Instance!;
+        _fight.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start() => _skillSlot = Get<SkillSlot>()!;
 
     protected override void Update()
     {
-        if (!_level.gameRunning || !player.IsAlive())
+        if (!_fight.gameRunning || !player.IsAlive())
         {
             if (_pointerIsDown)
                 CancelAiming();
@@ -110,10 +110,10 @@ public sealed partial class SkillSlotAimedButton : Component
 
     protected override void OnDisable()
     {
-        if (_pointerIsDown && _level.IsAlive())
+        if (_pointerIsDown && _fight.IsAlive())
             CancelAiming();
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        _level.EvacuationStartedAction -= OnEvacuationStarted;
+        _fight.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
@@ -219,7 +219,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private void SwitchOthers(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn, nameof(SkillSlotAimedButton));
-        foreach (var slot in _level.GetPlayerSkillSlots())
+        foreach (var slot in _fight.GetPlayerSkillSlots())
         {
             if (slot != _skillSlot)
                 slot.DisabledByAiming = !areOn;

@@ -36,7 +36,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private GunModel? _model;
     private GunPerks? _perks;
-    private ThirdPersonCharacter? _motor;
+    private ThirdPersonCharacter? _character;
 
     /// <summary>Whether a squad-mate carries it, not the player.</summary>
     private bool _isMatesGun;
@@ -72,7 +72,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void Start()
     {
         base.Start();
-        _motor = Get<ThirdPersonCharacter>();
+        _character = Get<ThirdPersonCharacter>();
         _perks = new(this, _isMatesGun);
     }
 
@@ -171,7 +171,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
-        _motor?.Recoil(-transform.forward * force);
+        _character?.Recoil(-transform.forward * force);
     }
 
     private protected override Vector3 FindStart() =>
@@ -222,7 +222,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point, FindStart()) : base.GetLineOfFire();
 
-    private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
+    private Vector3? aimedPoint => _character is { isAiming: true } ? _character.aimPoint : null;
 
     private Vector3 LineTo(Vector3 point, Vector3 muzzle)
     {

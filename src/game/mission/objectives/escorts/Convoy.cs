@@ -13,7 +13,7 @@ public sealed class Convoy : AreaObjective, IEntity
     public SceneObject? destination;
 
     private Vector3 _goal;
-    private Agent _wheels = null!;
+    private Agent _agent = null!;
 
     /// <summary>Metres of the whole way, and of what is left of it.</summary>
     private float _way, _left = float.MaxValue;
@@ -40,12 +40,12 @@ public sealed class Convoy : AreaObjective, IEntity
         if (destination != null)
             PassObjectiveGameObjectOnCreation(destination);
         base.objectiveAwake();
-        (_wheels = Get<Agent>()!).enabled = false;
+        (_agent = Get<Agent>()!).enabled = false;
         ObjectiveActivatedEvent += () =>
         {
-            (_wheels.enabled, _wheels.speed) = (true, 0);
+            (_agent.enabled, _agent.speed) = (true, 0);
             _goal = destination?.transform.position ?? _goal;
-            _wheels.SetDestination(Navigation.TryNearest(_goal, WayToGround, out var ground) ? ground : _goal);
+            _agent.SetDestination(Navigation.TryNearest(_goal, WayToGround, out var ground) ? ground : _goal);
         };
     }
 
@@ -63,14 +63,14 @@ public sealed class Convoy : AreaObjective, IEntity
     {
         base.objectiveUpdate();
         bool rolls = isCircleActive && !IsObjectiveCompleted;
-        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (rolls ? Acceleration : -2 * Acceleration), 0, speed);
-        if (!_wheels.hasPath)
+        _agent.speed = Math.Clamp(_agent.speed + Time.delta * (rolls ? Acceleration : -2 * Acceleration), 0, speed);
+        if (!_agent.hasPath)
             return;
-        _left = _wheels.remainingDistance;
+        _left = _agent.remainingDistance;
         _way = Math.Max(_way, _left);
     }
 
     protected override float updateObjectiveProgress() =>
-        Vector3.Distance(transform.position, _wheels.destination) < Near && HasObjectiveStarted
+        Vector3.Distance(transform.position, _agent.destination) < Near && HasObjectiveStarted
             ? 1 : _way > 0 ? Math.Clamp(1 - _left / _way, 0, 0.99f) : 0;
 }

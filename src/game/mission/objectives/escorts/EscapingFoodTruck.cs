@@ -17,7 +17,7 @@ public sealed class EscapingFoodTruck : AreaObjective
     public float MaxTruckSpeed = 3.6f, TruckAcceleration = 1.5f, FoodSpawnInterval = 2.5f;
 
     private readonly List<SceneObject> _food = [];
-    private Agent _wheels = null!;
+    private Agent _agent = null!;
     private int collectCount;
     private float nextPickupTimer;
 
@@ -26,8 +26,8 @@ public sealed class EscapingFoodTruck : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        (_wheels = Get<Agent>()!).enabled = false;
-        ObjectiveActivatedEvent += () => _wheels.enabled = true;
+        (_agent = Get<Agent>()!).enabled = false;
+        ObjectiveActivatedEvent += () => _agent.enabled = true;
         useTopCounter();
     }
 
@@ -35,10 +35,10 @@ public sealed class EscapingFoodTruck : AreaObjective
     {
         base.objectiveUpdate();
         bool flees = isCircleActive && _food.Count < FoodToCollectCount;
-        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (flees ? TruckAcceleration : -TruckAcceleration), 0, MaxTruckSpeed);
+        _agent.speed = Math.Clamp(_agent.speed + Time.delta * (flees ? TruckAcceleration : -TruckAcceleration), 0, MaxTruckSpeed);
         if (!flees)
             return;
-        if (!_wheels.hasDestination || _wheels.remainingDistance < NearGoal)
+        if (!_agent.hasDestination || _agent.remainingDistance < NearGoal)
             ChooseWay();
         nextPickupTimer += Time.delta;
         if (nextPickupTimer >= FoodSpawnInterval)
@@ -64,7 +64,7 @@ public sealed class EscapingFoodTruck : AreaObjective
             if (!Navigation.TryNearest(goal, WayToGround, out var ground)
                 || !Navigation.Connects(transform.position, ground))
                 continue;
-            _wheels.SetDestination(ground);
+            _agent.SetDestination(ground);
             return;
         }
     }

@@ -29,7 +29,7 @@ public sealed class ChapterMapUIHandler : Component
     private readonly List<PlanetUIHandler> _planets = [];
     private readonly List<PlanetLinkUIHandler> _links = [];
     private LockedChapterInfoHandler _lockNotice = null!;
-    private Vector2 _notice;
+    private Vector2 _noticePlace;
 
     /// <summary>Whether the player's next mission is the last one of the previous chapter.</summary>
     private bool _isNext;
@@ -87,8 +87,8 @@ public sealed class ChapterMapUIHandler : Component
     {
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
-        ((RectTransform)_lockNotice.transform).anchoredPosition = Vector2.Lerp(_notice,
-            new Vector2(_notice.X - 94, Math.Min(_notice.Y, BeneathIslands)), aside);
+        ((RectTransform)_lockNotice.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
+            new Vector2(_noticePlace.X - 94, Math.Min(_noticePlace.Y, BeneathIslands)), aside);
         _lockNotice.sceneObject.SetActive(_lockNotice.isWanted && !(_isNext && aside > 0.5f));
     }
 
@@ -119,7 +119,7 @@ public sealed class ChapterMapUIHandler : Component
         if (chapterNumber < campaign.GetChaptersAmount())
             JoinNextChapter(_links[count - 1], positions[count - 1]);
         _lockNotice.transform.SetAsLastSibling();
-        _notice = positions[0] + new Vector2(-20, -190);
+        _noticePlace = positions[0] + new Vector2(-20, -190);
         _lockNotice.SetChapter(chapterNumber);
         _isNext = next == -1;
     }

@@ -14,19 +14,19 @@ public sealed class TrialPopup : GameScreen
     private const int MostStats = 3;
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
-    private CharacterIds _who;
+    private CharacterIds _character;
     private Action _start = null!;
 
     private static GameData game => GameData.Instance;
 
-    private Skill card => Skill.All[_who.ToString()];
+    private Skill card => Skill.All[_character.ToString()];
 
     public static void Show(CharacterIds who, Action start) =>
-        Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
+        Open<TrialPopup>(order: 30, popup => (popup._character, popup._start) = (who, start));
 
     public override void Back()
     {
-        CharacterTrial.Decline(_who);
+        CharacterTrial.Decline(_character);
         GoOn();
     }
 
@@ -43,7 +43,7 @@ public sealed class TrialPopup : GameScreen
     {
         string name = card.GetName();
         var color = Look.Rarities[(int)card.UpgradePrices];
-        OfferPage.AddScene(panel, _who, 2.7f, 0.05f, 0.42f);
+        OfferPage.AddScene(panel, _character, 2.7f, 0.05f, 0.42f);
         panel.AddBox(Place.TopLeft(Column, 108, ColumnWidth, 76), Look.SillOf(color)).sceneObject.AddBox(Place.Fill(0, 0, 0, 5), color);
         panel.AddText(name, Lettering.Title, Place.TopLeft(Column + 24, 144), Look.DarkInk);
         panel.AddText(card.GetRarity(), Lettering.StrongBody, Place.TopRight(56, 144), Look.DarkInk);
@@ -57,7 +57,7 @@ public sealed class TrialPopup : GameScreen
         }
         panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
 
-        var shown = ShopOffersManager.GetCharacterOffer(_who);
+        var shown = ShopOffersManager.GetCharacterOffer(_character);
         if (shown != null)
             OfferPage.MarkAsSeen(shown);
         var offer = shown != null && ShopOffers.Prices.ContainsKey(shown.product) ? shown : null;
@@ -87,7 +87,7 @@ public sealed class TrialPopup : GameScreen
     {
         var player = game.EditPlayer();
         player.selectedCharacterIdBeforeTrial = player.selectedCharacterId;
-        player.selectedCharacterId = _who;
+        player.selectedCharacterId = _character;
         GoOn();
     });
 
