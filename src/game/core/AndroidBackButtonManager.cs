@@ -5,12 +5,12 @@ public sealed class AndroidBackButtonManager : Component
 {
     private static readonly Action Nothing = static () => { };
 
-    private static AndroidBackButtonManager? _instance;
+    private static AndroidBackButtonManager? instance;
 
     private readonly List<SceneObject> _windows = [];
     private readonly List<Action> _actions = [];
 
-    public static AndroidBackButtonManager? Instance => _instance.IsAlive() ? _instance : null;
+    public static AndroidBackButtonManager? Instance => instance.IsAlive() ? instance : null;
 
     /// <summary>The current action. With null, each screen uses its own.</summary>
     public Action? action { get; set; }
@@ -75,9 +75,9 @@ public sealed class AndroidBackButtonManager : Component
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(_instance))
+        if (!this.StaysUnless(instance))
             return;
-        _instance = this;
+        instance = this;
         Interface.back = Run;
     }
 

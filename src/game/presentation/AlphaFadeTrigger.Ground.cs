@@ -30,7 +30,7 @@ public sealed partial class AlphaFadeTrigger
     private float HiddenDepth()
     {
         float farthest = 0;
-        foreach (var renderer in _renderers)
+        foreach (var renderer in renderers)
         {
             var (mesh, place) = (renderer.mesh, renderer.transform.toWorld);
             if (HiddenBy(mesh.bounds.Through(place).max - transform.position) <= farthest)

@@ -45,7 +45,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
     public static bool waitsForMerging;
 
-    private readonly List<MeshRenderer> _renderers = [];
+    private readonly List<MeshRenderer> renderers = [];
     private float _alpha = 1;
 
     /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
@@ -75,13 +75,13 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Looks for the building's meshes, and covers the ground that they hide.</summary>
     public void Initialize()
     {
-        _renderers.Clear();
-        Renderers.GetAllInChildren(_renderers);
-        _renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
+        renderers.Clear();
+        Renderers.GetAllInChildren(renderers);
+        renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
         if (ParentCollider == null)
             return;
         CoverHiddenGround(ParentCollider.size);
-        foreach (var renderer in _renderers)
+        foreach (var renderer in renderers)
             renderer.opensUp = true;
     }
 
@@ -135,7 +135,7 @@ public sealed partial class AlphaFadeTrigger : Component
 
         bool Hides(Vector3 point)
         {
-            foreach (var renderer in _renderers)
+            foreach (var renderer in renderers)
             {
                 if (renderer.IsAlive() && Sightlines.AreBlocked(point, point + ToCamera, renderer))
                     return true;
@@ -153,7 +153,7 @@ public sealed partial class AlphaFadeTrigger : Component
     private void updateAlphaValue(float alpha)
     {
         _alpha = alpha;
-        foreach (var renderer in _renderers)
+        foreach (var renderer in renderers)
         {
             if (renderer.IsAlive())
                 renderer.alpha = alpha;

@@ -314,7 +314,7 @@ public sealed partial class GameData
     public int getHighestCompletedLevel() => missions.highest;
 
     public int GetCompleteMissionCount() => missions.wonOnCityMaps;
-    public bool isLevelCompleted(int missionIndex) => missions.IsWon(missionIndex);
+    public bool isLevelCompleted(int levelIndex) => missions.IsWon(levelIndex);
     public bool IsMissionComplete(Mission mission) => missions.IsWon(mission);
     public void setCompletedLevels(int count) => missions.WinFirst(count);
     public void ClearMissionProgress() => EditPlayer().ClearMissionProgress();

@@ -10,8 +10,8 @@ public sealed partial class GameData
     /// <summary>The number of campaign missions won.</summary>
     public int missionsWon => missions.highest + 1;
 
-    public bool isLevelAvailable(int missionIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= missionIndex;
-    public bool setLevelAsCompleted(int missionIndex) => CompletedCurrentLevelFirstTime = missions.Win(missionIndex);
+    public bool isLevelAvailable(int levelIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= levelIndex;
+    public bool setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = missions.Win(levelIndex);
     public bool SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = missions.Win(mission);
 
     public void FinishMission(string missionId)

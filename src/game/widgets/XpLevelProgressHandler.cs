@@ -24,7 +24,7 @@ public sealed class XpLevelProgressHandler : Component
     public Bar levelFillImage = null!;
 
     /// <summary>The rank and its experience before the gain, and the gain.</summary>
-    private int _prevLevel, _prevXpRest, _totalXp;
+    private int prevLevel, prevXpRest, _totalXp;
 
     /// <summary>The rank that was celebrated last, and the one whose next reward is shown.</summary>
     private int _visualLevel, _shownNextLevel;
@@ -61,8 +61,8 @@ public sealed class XpLevelProgressHandler : Component
     /// <param name="delay">In seconds of real time.</param>
     public void Show(int rank, int rankExperience, int gained, float delay)
     {
-        _prevLevel = rank;
-        _prevXpRest = rankExperience;
+        prevLevel = rank;
+        prevXpRest = rankExperience;
         _totalXp = gained;
         _clock = -delay;
         _visualLevel = rank;
@@ -116,9 +116,9 @@ public sealed class XpLevelProgressHandler : Component
     private void SetLevelProgress(int counted)
     {
         var game = GameData.Instance;
-        int level = game.getPlayerLevelAfterAdd(counted, _prevLevel, _prevXpRest),
-            rest = game.getPlayerRestXPAfterAdd(counted, _prevLevel, _prevXpRest);
-        int celebrated = _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, _prevLevel, _prevXpRest) : _prevLevel;
+        int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest),
+            rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
+        int celebrated = _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
         if (celebrated != _visualLevel)
         {
             (_visualLevel, _popped) = (celebrated, 0);
@@ -126,7 +126,7 @@ public sealed class XpLevelProgressHandler : Component
         }
         if (level != _shownNextLevel && nextText != null)
             nextText.text = RankLadder.TellNext(_shownNextLevel = level);
-        bool hasRisen = level > _prevLevel;
+        bool hasRisen = level > prevLevel;
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
         int needed = game.experience.Needed(level + 1, -1);
         if (_written != (level, rest))
@@ -135,7 +135,7 @@ public sealed class XpLevelProgressHandler : Component
             currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
             playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
         }
-        levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)_prevXpRest / needed;
+        levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;
         levelFillImage.ahead = needed == 0 ? 0 : (float)rest / needed;
     }
 }

@@ -29,7 +29,7 @@ public sealed class BomberBombExploder : SelfExploder
     public Transform? shadow;
 
     private Vector3 _shadowSize;
-    private float _tick, _shake;
+    private float tick, shake;
     private TrailRenderer? _trail;
 
     public BomberBombExploder() => triggerOnCollision = true;
@@ -52,7 +52,7 @@ public sealed class BomberBombExploder : SelfExploder
     {
         base.reset();
         Get<MovementHandler>()!.enabled = true;
-        (_tick, _shake) = (0, 0);
+        (tick, shake) = (0, 0);
         _trail?.isEmitting = true;
         body.localScale = Vector3.One;
         body.localPosition = Vector3.Zero;
@@ -104,23 +104,23 @@ public sealed class BomberBombExploder : SelfExploder
     private void Threaten(float share)
     {
         transform.position = transform.position with { Y = MathF.Max(RestHeight, transform.position.Y - FallSpeed * Time.delta) };
-        float swell = MathF.Sin(2 * MathF.PI * _tick), most = share < LastShare ? ScaleMultiplier : ScaleMultiplier * 1.5f;
+        float swell = MathF.Sin(2 * MathF.PI * tick), most = share < LastShare ? ScaleMultiplier : ScaleMultiplier * 1.5f;
         body.localScale = new Vector3(float.Lerp(1, most, MathF.Max(0, swell)));
-        skin.tint = Color.Mix(StartColor, share < LastShare ? EndColor : Color.White, MathF.Min(1, 2 * _tick));
+        skin.tint = Color.Mix(StartColor, share < LastShare ? EndColor : Color.White, MathF.Min(1, 2 * tick));
         if (share >= LastShare)
         {
-            _shake += Time.delta;
-            body.localPosition = new Vector3(Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1), 0) * (MostShake * _shake);
+            shake += Time.delta;
+            body.localPosition = new Vector3(Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1), 0) * (MostShake * shake);
         }
         if (warning != null)
         {
             warning.sceneObject.SetActive(true);
             (warning.radius, warning.fill) = (getDamageRadius(), share);
         }
-        _tick += Time.delta;
-        if (_tick < TickSeconds)
+        tick += Time.delta;
+        if (tick < TickSeconds)
             return;
-        _tick -= TickSeconds;
+        tick -= TickSeconds;
         AudioManager.Instance?.playSoundAtPosition(tickSound, transform.position);
     }
 }

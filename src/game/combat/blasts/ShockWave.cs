@@ -14,17 +14,17 @@ public sealed class ShockWave : Component
     public string sourceId = "";
 
     private DamageType _damageType;
-    private HealthType _type;
-    private float _damage, _force;
+    private HealthType type;
+    private float damage, _force;
 
     /// <summary>Starts the ring.</summary>
     /// <param name="healthType">The side that it doesn't hurt.</param>
     public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
     {
         _force = MathF.Max(1, bulletForce);
-        _damage = damage;
+        this.damage = damage;
         _damageType = type;
-        _type = healthType;
+        this.type = healthType;
         for (int i = 0; i < scaleableParticles.Count; i++)
         {
             scaleableParticles[i].speed = radius / time * (1 - Lag * i);
@@ -41,8 +41,8 @@ public sealed class ShockWave : Component
     public void collidedWith(SceneObject obj)
     {
         var way = Ways.To(transform.position, obj.transform.position);
-        if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
-            health.getHit(new Hit(_damage, _damageType) { push = way * _force * Push, isFromGear = sourceId != "", source = sourceId });
+        if (obj.Get<HealthHandler>() is { } health && health.type != type && !health.isDead())
+            health.getHit(new Hit(damage, _damageType) { push = way * _force * Push, isFromGear = sourceId != "", source = sourceId });
     }
 
     /// <summary>Emits the particles before the ring has grown, because they would grow with it.</summary>

@@ -12,58 +12,58 @@ internal sealed class DamageNumber(HealthHandler body)
     private const float LongestSum = 1.2f;
 
     private readonly Collider? _collider = body.Get<Collider>();
-    private FloatingTextDisplayer? _text;
-    private float _sum, _height, _firstAt, _lastAt, _nextUpdate;
-    private float _shown = -1;
+    private FloatingTextDisplayer? _damageFloatingText;
+    private float _damageToDisplay, _damageToDisplayYOffset, _firstAt, _damageTimestamp, _displayNextDamageTime;
+    private float _lastDisplayedDamage = -1;
     private bool _isCold, _isWeak;
 
     /// <param name="isCold">Damage by frost has another colour.</param>
     public void Add(float damage, bool isCold)
     {
-        _height = body.displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
+        _damageToDisplayYOffset = body.displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
         (_isCold, _isWeak) = (isCold, body.StunModeHitDamageMultiplier < 1);
-        if (_sum <= 0)
+        if (_damageToDisplay <= 0)
             _firstAt = Time.now;
-        _lastAt = Time.now;
-        _sum += damage;
+        _damageTimestamp = Time.now;
+        _damageToDisplay += damage;
     }
 
-    public void Update()
+    public void displayStackedDamage()
     {
-        if (_sum <= 0)
+        if (_damageToDisplay <= 0)
             return;
         bool isLong = Time.now > _firstAt + LongestSum;
-        if (_sum != _shown && (isLong || Time.now >= _nextUpdate))
+        if (_damageToDisplay != _lastDisplayedDamage && (isLong || Time.now >= _displayNextDamageTime))
             Show(isFloating: false);
-        if (isLong || Time.now > _lastAt + Seconds)
+        if (isLong || Time.now > _damageTimestamp + Seconds)
             Release();
     }
 
     /// <summary>Shows the final sum, and lets it float away.</summary>
     public void Finish()
     {
-        if (_sum > 0 && body.displayDamage)
+        if (_damageToDisplay > 0 && body.displayDamage)
             Show(isFloating: true);
         Release();
     }
 
-    public void Forget() => (_text, _sum, _shown) = (null, 0, -1);
+    public void Forget() => (_damageFloatingText, _damageToDisplay, _lastDisplayedDamage) = (null, 0, -1);
 
     /// <summary>Lets the number float away. The next hit gets a new one.</summary>
     private void Release()
     {
-        if (_text.IsAlive())
-            _text.StartFloating();
+        if (_damageFloatingText.IsAlive())
+            _damageFloatingText.StartFloating();
         Forget();
     }
 
     private void Show(bool isFloating)
     {
-        bool isNew = _text == null;
-        _text ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
-        int number = Math.Max(1, (int)MathF.Round(_sum * 10));
-        _text?.ShowNumber(body.transform.position + new Vector3(0, _height, 0), number, _isCold, _isWeak, isFloating,
-            0.75f, isNew ? 2.25f : 0.55f);
-        (_shown, _nextUpdate) = (_sum, Time.now + Pause);
+        bool isNew = _damageFloatingText == null;
+        _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        int number = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
+        var place = body.transform.position + new Vector3(0, _damageToDisplayYOffset, 0);
+        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        (_lastDisplayedDamage, _displayNextDamageTime) = (_damageToDisplay, Time.now + Pause);
     }
 }

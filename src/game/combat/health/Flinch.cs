@@ -7,34 +7,34 @@ internal sealed class Flinch(HealthHandler body)
 
     private readonly Figure? _figure = body.Get<Figure>();
     private readonly StatusEffectHandler? _effects = body.Get<StatusEffectHandler>();
-    private float _angle, _flash;
-    private float _begunAt = -1;
+    private float _hitRotation, _flash;
+    private float _hitEffectTimestamp = -1;
 
     public void Begin()
     {
         _flash = 1;
-        if (Time.now - _begunAt <= Pause)
+        if (Time.now - _hitEffectTimestamp <= Pause)
             return;
-        _angle = body.hitRotationAmount;
-        _begunAt = Time.now;
+        _hitRotation = body.hitRotationAmount;
+        _hitEffectTimestamp = Time.now;
     }
 
     public void Update()
     {
-        if (_figure == null || (_angle == 0 && _flash == 0))
+        if (_figure == null || (_hitRotation == 0 && _flash == 0))
             return;
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
         _figure.flash = _flash * body.flashStrength;
-        _angle *= MathF.Max(0, 1 - 5 * Time.realDelta);
-        if (MathF.Abs(_angle) < 0.1f)
-            _angle = 0;
+        _hitRotation *= MathF.Max(0, 1 - 5 * Time.realDelta);
+        if (MathF.Abs(_hitRotation) < 0.1f)
+            _hitRotation = 0;
         if (_effects?.isEffectActive(StatusEffectIds.STATUS_FROZEN) != true)
             Bend(_figure);
     }
 
     public void End()
     {
-        _angle = _flash = 0;
+        _hitRotation = _flash = 0;
         if (_figure == null)
             return;
         _figure.flash = 0;
@@ -43,7 +43,7 @@ internal sealed class Flinch(HealthHandler body)
 
     private void Bend(Figure figure)
     {
-        var turn = body.hitRotationAxis * _angle;
+        var turn = body.hitRotationAxis * _hitRotation;
         figure.Bend(body.hitAnimationBone, Headings.ToRotation(turn.X, turn.Y, turn.Z));
     }
 }

@@ -197,7 +197,7 @@ public partial class HealthHandler : Component, IResetable
     {
         _godMode.Update();
         if (displayDamage)
-            _number!.Update();
+            _number!.displayStackedDamage();
     }
 
     protected override void LateUpdate()

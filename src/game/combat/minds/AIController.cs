@@ -23,7 +23,7 @@ public sealed class AIController : Component, IResetable
     public float moveAnimationSpeed = 1;
 
     private readonly List<AIAction> _actions = [];
-    private float _nextEvaluation, _nextExecution;
+    private float _evaluateActionsTime, _executeActionTime;
     private float _animatorSpeedValue;
     private AIAction? _bestAction, _lastExecutedAction;
     private Agent _navMeshAgent = null!;
@@ -41,8 +41,8 @@ public sealed class AIController : Component, IResetable
 
     /// <summary>
     /// The one that it chases, or else the one that it attacks. Wandering, chasing and attacking each keep a target of their own, because
-    /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't. A special attack
-    /// keeps the one at which it was aimed.
+    /// they lose it in different ways: the chase forgets it when another action takes over, but the attack handler doesn't. A special
+    /// attack keeps the one at which it was aimed.
     /// </summary>
     public SceneObject? target => chased ?? _attackHandler?.GetTarget();
 
@@ -51,7 +51,7 @@ public sealed class AIController : Component, IResetable
     public void reset()
     {
         _isDisabled = false;
-        _nextEvaluation = _nextExecution = Time.now;
+        _evaluateActionsTime = _executeActionTime = Time.now;
         _bestAction = _lastExecutedAction = null;
         _spawned = false;
         _animator.SetBool(PlayerInRange, false);
@@ -122,7 +122,7 @@ public sealed class AIController : Component, IResetable
     }
 
     /// <summary>Keeps the current action for some seconds.</summary>
-    public void SetNewEvaluationTime(float delay) => _nextEvaluation = Time.now + delay;
+    public void SetNewEvaluationTime(float delay) => _evaluateActionsTime = Time.now + delay;
 
     /// <summary>Lets somebody else control the walk animation.</summary>
     public void DisableAnimationHandling(bool state) => _animationHandlingDisabled = state;
@@ -152,14 +152,14 @@ public sealed class AIController : Component, IResetable
             ExecuteBestAction();
         }
         if (!_animationHandlingDisabled && !_navMeshAgent.isStopped)
-            AnimateWalk();
+            HandleAnimation();
     }
 
     private void EvaluateActions()
     {
-        if (Time.now < _nextEvaluation)
+        if (Time.now < _evaluateActionsTime)
             return;
-        _nextEvaluation = Time.now + evaluateActionsDelay;
+        _evaluateActionsTime = Time.now + evaluateActionsDelay;
         _bestAction = null;
         float best = 0;
         foreach (var action in _actions)
@@ -169,21 +169,21 @@ public sealed class AIController : Component, IResetable
                 (_bestAction, best) = (action, score);
         }
         if (_bestAction != null && _bestAction != _lastExecutedAction)
-            _nextExecution = Time.now;
+            _executeActionTime = Time.now;
     }
 
     private void ExecuteBestAction()
     {
-        if (_bestAction == null || Time.now < _nextExecution)
+        if (_bestAction == null || Time.now < _executeActionTime)
             return;
-        _nextExecution = Time.now + executeActionDelay;
+        _executeActionTime = Time.now + executeActionDelay;
         if (_lastExecutedAction != _bestAction)
             _lastExecutedAction?.StopAction();
         _bestAction.ExecuteAction();
         _lastExecutedAction = _bestAction;
     }
 
-    private void AnimateWalk()
+    private void HandleAnimation()
     {
         float ratio = _navMeshAgent.velocity.Length() / _navMeshAgent.speed;
         if (MathF.Abs(ratio - _animatorSpeedValue) < SlowDown * Time.delta)

@@ -60,7 +60,7 @@ public class AIHandler : Component, IResetable
     {
         if (!recordDeath)
         {
-            SetDeathCounted(isCounted: false);
+            recordKillEvent(isCounted: false);
             game.run.data.enemySpawnCount--;
         }
         currentAnimator?.SetBool(IsDeath, true);
@@ -97,7 +97,7 @@ public class AIHandler : Component, IResetable
 
     protected override void OnEnable()
     {
-        SetDeathCounted(recordKillFlag);
+        recordKillEvent(recordKillFlag);
         SetBodyEnabled(true);
     }
 
@@ -173,5 +173,5 @@ public class AIHandler : Component, IResetable
     }
 
     /// <summary>Sets whether the <see cref="HealthHandler"/> counts its death as that of an enemy. Turrets don't count.</summary>
-    private void SetDeathCounted(bool isCounted) => _healthHandler?.countedAs = isCounted ? enemyId : EnemyIds.ENEMY_NONE;
+    private void recordKillEvent(bool isCounted) => _healthHandler?.countedAs = isCounted ? enemyId : EnemyIds.ENEMY_NONE;
 }

@@ -13,15 +13,15 @@ public sealed class AISoundSource : Component
     /// <summary>Metres at which its usual noise is heard.</summary>
     public float soundDistance = 5;
 
-    private float _nextShot;
+    private float _nextSoundSourceTimeStamp;
 
     /// <summary>Lets enemies hear a shot.</summary>
     /// <param name="distance">Metres at which it is heard.</param>
     internal void MakeShotNoise(float distance)
     {
-        if (distance <= 0 || Time.now < _nextShot)
+        if (distance <= 0 || Time.now < _nextSoundSourceTimeStamp)
             return;
-        _nextShot = Time.now + ShotPause;
+        _nextSoundSourceTimeStamp = Time.now + ShotPause;
         GenerateAISoundSource(transform.position, distance);
     }
 

@@ -59,9 +59,9 @@ public sealed class ChaseAIAction : AIAction
     private ThirdPersonCharacter? _targetCharacter;
     private float _nextTargetCheckTime, _lastChaseTime;
 
-    /// <summary>The random place near the target to which it runs, and the number of updates for which it still will.</summary>
-    private Vector3? _wayRound;
-    private int _wayRoundLasts;
+    /// <summary>The random place near the target to which it runs, and the numbers of updates for which it will and already has.</summary>
+    private Vector3? _chaseTargetRandomPosition;
+    private int _maxNumberOfCancellations, _currentNumberOfCancellations;
     private Detour _detour;
 
     /// <summary>The speed of its kind, and the factor by which this enemy is faster or slower.</summary>
@@ -83,7 +83,7 @@ public sealed class ChaseAIAction : AIAction
         if (target == _chaseTarget)
             return;
         _opponent = new Opponent(target);
-        _wayRound = null;
+        _chaseTargetRandomPosition = null;
         _chaseTargetRigidbody = target?.Get<Body>();
         _targetCharacter = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
     }
@@ -191,18 +191,20 @@ public sealed class ChaseAIAction : AIAction
         // A random place on the other side of a house would keep it there.
         if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
             return ChooseWayRound(place);
-        _wayRound = null;
+        _chaseTargetRandomPosition = null;
         return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
     }
 
     /// <summary>Keeps a random place for some updates, or until it is reached.</summary>
     private Vector3 ChooseWayRound(Vector3 target)
     {
-        if (_wayRound is { } kept && --_wayRoundLasts > 0 && Vector3.DistanceSquared(kept, transform.position) >= 1)
+        if (_chaseTargetRandomPosition is { } kept && ++_currentNumberOfCancellations < _maxNumberOfCancellations
+            && Vector3.DistanceSquared(kept, transform.position) >= 1)
             return kept;
-        _wayRoundLasts = Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
+        _currentNumberOfCancellations = 0;
+        _maxNumberOfCancellations = Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
         var next = nextRandomTargetPosition(target);
-        _wayRound = next;
+        _chaseTargetRandomPosition = next;
         return next;
     }
 

@@ -31,7 +31,7 @@ public sealed class CollectibleHandler : Component, IResetable
     private int _amount;
     private Vector3 _from, _to;
     private float _tossedAt, _attractedAt, _flightSeconds;
-    private bool _isAttracted;
+    private bool isAttracted;
     private string? _gemGain;
 
     /// <summary>Counts all that haven't reached the player yet, so that none are lost when the mission ends.</summary>
@@ -51,7 +51,7 @@ public sealed class CollectibleHandler : Component, IResetable
         _tossedAt = Time.now;
         _attractedAt = 0;
         _flightSeconds = Chance.Sparkle.Range(0.2f, 0.35f);
-        _isAttracted = false;
+        isAttracted = false;
         transform.position = _from = place;
         transform.Turn(Chance.Sparkle.Range(0f, 360));
         var landing = place + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
@@ -74,9 +74,9 @@ public sealed class CollectibleHandler : Component, IResetable
             transform.position = _to;
         if (Fight.Instance?.player is not { } player)
             return;
-        _isAttracted = _isAttracted
+        isAttracted = isAttracted
             || Vector3.DistanceSquared(transform.position, player.transform.position) < (isJumping ? reachSquared / 2 : reachSquared);
-        if (isJumping || !_isAttracted)
+        if (isJumping || !isAttracted)
             return;
         if (_attractedAt == 0)
             _attractedAt = Time.now;

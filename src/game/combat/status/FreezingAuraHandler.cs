@@ -10,15 +10,15 @@ public sealed class FreezingAuraHandler : Component
     public float freezingDuration = 3;
 
     /// <summary>Share of the enemies' blows that it answers.</summary>
-    private float _share;
+    private float _freezingAuraChancePercentage;
     private float _freezingAuraDps;
 
     private static GameData game => GameData.Instance;
 
     protected override void Start()
     {
-        _share = game.loadout.ValueOf(SkillUpgradeType.FreezeAuraUpgrade) / 100;
-        if (_share <= 0)
+        _freezingAuraChancePercentage = game.loadout.ValueOf(SkillUpgradeType.FreezeAuraUpgrade) / 100;
+        if (_freezingAuraChancePercentage <= 0)
         {
             SceneObject.Destroy(this);
             return;
@@ -29,7 +29,7 @@ public sealed class FreezingAuraHandler : Component
 
     private void Answer(SceneObject? attacker, ref float damage)
     {
-        if (attacker == null || Chance.value > _share)
+        if (attacker == null || Chance.value > _freezingAuraChancePercentage)
             return;
         if (attacker.Get<AIAttackHandler>()?.WasMeleeAttack() != true || attacker.Get<StatusEffectHandler>() is not { } effects)
             return;

@@ -9,7 +9,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     public float freezeDuration = 2;
 
     private static Routine? _freeze;
-    private static SceneObject? _effect;
+    private static SceneObject? effect;
     private static DurationElement? durationElement;
 
     public override void collidedWith(SceneObject obj)
@@ -36,16 +36,16 @@ public sealed class FreezingBulletHandler : BulletHandler
         }
         else
         {
-            _effect = FreezeEffect?.Create(parent: target);
+            effect = FreezeEffect?.Create(parent: target);
             durationElement = level.RequestDurationElement();
-            durationElement?.assignOwner(_effect ?? target);
+            durationElement?.assignOwner(effect ?? target);
             durationElement?.SetDuration(freezeDuration);
             durationElement?.StartCounting();
         }
         yield return Wait.Seconds(freezeDuration);
 
         _freeze = null;
-        SceneObject.Destroy(_effect);
+        SceneObject.Destroy(effect);
         if (player.IsAlive())
             player.SetFrozen(false, Id);
         level.SetAllSkillsInteractable(true, Id);

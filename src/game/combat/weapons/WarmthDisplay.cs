@@ -9,7 +9,7 @@ public sealed class WarmthDisplay : Component
     public Text note = null!;
 
     private WeaponSpecs? _shown;
-    private Color _color;
+    private Color _machineGunFillColor;
     private int _shownShots;
 
     private HealthBar bar => gun.machineGunWarmUpBar!;
@@ -20,7 +20,7 @@ public sealed class WarmthDisplay : Component
             return;
         if (weapon != _shown)
             Take(weapon);
-        var color = gun.isReloading() ? Look.Brick : _color;
+        var color = gun.isReloading() ? Look.Brick : _machineGunFillColor;
         bar.SetFillColor(color);
         bar.SetTextColor(color);
         bar.fillAmount = Math.Clamp(warmUp.warmth, 0, 1);
@@ -30,13 +30,13 @@ public sealed class WarmthDisplay : Component
         _shownShots = gun.shotsInClip;
         note.text = Localizer.text(gun.isReloading() ? "GUN_RELOADS"
             : warmUp.warmth >= 1 ? "GUN_IS_WARM"
-            : warmUp.isHeld ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
+            : warmUp.machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
     }
 
     private void Take(WeaponSpecs weapon)
     {
         (_shown, _shownShots) = (weapon, weapon.clipSize);
-        _color = weapon.warmthColor != default ? weapon.warmthColor : Look.Lamp;
+        _machineGunFillColor = weapon.warmthColor != default ? weapon.warmthColor : Look.Lamp;
         bar.displayedHealthValueMultiplier = 1;
         if (weapon.warmthIcon is not { } icon || bar.ammoIconImage?.sprite == icon)
             return;

@@ -3,14 +3,14 @@ namespace Grimsquad.Core;
 /// <summary>A dictionary that returns the default value for missing keys.</summary>
 public sealed class SmartDictionary<K, V> where K : notnull
 {
-    private readonly Dictionary<K, V> _internalDictionary = [];
+    private readonly Dictionary<K, V> internalDictionary = [];
 
     /// <summary>The values that were set, in their order.</summary>
-    public IReadOnlyDictionary<K, V> known => _internalDictionary;
+    public IReadOnlyDictionary<K, V> known => internalDictionary;
 
     public V? this[K key]
     {
-        get => _internalDictionary.GetValueOrDefault(key);
-        set => _internalDictionary[key] = value!;
+        get => internalDictionary.GetValueOrDefault(key);
+        set => internalDictionary[key] = value!;
     }
 }

@@ -15,9 +15,9 @@ public static class CPUInfo
         public long CPUFreqHz;
     }
 
-    private static InfoData? _info;
+    private static InfoData? info;
 
-    public static InfoData Info => _info ??= Gather();
+    public static InfoData Info => info ??= Gather();
 
     private static InfoData Gather()
     {

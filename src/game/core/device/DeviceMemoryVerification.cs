@@ -10,7 +10,7 @@ public sealed class DeviceMemoryVerification : Component
     public int currentDeviceMemorySize;
     public Action? OnInsufficientMemory;
 
-    private bool _isRequirementCalculate;
+    private bool isRequirementCalculate;
 
     public static DeviceMemoryVerification? Instance => Scenes.Find<DeviceMemoryVerification>();
 
@@ -20,9 +20,9 @@ public sealed class DeviceMemoryVerification : Component
 
     public void CheckMemoryRequirementsForUserDevice(int minimum)
     {
-        if (_isRequirementCalculate)
+        if (isRequirementCalculate)
             return;
-        _isRequirementCalculate = true;
+        isRequirementCalculate = true;
         currentDeviceMemorySize = deviceMegabytes;
         CalculateRequirements(minimum);
     }
@@ -38,7 +38,7 @@ public sealed class DeviceMemoryVerification : Component
 
     public void CloseApplication()
     {
-        _isRequirementCalculate = false;
+        isRequirementCalculate = false;
         World.Quit();
     }
 }

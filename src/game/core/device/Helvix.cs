@@ -7,7 +7,7 @@ namespace Grimsquad.Helvix;
 /// <summary>Checksums, Base64 and the device's identity.</summary>
 public static class Utils
 {
-    private static string? _mac;
+    private static string? mac;
 
     /// <summary>32 lower-case hexadecimal digits.</summary>
     public static string md5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
@@ -35,16 +35,16 @@ public static class Utils
     /// <summary>The MAC address of "en0", or of the last network interface.</summary>
     public static string GetMAC()
     {
-        if (_mac != null)
-            return _mac;
-        _mac = "";
+        if (mac != null)
+            return mac;
+        mac = "";
         foreach (var card in NetworkInterface.GetAllNetworkInterfaces())
         {
-            _mac = card.GetPhysicalAddress().ToString();
+            mac = card.GetPhysicalAddress().ToString();
             if (card.Description == "en0")
                 break;
         }
-        return _mac;
+        return mac;
     }
 
     /// <summary>Formats a duration: "01:01:01", or "1.01:01:01" from a day on.</summary>

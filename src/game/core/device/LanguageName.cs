@@ -6,7 +6,7 @@ namespace Grimsquad.Core;
 public sealed record LanguageName(string ShortName, string LocalName, bool ShownInList = true)
 {
     /// <summary>The languages by the system's name for them.</summary>
-    public static readonly IReadOnlyDictionary<string, LanguageName> All =
+    public static readonly IReadOnlyDictionary<string, LanguageName> supportedLocales =
         new Dictionary<string, LanguageName>(StringComparer.OrdinalIgnoreCase)
         {
             ["en"] = new("en", "English"), ["fr"] = new("fr", "Français"), ["it"] = new("it", "Italiano"), ["de"] = new("de", "Deutsch"),
@@ -25,5 +25,6 @@ public sealed record LanguageName(string ShortName, string LocalName, bool Shown
     public static LanguageName? Of(string system) =>
         system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase)
         && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
-            ? All["zh-TW"] : All.GetValueOrDefault(system) ?? All.GetValueOrDefault(system.Split('-')[0]);
+            ? supportedLocales["zh-TW"]
+            : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
 }

@@ -20,26 +20,26 @@ public abstract class ListConfig<K, T> : Component
     public bool preventPoolIncrease;
 
     /// <summary>Whether a table of this kind exists.</summary>
-    protected static bool exists => _instance.IsAlive();
+    protected static bool exists => instance.IsAlive();
 
-    private static ListConfig<K, T>? _instance;
+    private static ListConfig<K, T>? instance;
     private static readonly List<IResetable> Resetting = [];
 
-    private Dictionary<T, SceneObject?[]>? _pool;
+    private Dictionary<T, SceneObject?[]>? pool;
     private SceneObject? _container;
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(_instance))
+        if (!this.StaysUnless(instance))
             return;
-        _instance = this;
+        instance = this;
         SetEditorSpecsNames(this);
     }
 
     public static ListConfig<K, T>? getInstance()
     {
-        if (_instance.IsAlive())
-            return _instance;
+        if (instance.IsAlive())
+            return instance;
         Debug.LogError("No config added to the scene!");
         return null;
     }
@@ -60,7 +60,7 @@ public abstract class ListConfig<K, T> : Component
     public static K? getSpecs(T id)
     {
         int index = getIndex(id);
-        return index < 0 ? null : _instance!.specs[index];
+        return index < 0 ? null : instance!.specs[index];
     }
 
     public static K[] getSpecsList() => getInstance()?.specs ?? [];
@@ -86,7 +86,7 @@ public abstract class ListConfig<K, T> : Component
         table._container = new SceneObject($"PoolContainer_{typeof(T).Name}");
         Pools.Clearing -= ClearOwn;
         Pools.Clearing += ClearOwn;
-        table._pool = [];
+        table.pool = [];
         foreach (var record in table.specs)
         {
             if (record.poolSize > 0 && (ids == null || Array.IndexOf(ids, record.id) >= 0))
@@ -94,7 +94,7 @@ public abstract class ListConfig<K, T> : Component
         }
     }
 
-    public static bool PoolExists(K record) => getInstance()?._pool?.ContainsKey(record.id) ?? false;
+    public static bool PoolExists(K record) => getInstance()?.pool?.ContainsKey(record.id) ?? false;
 
     /// <summary>Creates a record's pool in its initial size, unless it exists.</summary>
     public static void PreparePool(K record)
@@ -110,9 +110,9 @@ public abstract class ListConfig<K, T> : Component
     {
         if (getInstance() is not { } table)
             return;
-        if (table._pool == null)
+        if (table.pool == null)
             createPools([record.id]);
-        else if (table._pool.ContainsKey(record.id))
+        else if (table.pool.ContainsKey(record.id))
             increasePool(table, record.id, record.poolSize);
         else
             table.AddPool(record);
@@ -121,14 +121,14 @@ public abstract class ListConfig<K, T> : Component
     /// <summary>Returns a free object, reset and active. Null if there is no pool or template, or if the scene is ending.</summary>
     public static SceneObject? getFromPool(T id)
     {
-        if (getInstance() is not { } table || table._pool == null
-            || !table._container.IsAlive() || !table._pool.TryGetValue(id, out var copies))
+        if (getInstance() is not { } table || table.pool == null
+            || !table._container.IsAlive() || !table.pool.TryGetValue(id, out var copies))
             return null;
         if (FindFree(copies) is { } free)
             return table.Take(free);
         if (table.preventPoolIncrease || !increasePool(table, id, GrowthStep))
             return null;
-        return FindFree(table._pool[id]) is { } grown ? table.Take(grown) : null;
+        return FindFree(table.pool[id]) is { } grown ? table.Take(grown) : null;
     }
 
     /// <summary>Destroys all pooled objects and their pools.</summary>
@@ -136,22 +136,22 @@ public abstract class ListConfig<K, T> : Component
     {
         if (getInstance() is not { } table)
             return;
-        if (table._pool == null)
+        if (table.pool == null)
         {
             Debug.LogInfo("Clearing pool that was already null, intentional?");
             return;
         }
-        foreach (var copies in table._pool.Values)
+        foreach (var copies in table.pool.Values)
         {
             foreach (var copy in copies)
                 SceneObject.Destroy(copy);
         }
-        table._pool = null;
+        table.pool = null;
     }
 
     private static void ClearOwn()
     {
-        if (exists && _instance!._pool != null)
+        if (exists && instance!.pool != null)
             clearPools();
     }
 
@@ -167,11 +167,11 @@ public abstract class ListConfig<K, T> : Component
         var record = getSpecs(id)!;
         if (record.template is not { } template)
             return false;
-        var old = table._pool![id];
+        var old = table.pool![id];
         var copies = new SceneObject?[old.Length + count];
         old.CopyTo(copies, 0);
         table.Fill(copies, old.Length, template);
-        table._pool[id] = copies;
+        table.pool[id] = copies;
         Debug.LogWarning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
             + $"Consider increasing default pool size for this type. Level {PoolConfig.missionIndex?.Invoke()}");
         return true;
@@ -192,7 +192,7 @@ public abstract class ListConfig<K, T> : Component
         var copies = new SceneObject?[record.poolSize];
         if (record.template is { } template)
             Fill(copies, 0, template);
-        _pool![record.id] = copies;
+        pool![record.id] = copies;
     }
 
     private void Fill(SceneObject?[] copies, int from, Template template)

@@ -7,9 +7,9 @@ public sealed class FrameCounter : Component
     private const float DELAY_TIME = 2;
     private const int NR_OF_FPS_CHECKS = 200;
 
-    private readonly List<int> _fpsInMission = new(NR_OF_FPS_CHECKS);
+    private readonly List<int> FPSduringGameplay = new(NR_OF_FPS_CHECKS);
     private readonly float[] _times = new float[Kept];
-    private float _timeStamp, _since;
+    private float timeStamp, _since;
     private int _next, _frames, _rate;
 
     public static FrameCounter? Instance { get; private set; }
@@ -22,27 +22,27 @@ public sealed class FrameCounter : Component
 
     public void RecordFPSDuringGameplay()
     {
-        if (_fpsInMission.Count < NR_OF_FPS_CHECKS)
-            _fpsInMission.Add(_rate);
-        _timeStamp = Time.now;
+        if (FPSduringGameplay.Count < NR_OF_FPS_CHECKS)
+            FPSduringGameplay.Add(_rate);
+        timeStamp = Time.now;
     }
 
     /// <summary>The median frame rate since the last call.</summary>
     public int CountFPSMedian()
     {
         int median = FindMedian();
-        _fpsInMission.Clear();
+        FPSduringGameplay.Clear();
         return median;
     }
 
     /// <summary>The median frame rate so far.</summary>
     public int FindMedian()
     {
-        _fpsInMission.Sort();
-        int count = _fpsInMission.Count;
+        FPSduringGameplay.Sort();
+        int count = FPSduringGameplay.Count;
         return count == 0
             ? 0
-            : count % 2 == 1 ? _fpsInMission[count / 2] : (_fpsInMission[count / 2 - 1] + _fpsInMission[count / 2]) / 2;
+            : count % 2 == 1 ? FPSduringGameplay[count / 2] : (FPSduringGameplay[count / 2 - 1] + FPSduringGameplay[count / 2]) / 2;
     }
 
     protected override void Awake() => Instance = this;
@@ -63,7 +63,7 @@ public sealed class FrameCounter : Component
             _rate = (int)MathF.Round(_frames / _since);
             (_since, _frames) = (0, 0);
         }
-        if (Time.now - _timeStamp > DELAY_TIME)
+        if (Time.now - timeStamp > DELAY_TIME)
             RecordFPSDuringGameplay();
     }
 }

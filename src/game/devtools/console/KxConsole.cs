@@ -29,14 +29,14 @@ public sealed class KxConsole : Component
     private Tabs _tabs = null!;
     private SavedLines _saved = null!;
     private float _openness;
-    private bool _showConsole;
+    private bool showConsole;
 
     /// <summary>Null in a game that was started without the console.</summary>
     public static KxConsole? Instance { get; private set; }
 
     public LogBook log { get; } = new();
 
-    public bool isOpen => _showConsole;
+    public bool isOpen => showConsole;
 
     /// <summary>Whether a field other than the command line is being edited. Escape leaves that field first.</summary>
     private static bool isFiltering => Focus.current is InputField { isEditing: true } and not CommandField;
@@ -66,9 +66,9 @@ public sealed class KxConsole : Component
 
     public void ShowConsole()
     {
-        if (_showConsole)
+        if (showConsole)
             return;
-        _showConsole = Interface.isHeld = true;
+        showConsole = Interface.isHeld = true;
         if (_canvas == null)
             Canvas.Create("Console", Lay, Order + 1).SurviveScenes();
         _canvas!.SetActive(true);
@@ -80,7 +80,7 @@ public sealed class KxConsole : Component
 
     public void HideConsole()
     {
-        _showConsole = Interface.isHeld = false;
+        showConsole = Interface.isHeld = false;
         Focus.Set(null);
         _gaugesCanvas?.SetActive(_gauges.isPinned);
     }
@@ -122,7 +122,7 @@ public sealed class KxConsole : Component
     protected override void Update()
     {
         log.Read();
-        if (_showConsole && (Input.WasPressed(Key.Grave) || Input.WasPressed(Key.Escape) && !isFiltering))
+        if (showConsole && (Input.WasPressed(Key.Grave) || Input.WasPressed(Key.Escape) && !isFiltering))
             HideConsole();
         else if (Input.WasPressed(Key.Grave))
             ShowConsole();
@@ -130,15 +130,15 @@ public sealed class KxConsole : Component
 
     protected override void LateUpdate()
     {
-        if (!_showConsole && _openness == 0)
+        if (!showConsole && _openness == 0)
             return;
-        _openness = Motion.isReduced ? _showConsole ? 1 : 0 : Motion.Approach(_openness, _showConsole ? 1 : 0, Seconds);
+        _openness = Motion.isReduced ? showConsole ? 1 : 0 : Motion.Approach(_openness, showConsole ? 1 : 0, Seconds);
         float share = Ease.OutCubic.At(_openness);
         ((RectTransform)_house!.transform).anchoredPosition = new Vector2(((RectTransform)_house.transform).anchoredPosition.X,
             -14 - (1 - share) * (Foot + Roof));
         if (LevelController.Instance is { player: not null } && Camera.main is { followsRigs: true } camera)
             camera.transform.position += CameraOffset * share;
-        if (_showConsole && Focus.current is not InputField { isEditing: true })
+        if (showConsole && Focus.current is not InputField { isEditing: true })
             _commands.TakeKeys();
         if (_openness == 0)
             _canvas!.SetActive(false);

@@ -11,7 +11,7 @@ public sealed class MemoryChecker : Component
     private const float LeakInterval = 10;
     private const string LogName = "memorystate.txt";
 
-    private long _afterLastLevel;
+    private long fPrevLevelAfter;
     private Routine? _logging;
     private SceneObject? _report;
 
@@ -26,7 +26,7 @@ public sealed class MemoryChecker : Component
     public bool measured => leakChecks > 0;
 
     /// <summary>Bytes in use after the last collection.</summary>
-    public long floor => _afterLastLevel;
+    public long floor => fPrevLevelAfter;
 
     public static MemoryChecker Spawn() => Instance.IsAlive() ? Instance : new SceneObject("MEMORY CHECKER").Add<MemoryChecker>();
 
@@ -77,12 +77,12 @@ public sealed class MemoryChecker : Component
             yield return Wait.RealSeconds(1);
             GC.Collect();
             long after = GC.GetTotalMemory(forceFullCollection: false);
-            if (_afterLastLevel > 0)
+            if (fPrevLevelAfter > 0)
             {
-                totalLeaked += after - _afterLastLevel;
+                totalLeaked += after - fPrevLevelAfter;
                 leakChecks++;
             }
-            _afterLastLevel = after;
+            fPrevLevelAfter = after;
         }
     }
 

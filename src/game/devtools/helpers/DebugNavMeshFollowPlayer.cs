@@ -13,24 +13,24 @@ public sealed class DebugNavMeshFollowPlayer : Component
     private static readonly int PlayerInRange = Animator.Hash("PlayerInRange"),
         Attack = Animator.Hash("Attack"), Forward = Animator.Hash("Forward");
 
-    private SceneObject _target = null!;
-    private Animator _animator = null!;
+    private SceneObject target = null!;
+    private Animator animator = null!;
     private Agent _agent = null!;
     private LineRenderer _way = null!;
 
-    private bool isNear => _target.IsAlive() && Vector3.Distance(_target.transform.position, transform.position) < Near;
+    private bool isNear => target.IsAlive() && Vector3.Distance(target.transform.position, transform.position) < Near;
 
     public static DebugNavMeshFollowPlayer Send(Vector3 from, SceneObject target) => new SceneObject("Follower", follower =>
     {
         follower.transform.position = from;
         Cast.Walker(follower);
         follower.Add<Agent>(static agent => agent.speed = Chance.Range(Slowest, Fastest));
-        follower.Add<DebugNavMeshFollowPlayer>(added => added._target = target);
+        follower.Add<DebugNavMeshFollowPlayer>(added => added.target = target);
     }).Get<DebugNavMeshFollowPlayer>()!;
 
     protected override void Awake()
     {
-        (_animator, _agent) = (Get<Animator>()!, Get<Agent>()!);
+        (animator, _agent) = (Get<Animator>()!, Get<Agent>()!);
         _way = new SceneObject("Way").Add<LineRenderer>(static line => (line.color, line.width) = (Palette.Spark, 0.08f));
     }
 
@@ -38,18 +38,18 @@ public sealed class DebugNavMeshFollowPlayer : Component
 
     protected override void Update()
     {
-        _animator.SetFloat(Forward, _agent.velocity.Length() / _agent.speed);
+        animator.SetFloat(Forward, _agent.velocity.Length() / _agent.speed);
         ShowWay();
         if (isNear)
-            transform.forward = (_target.transform.position - transform.position) with { Y = 0 };
+            transform.forward = (target.transform.position - transform.position) with { Y = 0 };
     }
 
     protected override void OnDestroy() => SceneObject.Destroy(_way.sceneObject);
 
     private void restart()
     {
-        _animator.SetBool(PlayerInRange, true);
-        _animator.ResetTrigger(Attack);
+        animator.SetBool(PlayerInRange, true);
+        animator.ResetTrigger(Attack);
         _agent.Warp(transform.position);
         StartRoutine(navnav());
         StartRoutine(attack());
@@ -61,8 +61,8 @@ public sealed class DebugNavMeshFollowPlayer : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(0.2f, 0.5f));
-            if (_target.IsAlive() && !_agent.isStopped)
-                _agent.SetDestination(_target.transform.position);
+            if (target.IsAlive() && !_agent.isStopped)
+                _agent.SetDestination(target.transform.position);
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class DebugNavMeshFollowPlayer : Component
             yield return Wait.Seconds(Chance.Range(1f, 1.5f));
             if (!isNear)
                 continue;
-            _animator.SetTrigger(Attack);
+            animator.SetTrigger(Attack);
             StopFor(Rest);
         }
     }

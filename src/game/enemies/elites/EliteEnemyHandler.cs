@@ -22,7 +22,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     public float ScaleModifier = 1.75f;
 
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
-    private SceneObject? _eliteEffect;
+    private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
     private Fury? _fury;
     private bool _scaleRestarted;
@@ -59,7 +59,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
-        _eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
+        eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)
             TeachToLeap(mind);
     }
@@ -82,10 +82,10 @@ public sealed class EliteEnemyHandler : Component, IGiant
         mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
         {
             leap.isSpare = hasOther;
-            leap.roar = _eliteEffect?.Get<AudioSource>();
-            leap.landing = _eliteEffect?.Get<GiantAura>()?.landing;
+            leap.roar = eliteEffect?.Get<AudioSource>();
+            leap.landing = eliteEffect?.Get<GiantAura>()?.landing;
         }));
-        _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, _eliteEffect?.Get<GroundRing>()));
+        _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }
 
     protected override void OnDisable()
@@ -97,8 +97,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
         restartScale();
         Get<HealthHandler>()?.giantScale = 1;
         Get<Animator>()?.SetFloat(MovementSpeed, 1);
-        _eliteEffect?.SetActive(false);
-        SceneObject.Destroy(_eliteEffect);
+        eliteEffect?.SetActive(false);
+        SceneObject.Destroy(eliteEffect);
         // It may be back in play within this frame, as an ordinary enemy.
         enabled = false;
         SceneObject.Destroy(this);

@@ -26,7 +26,7 @@ public sealed class CityEnemySpawner : Component
     public int perAreaMonsterCount = 3;
     public float distanceWhereWeActivateEnemy = 30;
 
-    private readonly List<EnemyInfo> _enemiesInfo = [];
+    private readonly List<EnemyInfo> enemiesInfo = [];
 
     /// <summary>No enemy lives within this many metres of the player's landing place.</summary>
     private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 12f);
@@ -63,7 +63,7 @@ public sealed class CityEnemySpawner : Component
         if (Fight.Instance?.player is not { } player)
             return;
         var place = new Vector2(player.transform.position.X, player.transform.position.Z);
-        foreach (var info in _enemiesInfo)
+        foreach (var info in enemiesInfo)
         {
             if (!info.EnemySpawned && !info.EnemyKilled && Time.now >= info.NextTryTime
                 && Vector2.DistanceSquared(info.RootPosition, place) <= distanceWhereWeActivateEnemy * distanceWhereWeActivateEnemy)
@@ -74,12 +74,12 @@ public sealed class CityEnemySpawner : Component
     /// <summary>Draws the enemies of a part of the map. There are fewer if it has no room for all.</summary>
     private void Populate(Rect part, WeightedEnemy[] kinds, EnemyMix mix)
     {
-        int first = _enemiesInfo.Count;
+        int first = enemiesInfo.Count;
         for (int i = 0; i < perAreaMonsterCount; i++)
         {
             if (FindRoot(part, first) is not { } root)
                 return;
-            _enemiesInfo.Add(new EnemyInfo(kinds[mix.Take()].EnemyId, root));
+            enemiesInfo.Add(new EnemyInfo(kinds[mix.Take()].EnemyId, root));
         }
     }
 
@@ -103,9 +103,9 @@ public sealed class CityEnemySpawner : Component
         if (Fight.Instance?.player?.transform.position is { } landing
             && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < _landingRoom * _landingRoom)
             return true;
-        for (int i = first; i < _enemiesInfo.Count; i++)
+        for (int i = first; i < enemiesInfo.Count; i++)
         {
-            if (Vector2.DistanceSquared(_enemiesInfo[i].RootPosition, place) < LeastDistanceSquared)
+            if (Vector2.DistanceSquared(enemiesInfo[i].RootPosition, place) < LeastDistanceSquared)
                 return true;
         }
         return false;

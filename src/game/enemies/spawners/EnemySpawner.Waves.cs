@@ -16,7 +16,7 @@ public abstract partial class EnemySpawner
 
     /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
     private bool _isHordeComing;
-    private int _leftOfHorde;
+    private int tempEnemiesCount;
 
     /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
@@ -29,7 +29,7 @@ public abstract partial class EnemySpawner
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
         BeginWave();
-        int count = _weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
+        int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
             count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
@@ -44,8 +44,8 @@ public abstract partial class EnemySpawner
     {
         BeginWave();
         _isHordeComing = true;
-        _leftOfHorde = wave.GetEnemiesCount();
-        invokeEnemiesCountCallback(_leftOfHorde);
+        tempEnemiesCount = wave.GetEnemiesCount();
+        invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {
             while (!IsDue(spawn))
@@ -88,7 +88,7 @@ public abstract partial class EnemySpawner
             findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
-                if (!(_isSpawnerActive || ignoreActive) || isFull)
+                if (!(isSpawnerActive || ignoreActive) || isFull)
                 {
                     yield return WhileFull;
                     hasWaited = true;

@@ -33,25 +33,25 @@ public abstract partial class EnemySpawner : Component
     protected float distanceFromCenter = 1;
     protected float largestCheckRadius;
 
-    /// <summary>Keeps the kinds in play at the shares that <see cref="_weightedEnemies"/> gives them.</summary>
+    /// <summary>Keeps the kinds in play at the shares that <see cref="weightedEnemies"/> gives them.</summary>
     private readonly EnemyMix _mix = new();
-    private WeightedEnemy[] _weightedEnemies = [];
-    private Action<SceneObject>? _deathCallback;
-    private bool _isSpawnerActive;
+    private WeightedEnemy[] weightedEnemies = [];
+    private Action<SceneObject>? deathCallback;
+    private bool isSpawnerActive;
     private PlayerController? _player;
 
     public int GetMaxEnemiesCount() => spawnerSettings.MaxEnemiesCount;
-    public bool IsSpawnerActive() => _isSpawnerActive;
+    public bool IsSpawnerActive() => isSpawnerActive;
 
     /// <summary>Switches the spawner and restarts the time to the next wave.</summary>
     public void SetSpawnerActive(bool active)
     {
-        _isSpawnerActive = active;
+        isSpawnerActive = active;
         lastWaveTimestamp = Time.now;
     }
 
     /// <summary>Adds a callback for the deaths of all enemies that are spawned from now on.</summary>
-    public void AddOnDeathCallback(Action<SceneObject> callback) => _deathCallback += callback;
+    public void AddOnDeathCallback(Action<SceneObject> callback) => deathCallback += callback;
 
     /// <summary>Returns the enemy that has been in play longest.</summary>
     public SceneObject? GetAnyEnemy() => spawnedEnemies.FirstOrDefault();
@@ -75,13 +75,13 @@ public abstract partial class EnemySpawner : Component
 
     protected virtual void populateEnemiesInfo()
     {
-        _weightedEnemies = mix;
-        foreach (var entry in _weightedEnemies)
+        weightedEnemies = mix;
+        foreach (var entry in weightedEnemies)
             _mix.Add(entry.Weight);
     }
 
     protected virtual void findLargestCheckRadius() =>
-        largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(_weightedEnemies.Select(static entry => entry.EnemyId));
+        largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(weightedEnemies.Select(static entry => entry.EnemyId));
 
     /// <summary>Called when an enemy of this spawner has left play.</summary>
     protected virtual void OnEnemyGone() { }
@@ -114,7 +114,7 @@ public abstract partial class EnemySpawner : Component
     private protected bool spawnNext(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
     {
         int kind = _mix.Choose();
-        var (id, _, isElite) = _weightedEnemies[kind];
+        var (id, _, isElite) = weightedEnemies[kind];
         if (!spawnEnemy(id, position, isElite ? eliteMode : mode, killIfFarFromPlayer, () => _mix.Count(kind, -1)))
             return false;
         _mix.Count(kind, 1);
@@ -130,8 +130,8 @@ public abstract partial class EnemySpawner : Component
         spawnedEnemies.Add(enemy);
         if (enemy.Get<HealthHandler>() is not { } health)
             return true;
-        if (_deathCallback != null)
-            health.addOnDeathCallback(_deathCallback);
+        if (deathCallback != null)
+            health.addOnDeathCallback(deathCallback);
         health.addOnDisableCallback(() =>
         {
             onGone?.Invoke();
@@ -144,7 +144,7 @@ public abstract partial class EnemySpawner : Component
     {
         if (!spawnedEnemies.Remove(enemy))
             return; // it no longer counts
-        invokeEnemiesCountCallback(_isHordeComing ? --_leftOfHorde : spawnedEnemies.Count);
+        invokeEnemiesCountCallback(_isHordeComing ? --tempEnemiesCount : spawnedEnemies.Count);
         OnEnemyGone();
     }
 }

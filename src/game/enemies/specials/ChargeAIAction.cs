@@ -41,14 +41,14 @@ public sealed class ChargeAIAction : SpecialAIAction
     private ChargeState _state;
 
     /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
-    private float _stateEnds, _readyAt;
+    private float _targetTime, _cooldownTime;
 
     /// <summary>The end of the arrows on the ground, and the seconds since it last aimed.</summary>
-    private float _arrowsUntil, _sinceAim;
+    private float _arrowsUntil, _nextChargeRetarget;
 
     /// <summary>Its speed in metres a second, and as a value for the animator.</summary>
     private float _currentChargeSpeed, _forward;
-    private Vector3 _course;
+    private Vector3 _chargeTargetPointNormalized;
 
     /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
@@ -64,7 +64,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         if (IsCharging())
             return Importance.Unstoppable;
-        if (Time.now < _readyAt || isBusyFighting)
+        if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
         return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? Importance.Rush : 0;
@@ -75,7 +75,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (IsCharging())
             return;
         Begin(mayStrike: false);
-        (_state, _stateEnds) = (ChargeState.PRE, Time.now + PreChargeTime);
+        (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
         _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
@@ -90,7 +90,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (!IsCharging())
             return;
         _state = ChargeState.NONE;
-        _readyAt = Time.now + NextChargeDelayTime;
+        _cooldownTime = Time.now + NextChargeDelayTime;
         HideEffects();
         ShowDazed(false);
         _animator.ResetTrigger(PreChargeStart);
@@ -103,7 +103,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         base.OnEnable();
         _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
-        _readyAt = Time.now + NextChargeDelayTime;
+        _cooldownTime = Time.now + NextChargeDelayTime;
         HideEffects();
     }
 
@@ -119,7 +119,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             case ChargeState.CHARGE:
                 Charge();
                 break;
-            case ChargeState.STUN when Time.now >= _stateEnds:
+            case ChargeState.STUN when Time.now >= _targetTime:
                 StopAction();
                 break;
         }
@@ -140,7 +140,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return;
         }
-        if (Time.now >= _stateEnds)
+        if (Time.now >= _targetTime)
         {
             if (Aim())
                 StartCharge();
@@ -158,16 +158,16 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return false;
         }
-        _course = wayToTarget;
-        transform.forward = _course;
+        _chargeTargetPointNormalized = wayToTarget;
+        transform.forward = _chargeTargetPointNormalized;
         return true;
     }
 
     private void StartCharge()
     {
-        (_state, _stateEnds) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _stateEnds));
-        transform.heading = Headings.Towards(transform.heading, Headings.Of(_course), StartTurnSpeed * Time.delta);
-        (_currentChargeSpeed, _sinceAim, _hasHit) = (MinChargeSpeed, 0, false);
+        (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
+        transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
+        (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
@@ -177,21 +177,21 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void Charge()
     {
-        if (Time.now >= _stateEnds)
+        if (Time.now >= _targetTime)
         {
             StartStun();
             return;
         }
-        _sinceAim += Time.delta;
-        if (_sinceAim >= ChargeRetargetTime)
+        _nextChargeRetarget += Time.delta;
+        if (_nextChargeRetarget >= ChargeRetargetTime)
         {
-            _sinceAim = 0;
+            _nextChargeRetarget = 0;
             if (!Aim())
                 return;
         }
         _animator.SetFloat(Forward, _forward = Math.Clamp(2 * _currentChargeSpeed / MaxChargeSpeed, 0, 1));
         _currentChargeSpeed = MathF.Min(MaxChargeSpeed, _currentChargeSpeed + ChargeAcceleration * Time.delta);
-        bool isFree = Rush(_course * _currentChargeSpeed * Time.delta, out var met);
+        bool isFree = Rush(_chargeTargetPointNormalized * _currentChargeSpeed * Time.delta, out var met);
         if (met?.sceneObject.tag == "Player")
             Hit(met.sceneObject, met);
         if (!isFree || met != null)
@@ -204,7 +204,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         health.playBulletHitSound();
         health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
-            ?.Push(_course * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
+            ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }
 
@@ -212,7 +212,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private float FreeWay(SceneObject thrown)
     {
         float longest = ChargeForceAppliedToPlayer * PushSeconds;
-        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _course, out var wall,
+        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall,
             longest + WallRoom, Solids);
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }
@@ -220,7 +220,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Unused time of the charge shortens the daze.</summary>
     private void StartStun()
     {
-        (_state, _stateEnds) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _stateEnds));
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
         _animator.SetBool(PlayerInRange, false);
         ShowDazed(true);
         ChargePartileToEnable?.SetActive(false);

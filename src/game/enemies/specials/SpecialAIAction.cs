@@ -20,7 +20,7 @@ public abstract class SpecialAIAction : AIAction
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
-    private WanderingAIAction? _wandering;
+    private WanderingAIAction? wanderingAIAction;
 
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
@@ -36,7 +36,7 @@ public abstract class SpecialAIAction : AIAction
     {
         _status = Get<AIStatusDisplayer>();
         _selfCollider = Get<Collider>()!;
-        _wandering = Get<WanderingAIAction>();
+        wanderingAIAction = Get<WanderingAIAction>();
     }
 
     protected override void OnEnable()
@@ -98,7 +98,7 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Chooses the target of an attack from afar. Returns false if it is too near, or if the enemy isn't after anybody.</summary>
     /// <param name="nearest">In metres.</param>
     protected bool ChooseDistantTarget(float nearest) =>
-        _wandering?.HasExecutedRecently() != true && ChooseTarget(searches: false) is { } chosen
+        wanderingAIAction?.HasExecutedRecently() != true && ChooseTarget(searches: false) is { } chosen
             && Vector3.DistanceSquared(chosen.transform.position, transform.position) >= nearest * nearest;
 
     /// <summary>True if the target is in range and in sight.</summary>

@@ -27,19 +27,19 @@ public sealed class ToxicAuraHandler : Component
     public float damagePerSecond = 15;
     public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
 
-    private Effect _fumes = null!;
+    private Effect _particleSystem = null!;
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
     private float _damageCheckTime, _difficulty;
-    private bool _hasGrown, _hasBurst;
+    private bool shouldPauseParticleSystem, _hasBurst;
 
     /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
-    private float _externalDamageMultiplier = 1;
+    private float externalDamageMultiplier = 1;
 
     private float _share => transform.localScale.X / _auraInitialScale.X;
 
-    public void SetExternalDamageMultiplier(float multiplier) => _externalDamageMultiplier = multiplier;
+    public void SetExternalDamageMultiplier(float multiplier) => externalDamageMultiplier = multiplier;
 
     public void ExpandToBaseScale()
     {
@@ -63,7 +63,7 @@ public sealed class ToxicAuraHandler : Component
 
     protected override void Awake()
     {
-        _fumes = Get<Effect>()!;
+        _particleSystem = Get<Effect>()!;
         _rim = Get<GroundRing>();
         _auraInitialScale = transform.localScale;
         _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
@@ -74,9 +74,9 @@ public sealed class ToxicAuraHandler : Component
         _size.Stop();
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
-        _externalDamageMultiplier = 1;
-        _hasGrown = _hasBurst = false;
-        _fumes.Play();
+        externalDamageMultiplier = 1;
+        shouldPauseParticleSystem = _hasBurst = false;
+        _particleSystem.Play();
     }
 
     protected override void Update()
@@ -90,11 +90,11 @@ public sealed class ToxicAuraHandler : Component
         float radius = toxicAuraRadius * _share;
         if (_rim != null)
             _rim.radius = radius;
-        if (_hasGrown && _share <= Thin)
-            _fumes.Stop();
+        if (shouldPauseParticleSystem && _share <= Thin)
+            _particleSystem.Stop();
         if (Time.now <= _damageCheckTime + DamagePause)
             return;
-        float damage = damagePerSecond * _difficulty * _externalDamageMultiplier * (Time.now - _damageCheckTime);
+        float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
         _damageCheckTime = Time.now;
         var place = transform.position;
         using var near = Nearby.Find(place, radius);
@@ -112,7 +112,7 @@ public sealed class ToxicAuraHandler : Component
     /// <summary>Lets a burst cloud thin out, and removes it at the end.</summary>
     private void EndChange(float size)
     {
-        _hasGrown |= !_hasBurst;
+        shouldPauseParticleSystem |= !_hasBurst;
         if (_hasBurst && size > 0)
             _size.Start(size, 0, auraDurationTime);
         else if (_hasBurst)

@@ -14,7 +14,7 @@ public sealed class ToxicAuraSpawner : Component
     private HealthHandler _healthHandler = null!;
 
     /// <summary>Seconds until the cloud appears.</summary>
-    private float _delayLeft;
+    private float _disableTime;
 
     protected override void Awake()
     {
@@ -22,13 +22,13 @@ public sealed class ToxicAuraSpawner : Component
         PoolConfig.Prepare(auraEffectPoolId);
     }
 
-    protected override void OnEnable() => _delayLeft = Delay;
+    protected override void OnEnable() => _disableTime = Delay;
 
     protected override void Update()
     {
-        if (_delayLeft > 0)
+        if (_disableTime > 0)
         {
-            _delayLeft -= Time.delta;
+            _disableTime -= Time.delta;
             return;
         }
         _aura ??= TakeAura();

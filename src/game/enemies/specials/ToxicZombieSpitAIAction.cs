@@ -23,14 +23,14 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     /// <summary>In seconds.</summary>
     public float cooldownDuration = 3, actionDuration = 3;
 
-    private bool _isInProgress, _hasSpitted;
-    private float _startTimestamp;
+    private bool isInProgress, hasSpitted;
+    private float startTimestamp;
 
     public override float EvaluateAction()
     {
-        if (_isInProgress)
+        if (isInProgress)
             return Importance.Attacking;
-        bool isReady = Time.now >= _startTimestamp + actionDuration + cooldownDuration;
+        bool isReady = Time.now >= startTimestamp + actionDuration + cooldownDuration;
         return isReady && ChooseDistantTarget(minDistanceToTrigger) && Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead
             ? Importance.DistantAttack
             : 0;
@@ -38,18 +38,18 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
 
     public override void ExecuteAction()
     {
-        if (_isInProgress)
+        if (isInProgress)
             return;
         Begin(mayStrike: true);
-        (_isInProgress, _hasSpitted, _startTimestamp) = (true, false, Time.now);
+        (isInProgress, hasSpitted, startTimestamp) = (true, false, Time.now);
         _animator.SetTrigger(Spit);
     }
 
     public override void StopAction()
     {
-        if (!_isInProgress)
+        if (!isInProgress)
             return;
-        _isInProgress = false;
+        isInProgress = false;
         _animator.ResetTrigger(Spit);
         End();
     }
@@ -64,22 +64,22 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        _startTimestamp = Time.now + cooldownDuration;
+        startTimestamp = Time.now + cooldownDuration;
     }
 
     protected override void Update()
     {
-        if (!_isInProgress)
+        if (!isInProgress)
             return;
-        if (!_hasSpitted && Time.now > _startTimestamp + SpitDelay)
+        if (!hasSpitted && Time.now > startTimestamp + SpitDelay)
             SpitAhead();
-        if (Time.now > _startTimestamp + actionDuration || !isTargetAlive)
+        if (Time.now > startTimestamp + actionDuration || !isTargetAlive)
             StopAction();
     }
 
     private void SpitAhead()
     {
-        _hasSpitted = true;
+        hasSpitted = true;
         HideWarning();
         if (PoolConfig.Take(bulletId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
             return;

@@ -32,9 +32,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public AudioSource? WhirlwindAudioSourceRef;
 
     private bool _isWhirling;
-    private float _readyAt, _start, _end, _sinceAim, _swayTime, _currentSpeed, _fullPitch = 1;
+    private float _cooldownTime, _start, _targetTime, _nextRetarget, _wave, _currentSpeed, _targetpitch = 1;
     private float _touchedFor;
-    private Vector3 _course;
+    private Vector3 _targetPointNormalized;
 
     /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
@@ -45,7 +45,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (_isWhirling)
             return Importance.Attacking;
-        if (Time.now < _readyAt || isBusyFighting)
+        if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
         ChooseTarget(searches: true);
         return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? Importance.Rush : 0;
@@ -57,12 +57,12 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         _isWhirling = true;
-        (_start, _end) = (Time.now, Time.now + WhirlwindTime);
-        _currentSpeed = _swayTime = _sinceAim = _touchedFor = 0;
-        _course = wayToTarget;
+        (_start, _targetTime) = (Time.now, Time.now + WhirlwindTime);
+        _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
+        _targetPointNormalized = wayToTarget;
         _animator.SetBool(Whirlwind, true);
         _animator.SetBool(PlayerInRange, true);
-        _fullPitch = Chance.Sparkle.Range(0.9f, 1.15f);
+        _targetpitch = Chance.Sparkle.Range(0.9f, 1.15f);
         if (WhirlwindAudioSourceRef is not { } sound)
             return;
         sound.pitch = 0;
@@ -71,7 +71,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override void StopAction()
     {
-        _readyAt = Time.now + WhirlwindCooldownTime;
+        _cooldownTime = Time.now + WhirlwindCooldownTime;
         if (!_isWhirling)
             return;
         _isWhirling = false;
@@ -85,7 +85,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         base.OnEnable();
         _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
-        _readyAt = Time.now + WhirlwindCooldownTime;
+        _cooldownTime = Time.now + WhirlwindCooldownTime;
         RotationVFX?.SetActive(false);
     }
 
@@ -93,23 +93,23 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (!_isWhirling)
             return;
-        if (Time.now >= _end)
+        if (Time.now >= _targetTime)
         {
             StopAction();
             return;
         }
         if (Time.now >= _start + EffectDelay)
             RotationVFX?.SetActive(true);
-        _swayTime += Time.delta;
-        _sinceAim += Time.delta;
-        if (_sinceAim >= WhirlRetargetTime && isTargetAlive)
-            (_sinceAim, _course) = (0, wayToTarget);
+        _wave += Time.delta;
+        _nextRetarget += Time.delta;
+        if (_nextRetarget >= WhirlRetargetTime && isTargetAlive)
+            (_nextRetarget, _targetPointNormalized) = (0, wayToTarget);
         _currentSpeed = MathF.Min(WhirlwindSpeed, _currentSpeed + WhirlwindSpeedAccelleration * Time.delta);
         if (WhirlwindAudioSourceRef != null)
-            WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _fullPitch;
+            WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _targetpitch;
 
-        var ahead = _course * _currentSpeed * Time.delta;
-        float sway = MathF.Sin(_swayTime * WhirlwindFreq) * WhirlwindAmplitude;
+        var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
+        float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
         if (_isWhirling)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);

@@ -16,12 +16,12 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
     /// <summary>Its damage in all missions, however difficult.</summary>
     public float projectileDamage = 3;
 
-    private float _lastShotTimestamp;
+    private float lastShotTimestamp;
 
     public override void ExecuteAction()
     {
         if (!isInProgress)
-            _lastShotTimestamp = Time.now;
+            lastShotTimestamp = Time.now;
         base.ExecuteAction();
     }
 
@@ -34,9 +34,9 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
     protected override void Update()
     {
         base.Update();
-        if (!isInProgress || Time.now <= _lastShotTimestamp + shootFrequency)
+        if (!isInProgress || Time.now <= lastShotTimestamp + shootFrequency)
             return;
-        _lastShotTimestamp = Time.now;
+        lastShotTimestamp = Time.now;
         if (PoolConfig.Take(projectileId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
             return;
         var way = wayToTarget;

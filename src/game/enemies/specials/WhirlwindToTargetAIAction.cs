@@ -25,8 +25,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     /// <summary>Seconds between two hits, damage per hit in all missions, however difficult, and reach in metres.</summary>
     public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
 
-    private float _startTime, _lastDamageTime;
-    private Vector3 _course;
+    private float whirlwindStartTimestamp, lastDamageTimestamp;
+    private Vector3 startVector;
 
     protected bool isInProgress { get; private set; }
 
@@ -34,7 +34,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        bool isReady = Time.now >= _startTime + whirlwindDuration + cooldownDuration;
+        bool isReady = Time.now >= whirlwindStartTimestamp + whirlwindDuration + cooldownDuration;
         return isReady && ChooseDistantTarget(minDistanceToTrigger) ? Importance.DistantAttack : 0;
     }
 
@@ -44,9 +44,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         isInProgress = true;
-        _startTime = Time.now;
-        _lastDamageTime = Time.now + damageFrequency;
-        _course = wayToTarget;
+        whirlwindStartTimestamp = Time.now;
+        lastDamageTimestamp = Time.now + damageFrequency;
+        startVector = wayToTarget;
         tornadoParticles?.SetActive(true);
         _animator.SetBool(Whirlwind, true);
         if (whirlwindAudioSource is not { } sound)
@@ -69,7 +69,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        _startTime = Time.now + cooldownDuration;
+        whirlwindStartTimestamp = Time.now + cooldownDuration;
         tornadoParticles?.SetActive(false);
     }
 
@@ -79,19 +79,19 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
-        if (Time.now > _lastDamageTime + damageFrequency)
+        if (Time.now > lastDamageTimestamp + damageFrequency)
         {
-            _lastDamageTime = Time.now;
+            lastDamageTimestamp = Time.now;
             using var near = Nearby.Find(transform.position, attackRadius, HealthType.TYPE_FRIENDLY);
             foreach (var info in near)
                 info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
         }
-        if (Time.now > _startTime + whirlwindDuration || !isTargetAlive)
+        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
         {
             StopAction();
             return;
         }
-        _course = Ways.Turn(_course, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
-        Rush(_course * whirlwindSpeed * Time.delta, out _);
+        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
+        Rush(startVector * whirlwindSpeed * Time.delta, out _);
     }
 }

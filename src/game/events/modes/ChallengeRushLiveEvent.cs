@@ -35,14 +35,14 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
 
     private readonly List<ChallengeSpawnerConnection?> _slots = [];
     private readonly List<float> _doneAt = [];
-    private int _currentChallengeIndex, _challengesDone, _finaleKills;
+    private int currentChallengeIndex, challengesDone, _finaleKills;
 
     /// <summary>The current challenges, each in its place. A completed one stays for a moment. Null where there is none.</summary>
     public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
 
-    public override int GetScore() => _challengesDone;
+    public override int GetScore() => challengesDone;
 
-    public void IncreaseChallengesDoneCounter(int count) => _challengesDone += count;
+    public void IncreaseChallengesDoneCounter(int count) => challengesDone += count;
 
     protected override void objectiveAwake()
     {
@@ -119,8 +119,8 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         _slots[slot] = null;
         for (int tried = 0; tried < challenges.Length; tried++)
         {
-            var next = challenges[_currentChallengeIndex];
-            _currentChallengeIndex = (_currentChallengeIndex + 1) % challenges.Length;
+            var next = challenges[currentChallengeIndex];
+            currentChallengeIndex = (currentChallengeIndex + 1) % challenges.Length;
             if (next.Active || _slots.Contains(next))
                 continue;
             next.Challenge.ResetChallenge();
@@ -155,8 +155,8 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
 
     private void updateMultipliers()
     {
-        challengeMultipliers.Apply(this, _challengesDone);
+        challengeMultipliers.Apply(this, challengesDone);
         foreach (var entry in challenges)
-            entry.ChallengeEnemySpawner.mostInPlay = crowd.Evaluate(_challengesDone);
+            entry.ChallengeEnemySpawner.mostInPlay = crowd.Evaluate(challengesDone);
     }
 }

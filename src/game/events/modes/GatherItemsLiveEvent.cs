@@ -12,9 +12,9 @@ public class GatherItemsLiveEvent : CountdownMode
     public Template objectToGather = null!;
 
     private FadingPickups _items = null!;
-    private int _itemsGathered;
+    private int itemsGathered;
 
-    public override int GetScore() => _itemsGathered;
+    public override int GetScore() => itemsGathered;
 
     protected override void objectiveAwake()
     {
@@ -31,7 +31,7 @@ public class GatherItemsLiveEvent : CountdownMode
     private void Gather()
     {
         if (IsObjectiveActive && !IsObjectiveCompleted)
-            _itemsGathered++;
+            itemsGathered++;
     }
 
     private void Leave(SceneObject carrier)

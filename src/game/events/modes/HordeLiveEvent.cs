@@ -18,12 +18,12 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>An enemy that has moved less than LeastWay metres meanwhile, and isn't near enough to be fighting, is stuck.</summary>
     private const float LeastWay = 2, FightingRange = 3;
 
-    private int _currentWave;
+    private int currentWave;
     private float _quietSince;
     private (SceneObject? enemy, Vector3 place) _last;
 
     /// <summary>Returns the number of cleared waves.</summary>
-    public int GetCurrentWave() => _currentWave;
+    public int GetCurrentWave() => currentWave;
     public int GetWavesCount() => hordeEnemySpawner.GetWavesCount();
 
     /// <summary>The last wave that was announced, from 1.</summary>
@@ -72,11 +72,11 @@ public sealed class HordeLiveEvent : LiveEventMode
         _last = (enemy, place);
     }
 
-    protected override float updateObjectiveProgress() => Math.Clamp((float)_currentWave / GetWavesCount(), 0, 1);
+    protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
 
     private void AnnounceWave()
     {
-        announcedWave = _currentWave + 1;
+        announcedWave = currentWave + 1;
         string text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), announcedWave, GetWavesCount());
         if (announcedWave == GetWavesCount())
         {
@@ -89,11 +89,11 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void WaveCleared()
     {
-        if (++_currentWave > GetWavesCount())
+        if (++currentWave > GetWavesCount())
             return;
-        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), _currentWave, GetWavesCount()));
+        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()));
         AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
-        if (_currentWave == GetWavesCount())
+        if (currentWave == GetWavesCount())
             return;
         CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), hordeEnemySpawner.SpawnNewWave);
         CallLater(ClearedSeconds, AnnounceWave);

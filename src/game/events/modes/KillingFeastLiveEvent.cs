@@ -12,9 +12,9 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     public float HourGlassTimeRestoreAmount = 8;
 
     private FadingPickups? _hourGlasses;
-    private int _killedEnemies;
+    private int killedEnemies;
 
-    public override int GetScore() => _killedEnemies;
+    public override int GetScore() => killedEnemies;
 
     protected override void objectiveAwake()
     {
@@ -28,7 +28,7 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     private void Count(SceneObject enemy)
     {
         if (IsObjectiveActive)
-            _killedEnemies++;
+            killedEnemies++;
         if (enemy.Get<EliteEnemyHandler>() != null)
             _hourGlasses?.Drop(enemy.transform.position);
     }

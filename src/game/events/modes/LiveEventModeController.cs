@@ -22,7 +22,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>Seconds without an enemy in the picture after which enemies are brought to its edge.</summary>
     private const float LongestPeace = 2;
 
-    private static LiveEventModeController? _instance;
+    private static LiveEventModeController? instance;
 
     private LiveEventMode? _mode;
     private float _nextBell, _foughtAt;
@@ -32,7 +32,7 @@ public sealed class LiveEventModeController : Component
     private static GameData game => GameData.Instance;
     private MissionRun run => level.run!;
 
-    public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
+    public static LiveEventModeController? Instance => instance.IsAlive() ? instance : null;
 
     public LevelController level = null!;
 
@@ -103,7 +103,7 @@ public sealed class LiveEventModeController : Component
         return showFraction ? $"{time}.{fraction:00}" : time;
     }
 
-    protected override void Awake() => _instance = this;
+    protected override void Awake() => instance = this;
 
     /// <summary>Announces the task. The run begins when the player has read it.</summary>
     public void Begin()

@@ -14,13 +14,13 @@ public sealed class PushNotificationsManager : Component
     /// <summary>The text after a long absence, unless a setting names another one.</summary>
     private const string LongAbsenceText = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
 
-    private static PushNotificationsManager? _instance;
+    private static PushNotificationsManager? instance;
 
     private List<AndroidPushNotification> _reminders = [];
 
     private static GameData game => GameData.Instance;
 
-    public static PushNotificationsManager? Instance => _instance.IsAlive() ? _instance : null;
+    public static PushNotificationsManager? Instance => instance.IsAlive() ? instance : null;
 
     /// <summary>The length of an absence that gives a reward.</summary>
     public static TimeSpan LongAbsence => TimeSpan.FromMinutes(SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320));
@@ -105,9 +105,9 @@ public sealed class PushNotificationsManager : Component
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(_instance))
+        if (!this.StaysUnless(instance))
             return;
-        _instance = this;
+        instance = this;
         ReminderList.isWatched = false;
         _reminders = ReminderList.Read();
     }

@@ -16,7 +16,7 @@ public sealed class ByteBuffer
     /// <summary>Bytes by which the buffer grows at a time.</summary>
     public int bufferPreAllocSize = 4096;
 
-    private int _writePointer, _readPointer;
+    private int writePointer, readPointer;
 
     public ByteBuffer()
     {
@@ -26,10 +26,10 @@ public sealed class ByteBuffer
 
     public void WriteByte(byte value)
     {
-        if (_writePointer >= buffer.Length)
+        if (writePointer >= buffer.Length)
             AllocBuffer();
-        buffer[_writePointer++] = value;
-        size = Math.Max(size, _writePointer);
+        buffer[writePointer++] = value;
+        size = Math.Max(size, writePointer);
     }
 
     public void WriteChar(char value) => WriteByte((byte)value);
@@ -75,7 +75,7 @@ public sealed class ByteBuffer
 
     public byte ReadByte()
     {
-        int at = _readPointer++;
+        int at = readPointer++;
         return at < buffer.Length ? buffer[at]
             : throw new EndOfStreamException($"The data ends at byte {buffer.Length}, in the middle of something.");
     }
@@ -125,7 +125,7 @@ public sealed class ByteBuffer
     {
         buffer = bytes;
         size = bytes.Length;
-        _writePointer = bytes.Length;
-        _readPointer = 0;
+        writePointer = bytes.Length;
+        readPointer = 0;
     }
 }

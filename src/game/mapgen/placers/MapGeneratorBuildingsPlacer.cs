@@ -11,7 +11,7 @@ public sealed class MapGeneratorBuildingsPlacer
     private readonly CitySite _site;
     private readonly CityPlan _map;
     private readonly OpenWays _ways;
-    private readonly SceneObject _buildingsContainer;
+    private readonly SceneObject buildingsContainer;
 
     /// <summary>Tiles on which a building can still stand.</summary>
     private readonly bool[,] _free;
@@ -21,7 +21,7 @@ public sealed class MapGeneratorBuildingsPlacer
         _site = site;
         _map = site.map;
         _ways = ways;
-        _buildingsContainer = site.generator.AddChild("BuildingsContainer");
+        buildingsContainer = site.generator.AddChild("BuildingsContainer");
         _free = new bool[_map.width, _map.height];
     }
 
@@ -65,7 +65,7 @@ public sealed class MapGeneratorBuildingsPlacer
                 continue;
             }
             var middle = CityPlan.ToWorld(corner) + new Vector3(1, 0, 1) * (size - 1) * CityPlan.CellSize / 2;
-            building.Create(middle, Headings.ToRotation(heading), _buildingsContainer);
+            building.Create(middle, Headings.ToRotation(heading), buildingsContainer);
             markOccupiedTiles(corner, size);
         }
     }
@@ -112,7 +112,7 @@ public sealed class MapGeneratorBuildingsPlacer
             flats[x, y] = flats[x + 1, y] = flats[x, y + 1] = flats[x + 1, y + 1] = Flats;
         if (!_ways.TryClose([.. plaza.TilePoints.Where(tile => flats[tile.x, tile.y] == Flats)]))
             return false;
-        var container = _buildingsContainer.AddChild("ApartmentContainer");
+        var container = buildingsContainer.AddChild("ApartmentContainer");
         var brush = Chance.value > 0.5f ? _site.prefabs.ApartmentsBrush : _site.prefabs.TallApartmentsBrush;
         var placed = new MapGeneratorTileBrushPlacer(Flats, 0, brush)
             .ApplyBrush(flats, _map.blockedTiles,

@@ -8,13 +8,13 @@ public sealed class MapGeneratorCarsPlacer
 
     private readonly CityPlan _map;
     private readonly WeightedFrequencyPrefabsContainer _cars;
-    private readonly SceneObject _carsContainer;
+    private readonly SceneObject carsContainer;
     private readonly PropScatter _scatter;
 
     public MapGeneratorCarsPlacer(CitySite site)
     {
         (_map, _cars) = (site.map, site.prefabs.CarsPrefabs);
-        _carsContainer = site.generator.AddChild("CarsContainer");
+        carsContainer = site.generator.AddChild("CarsContainer");
         _scatter = new PropScatter(site.generator);
     }
 
@@ -90,7 +90,7 @@ public sealed class MapGeneratorCarsPlacer
         float x = Chance.Range(-deviation, deviation);
         float z = Chance.Range(-deviation, deviation);
         _scatter.PlaceIfFree(car, position + new Vector3(x, 0, z), heading,
-            (prefab, at, turn) => prefab.Create(at, Headings.ToRotation(turn), _carsContainer));
+            (prefab, at, turn) => prefab.Create(at, Headings.ToRotation(turn), carsContainer));
     }
 
     private bool IsBlocked(Vector2Int tile) => _map.blockedTiles[tile.x, tile.y];

@@ -17,7 +17,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     private readonly CitySite _site;
     private readonly CityPlan _map;
-    private readonly MapGeneratorPrefabs _prefabs;
+    private readonly MapGeneratorPrefabs prefabs;
 
     /// <summary>Crossings and the tiles around them.</summary>
     private readonly bool[,] _occupied;
@@ -26,7 +26,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     {
         _site = site;
         _map = site.map;
-        _prefabs = site.prefabs;
+        prefabs = site.prefabs;
         _occupied = new bool[_map.width, _map.height];
     }
 
@@ -51,7 +51,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
             {
                 if ((_map.mapData[x, y] & TileCodes.Road) == 0 || _map.replacedTiles[x, y])
                     continue;
-                var road = _prefabs.RoadPrefabs.GetRandomPrefab();
+                var road = prefabs.RoadPrefabs.GetRandomPrefab();
                 Place(road, CityPlan.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
             }
         }
@@ -88,9 +88,9 @@ public sealed class MapGeneratorRoadDetailsPlacer
                 return;
         }
         int heading = MathUtils.Vector2IntToRotation(direction);
-        Paint(_prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(first), heading);
-        Paint(_prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(second), heading);
-        Place(_prefabs.TrafficLights, (CityPlan.ToWorld(first) + CityPlan.ToWorld(second)) / 2,
+        Paint(prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(first), heading);
+        Paint(prefabs.PedestrianCrossingPrefab, CityPlan.ToWorld(second), heading);
+        Place(prefabs.TrafficLights, (CityPlan.ToWorld(first) + CityPlan.ToWorld(second)) / 2,
             MathUtils.Vector2IntToRotation(-behind), with: first);
     }
 
@@ -106,16 +106,16 @@ public sealed class MapGeneratorRoadDetailsPlacer
             if (turn % 90 != 0)
                 continue;
             int heading = MathUtils.Vector2IntToRotation(next - last);
-            Paint(_prefabs.ChangeDirectionArrowPrefab, CityPlan.ToWorld(last), heading, isMirrored: turn is 90 or -270);
+            Paint(prefabs.ChangeDirectionArrowPrefab, CityPlan.ToWorld(last), heading, isMirrored: turn is 90 or -270);
             if (Chance.value > 0.1f)
-                Place(_prefabs.GiveWaySignPrefab, CityPlan.ToWorld(last), heading);
+                Place(prefabs.GiveWaySignPrefab, CityPlan.ToWorld(last), heading);
         }
     }
 
     private void placeNarrowRoadsStartsArrows()
     {
         foreach (var start in _map.markers.narrowRoadsStarts)
-            Paint(_prefabs.ForwardDirectionArrowPrefab, CityPlan.ToWorld(start), _map.roadDirectionMap[start.x, start.y]);
+            Paint(prefabs.ForwardDirectionArrowPrefab, CityPlan.ToWorld(start), _map.roadDirectionMap[start.x, start.y]);
     }
 
     private void placeSkewedRoads()
@@ -125,7 +125,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         {
             var (dx, dy) = shifts[i + 1] - shifts[i];
             bool runsAlongX = Math.Abs(dx) == 1;
-            Place(_prefabs.DistortedRoadPrefab, (CityPlan.ToWorld(shifts[i]) + CityPlan.ToWorld(shifts[i + 1])) / 2,
+            Place(prefabs.DistortedRoadPrefab, (CityPlan.ToWorld(shifts[i]) + CityPlan.ToWorld(shifts[i + 1])) / 2,
                 runsAlongX ? 90 : 0, isMirrored: runsAlongX ? dx * dy > 0 : dx * dy < 0);
         }
     }
@@ -182,8 +182,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
         int heading = MathUtils.Vector2IntToRotation(direction);
         foreach (var at in line)
         {
-            var own = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
-            var other = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
+            var own = prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
+            var other = prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
             Paint(own, CityPlan.ToWorld(at), heading);
             Paint(other, CityPlan.ToWorld(at + side), heading + 180, with: at);
         }
@@ -196,7 +196,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         for (int i = 0; i < line.Count - 1; i += 3)
         {
             if (!IsBlocked(line[i]) && !IsBlocked(line[i] + side))
-                Place(_prefabs.RoadTreesDividerPrefab, CityPlan.ToWorld(line[i]) + CityPlan.ToWorld(side + direction) / 2,
+                Place(prefabs.RoadTreesDividerPrefab, CityPlan.ToWorld(line[i]) + CityPlan.ToWorld(side + direction) / 2,
                     MathUtils.Vector2IntToRotation(direction));
         }
     }
@@ -209,7 +209,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
             {
                 var tile = new Vector2Int(x, y);
                 if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
-                    Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(),
+                    Place(prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(),
                         CityPlan.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
             }
         }
@@ -235,7 +235,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     private void placeParkingLines()
     {
         foreach (var (tile, along) in _map.markers.ParkingPairs())
-            Paint(_prefabs.ParkingLinesPrefab, CityPlan.ToWorld(tile) + CityPlan.ToWorld(along) * 0.5f,
+            Paint(prefabs.ParkingLinesPrefab, CityPlan.ToWorld(tile) + CityPlan.ToWorld(along) * 0.5f,
                 MathUtils.Vector2IntToRotation(along) + 90);
     }
 

@@ -7,7 +7,7 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
 {
     private readonly record struct MapGeneratorRuleRotation(TileRule[,] RulePattern, int Rotation, BrushPrefabsPattern Entry);
 
-    private readonly List<MapGeneratorRuleRotation> _allPatternsList = addPatternsRotations(brush);
+    private readonly List<MapGeneratorRuleRotation> allPatternsList = addPatternsRotations(brush);
 
     /// <summary>
     /// Calls <paramref name="place"/> with template, position and heading for each tile that gets a piece. Returns the new objects by tile.
@@ -23,7 +23,7 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
             {
                 if (replacedTiles[x, y] || (mapData[x, y] & targetTileRule) == 0)
                     continue;
-                foreach (var (rules, heading, entry) in _allPatternsList)
+                foreach (var (rules, heading, entry) in allPatternsList)
                 {
                     if (!isTileMatchingPattern(mapData, x, y, rules))
                         continue;

@@ -21,38 +21,38 @@ public sealed class TerrainManager : Component
     /// <summary>Side of a cell in metres.</summary>
     public int TerrainSize = 33;
 
-    private readonly Dictionary<(int i, int j), int> _terrainUsage = [];
-    private SceneObject[] _terrainBuffer = [];
-    private bool[] _usedTiles = [], _touchedTiles = [];
+    private readonly Dictionary<(int i, int j), int> terrainUsage = [];
+    private SceneObject[] terrainBuffer = [];
+    private bool[] usedTiles = [], touchedTiles = [];
 
     /// <summary>The cell of each slot.</summary>
     private (int i, int j)[] _cells = [];
-    private Vector3 _referencePosition;
-    private Quaternion _referenceRotation;
+    private Vector3 referencePosition;
+    private Quaternion referenceRotation;
 
     /// <summary>The cell in the middle of the visible ones. Null while any of these is missing.</summary>
     private (int i, int j)? _middle;
 
     protected override void Start()
     {
-        _referencePosition = referenceTerrain.transform.position;
-        _referenceRotation = referenceTerrain.transform.rotation;
-        _terrainBuffer = new SceneObject[TERRAIN_BUFFER_COUNT];
-        _usedTiles = new bool[TERRAIN_BUFFER_COUNT];
-        _touchedTiles = new bool[TERRAIN_BUFFER_COUNT];
+        referencePosition = referenceTerrain.transform.position;
+        referenceRotation = referenceTerrain.transform.rotation;
+        terrainBuffer = new SceneObject[TERRAIN_BUFFER_COUNT];
+        usedTiles = new bool[TERRAIN_BUFFER_COUNT];
+        touchedTiles = new bool[TERRAIN_BUFFER_COUNT];
         _cells = new (int, int)[TERRAIN_BUFFER_COUNT];
-        for (int slot = 0; slot < _terrainBuffer.Length; slot++)
-            _terrainBuffer[slot] = PrefabDistibutor.Create(configure: static tile => tile.SetActive(false));
+        for (int slot = 0; slot < terrainBuffer.Length; slot++)
+            terrainBuffer[slot] = PrefabDistibutor.Create(configure: static tile => tile.SetActive(false));
     }
 
     protected override void Update()
     {
-        var way = (playerGameObject.transform.position - _referencePosition) / TerrainSize;
+        var way = (playerGameObject.transform.position - referencePosition) / TerrainSize;
         var (i, j) = ((int)MathF.Round(way.X), (int)MathF.Round(way.Z));
         if (_middle == (i, j))
             return;
         _middle = (i, j);
-        Array.Clear(_touchedTiles);
+        Array.Clear(touchedTiles);
         for (int di = -spread; di <= spread; di++)
         {
             for (int dj = -spread; dj <= spread; dj++)
@@ -63,38 +63,38 @@ public sealed class TerrainManager : Component
 
     private void DropTerrainAt((int i, int j) cell)
     {
-        int slot = _terrainUsage.GetValueOrDefault(cell, NoSlot);
+        int slot = terrainUsage.GetValueOrDefault(cell, NoSlot);
         if (slot == NoSlot)
         {
-            slot = Array.IndexOf(_usedTiles, false);
+            slot = Array.IndexOf(usedTiles, false);
             if (slot == NoSlot)
             {
                 Debug.LogError("No more tiles, failing...");
                 _middle = null;
                 return;
             }
-            (_terrainUsage[cell], _cells[slot]) = (slot, cell);
-            var tile = _terrainBuffer[slot];
-            tile.transform.position = _referencePosition + new Vector3(cell.i, 0, cell.j) * TerrainSize;
-            tile.transform.rotation = _referenceRotation;
+            (terrainUsage[cell], _cells[slot]) = (slot, cell);
+            var tile = terrainBuffer[slot];
+            tile.transform.position = referencePosition + new Vector3(cell.i, 0, cell.j) * TerrainSize;
+            tile.transform.rotation = referenceRotation;
             tile.SetActive(true);
         }
-        _usedTiles[slot] = _touchedTiles[slot] = true;
+        usedTiles[slot] = touchedTiles[slot] = true;
     }
 
     /// <summary>Releases tiles out of sight, but only if more are in use than are visible.</summary>
     private void ReclaimTiles()
     {
         int window = (2 * spread + 1) * (2 * spread + 1);
-        if (_usedTiles.AsSpan().Count(true) <= window)
+        if (usedTiles.AsSpan().Count(true) <= window)
             return;
-        for (int slot = 0; slot < _usedTiles.Length; slot++)
+        for (int slot = 0; slot < usedTiles.Length; slot++)
         {
-            if (!_usedTiles[slot] || _touchedTiles[slot])
+            if (!usedTiles[slot] || touchedTiles[slot])
                 continue;
-            _usedTiles[slot] = false;
-            _terrainUsage.Remove(_cells[slot]);
-            _terrainBuffer[slot].SetActive(false);
+            usedTiles[slot] = false;
+            terrainUsage.Remove(_cells[slot]);
+            terrainBuffer[slot].SetActive(false);
         }
     }
 }

@@ -17,21 +17,21 @@ public sealed class TerrainManagerNyr : Component
     /// <summary>Side of a cell in metres.</summary>
     public int TerrainSize = 100;
 
-    private readonly Dictionary<(int i, int j), SceneObject> _terrainUsageData = [];
-    private Vector3 _referencePosition;
-    private Quaternion _referenceRotation;
+    private readonly Dictionary<(int i, int j), SceneObject> terrainUsageData = [];
+    private Vector3 referencePosition;
+    private Quaternion referenceRotation;
     private (int i, int j)? _middle;
 
     protected override void Start()
     {
-        _referencePosition = referenceTerrain.transform.position;
-        _referenceRotation = referenceTerrain.transform.rotation;
+        referencePosition = referenceTerrain.transform.position;
+        referenceRotation = referenceTerrain.transform.rotation;
         ShowAround(0, 0);
     }
 
     protected override void Update()
     {
-        var way = (playerGameObject.transform.position - _referencePosition) / TerrainSize;
+        var way = (playerGameObject.transform.position - referencePosition) / TerrainSize;
         var (i, j) = ((int)MathF.Floor(way.X), (int)MathF.Floor(way.Z));
         if (_middle == (i, j))
             return;
@@ -40,7 +40,7 @@ public sealed class TerrainManagerNyr : Component
         {
             for (int dj = -Known; dj <= Known; dj++)
             {
-                if (Math.Max(Math.Abs(di), Math.Abs(dj)) == Known && _terrainUsageData.TryGetValue((i + di, j + dj), out var tile))
+                if (Math.Max(Math.Abs(di), Math.Abs(dj)) == Known && terrainUsageData.TryGetValue((i + di, j + dj), out var tile))
                     tile.SetActive(false);
             }
         }
@@ -53,10 +53,10 @@ public sealed class TerrainManagerNyr : Component
         {
             for (int z = j - Shown; z <= j + Shown; z++)
             {
-                if (!_terrainUsageData.TryGetValue((x, z), out var tile))
+                if (!terrainUsageData.TryGetValue((x, z), out var tile))
                 {
-                    var place = _referencePosition + new Vector3(x, 0, z) * TerrainSize;
-                    tile = _terrainUsageData[(x, z)] = PrefabDistibutor.Create(place, _referenceRotation);
+                    var place = referencePosition + new Vector3(x, 0, z) * TerrainSize;
+                    tile = terrainUsageData[(x, z)] = PrefabDistibutor.Create(place, referenceRotation);
                     tile.name = $"Terrain [{x}.{z}]";
                 }
                 tile.SetActive(true);

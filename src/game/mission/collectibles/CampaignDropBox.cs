@@ -46,8 +46,8 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private SceneObject _loot = null!;
     private Skill? _card;
-    private int _boxIndex;
-    private float _progressTime;
+    private int boxIndex;
+    private float progressTime;
     private bool _isSeen, _isTold, _isTouched;
 
     /// <summary>Lets one of the boxes of the next map hold a card.</summary>
@@ -59,7 +59,7 @@ public sealed class CampaignDropBox : Component, IEntity
     public void Initialize(int index, bool isCustomMap)
     {
         var run = game.run;
-        _boxIndex = index;
+        boxIndex = index;
         _loot = coinItem;
         if (run.kind.remembersBoxes && game.stars.HasBox(run.data.activeLevel, index, uploadsNew: true))
         {
@@ -130,9 +130,9 @@ public sealed class CampaignDropBox : Component, IEntity
         _isTouched |= distance < TouchedWithin;
         if (!_isTouched)
             return;
-        _progressTime += Time.delta;
-        progressRing.share = timeToOpen > 0 ? Math.Min(1, _progressTime / timeToOpen) : 1;
-        if (_progressTime >= timeToOpen)
+        progressTime += Time.delta;
+        progressRing.share = timeToOpen > 0 ? Math.Min(1, progressTime / timeToOpen) : 1;
+        if (progressTime >= timeToOpen)
             OpenUp();
     }
 
@@ -142,7 +142,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private void OpenUp()
     {
         isOpen = true;
-        game.setSessionBoxObtained(_boxIndex);
+        game.setSessionBoxObtained(boxIndex);
         if (_card != null)
             game.run.data.tally.cardKind = _card;
         var currency = dropBoxItem.DropBoxItemType switch

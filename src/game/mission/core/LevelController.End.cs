@@ -18,7 +18,7 @@ public partial class LevelController
     /// <summary>Shows the results.</summary>
     public Action<MissionSummary>? ended;
 
-    private bool EndResultsAlreadyActivated, _wasReviveOffered;
+    private bool EndResultsAlreadyActivated, isRevived;
 
     /// <summary>The results once the mission or the live event is over, unless the player has revived.</summary>
     public RunSummary? results { get; set; }
@@ -62,10 +62,10 @@ public partial class LevelController
         if (isDead)
             game.recordDeath();
         bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
-        if (isWon || _wasReviveOffered || offerRevive?.Invoke() != true)
+        if (isWon || isRevived || offerRevive?.Invoke() != true)
             showResults(isWon);
         else
-            _wasReviveOffered = true;
+            isRevived = true;
     }
 
     /// <summary>Enters the results into the profile, then shows them. A player who has lost may still revive.</summary>

@@ -12,9 +12,9 @@ public sealed class StarConditionHandler : Component
     private const float Gap = 24, SmallestText = 15, BarHeight = 4;
 
     private MissionStar _star = null!;
-    private Image _starIcon = null!, _starIconBg = null!;
-    private Bar _starProgressFill = null!;
-    private Text _description = null!, _state = null!;
+    private Image starIcon = null!, starIconBg = null!;
+    private Bar starProgressFill = null!;
+    private Text description = null!, _state = null!;
     private int _watched = -1;
 
     /// <summary>Returns the height of a row. A card that the player lacks has a line of its own.</summary>
@@ -29,18 +29,18 @@ public sealed class StarConditionHandler : Component
     {
         _star = star;
         float below = IsLacking(star) ? Line : 0;
-        _starIconBg = sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
-        _starIcon = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
+        starIconBg = sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
+        starIcon = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
         _state = sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, -2));
         if (below > 0)
             sceneObject.AddText(star.condition.lack, Lettering.Small, Place.Left(32, Line / 2), Look.Soft);
         string state = below > 0 ? "" : star.condition.getState();
         float width = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight),
             room = state == "" ? 0 : width + Gap;
-        _starProgressFill = sceneObject.AddBar(star.condition.getProgress(), Look.Lamp, Place.Right(0, 13, width, BarHeight), Look.Unlit);
-        _starProgressFill.pale = Look.Lamp;
-        _description = sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
-        (_description.minSize, _description.align) = (SmallestText, TextAlign.Left);
+        starProgressFill = sceneObject.AddBar(star.condition.getProgress(), Look.Lamp, Place.Right(0, 13, width, BarHeight), Look.Unlit);
+        starProgressFill.pale = Look.Lamp;
+        description = sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
+        (description.minSize, description.align) = (SmallestText, TextAlign.Left);
     }
 
     protected override void OnEnable() => Update();
@@ -49,16 +49,16 @@ public sealed class StarConditionHandler : Component
     {
         var condition = _star.condition;
         bool isMine = _star.wasObtained || condition.getIsSuccess(), isLost = !isMine && condition.getIsFailure();
-        _starIcon.enabled = isMine;
-        _starIconBg.enabled = !isMine;
-        _starProgressFill.value = condition.getProgress();
-        _starIconBg.color = isLost ? Look.Line : Look.Lamp;
-        _description.color = !_star.wasObtained && condition.getIsFailure() ? Look.Faint : Look.Soft;
+        starIcon.enabled = isMine;
+        starIconBg.enabled = !isMine;
+        starProgressFill.value = condition.getProgress();
+        starIconBg.color = isLost ? Look.Line : Look.Lamp;
+        description.color = !_star.wasObtained && condition.getIsFailure() ? Look.Faint : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
         if (watched == _watched)
             return;
         _watched = watched;
         _state.text = isMine || isLost ? "" : condition.getState();
-        _starProgressFill.sceneObject.SetActive(_state.text != "");
+        starProgressFill.sceneObject.SetActive(_state.text != "");
     }
 }

@@ -5,24 +5,24 @@ public sealed class SpawnParticleHandler : Component
 {
     public SceneObject ParticleWrapper = null!;
 
-    private Transform? _particleParent;
-    private Vector3 _originalPosition, _originalScale;
+    private Transform? particleParent;
+    private Vector3 originalPosition, originalScale;
 
     public void PlaySpawnParticle()
     {
         ParticleWrapper.transform.SetParent(null);
-        ParticleWrapper.transform.position = transform.position + _originalPosition;
+        ParticleWrapper.transform.position = transform.position + originalPosition;
         ParticleWrapper.SetActive(true);
     }
 
     protected override void OnEnable()
     {
-        if (_particleParent != null)
+        if (particleParent != null)
             return;
         var wrapper = ParticleWrapper.transform;
-        _particleParent = wrapper.parent;
-        _originalPosition = wrapper.localPosition;
-        _originalScale = wrapper.localScale;
+        particleParent = wrapper.parent;
+        originalPosition = wrapper.localPosition;
+        originalScale = wrapper.localScale;
     }
 
     protected override void OnDisable()
@@ -30,8 +30,8 @@ public sealed class SpawnParticleHandler : Component
         if (!ParticleWrapper.IsAlive())
             return;
         ParticleWrapper.SetActive(false);
-        ParticleWrapper.transform.SetParent(_particleParent, keepWorldPlace: false);
-        ParticleWrapper.transform.localPosition = _originalPosition;
-        ParticleWrapper.transform.localScale = _originalScale;
+        ParticleWrapper.transform.SetParent(particleParent, keepWorldPlace: false);
+        ParticleWrapper.transform.localPosition = originalPosition;
+        ParticleWrapper.transform.localScale = originalScale;
     }
 }

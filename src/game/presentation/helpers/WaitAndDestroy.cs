@@ -8,13 +8,13 @@ public sealed class WaitAndDestroy : Component
     /// <summary>Disables the object instead, so that it can be used again.</summary>
     public bool DisableInsteadOfDestroy;
 
-    private Routine? _delayedDestroy;
+    private Routine? delayedDestroy;
 
     /// <summary>Restarts the time.</summary>
     public void Restart()
     {
-        _delayedDestroy?.Stop();
-        _delayedDestroy = StartRoutine(Run());
+        delayedDestroy?.Stop();
+        delayedDestroy = StartRoutine(Run());
     }
 
     public void DestroyOrDisable()

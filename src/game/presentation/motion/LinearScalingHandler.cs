@@ -8,12 +8,12 @@ public sealed class LinearScalingHandler : Component
     public float scalingTime = 1;
     public Vector3 startScale, endScale;
 
-    private float _scaleTime;
+    private float scaleTime;
 
     protected override void OnEnable()
     {
         transform.localScale = startScale;
-        _scaleTime = 0;
+        scaleTime = 0;
     }
 
     protected override void FixedUpdate()
@@ -23,7 +23,7 @@ public sealed class LinearScalingHandler : Component
             transform.localScale += new Vector3(scalingSpeed * Time.delta);
             return;
         }
-        _scaleTime += Time.delta / scalingTime;
-        transform.localScale = Vector3.Lerp(startScale, endScale, MathF.Min(1, _scaleTime));
+        scaleTime += Time.delta / scalingTime;
+        transform.localScale = Vector3.Lerp(startScale, endScale, MathF.Min(1, scaleTime));
     }
 }

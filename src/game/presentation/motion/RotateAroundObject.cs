@@ -6,20 +6,20 @@ public sealed class RotateAroundObject : Component
     /// <summary>Speeds of both swings in radians a second, and their largest extents in degrees and metres.</summary>
     public float rotationSpeed, translationSpeed, maxRotation, maxTranslation;
 
-    private Quaternion _cachedRot;
-    private Vector3 _cachedPos;
+    private Quaternion cachedRot;
+    private Vector3 cachedPos;
 
     protected override void Awake()
     {
         var ahead = transform.forward;
-        _cachedRot = Quaternion.Concatenate(transform.rotation, Headings.ToRotation(-Headings.Of(ahead)));
-        _cachedPos = transform.position;
+        cachedRot = Quaternion.Concatenate(transform.rotation, Headings.ToRotation(-Headings.Of(ahead)));
+        cachedPos = transform.position;
     }
 
     protected override void Update()
     {
-        transform.rotation = Quaternion.Concatenate(_cachedRot, Headings.ToRotation(-maxRotation * MathF.Sin(Time.now * rotationSpeed)));
+        transform.rotation = Quaternion.Concatenate(cachedRot, Headings.ToRotation(-maxRotation * MathF.Sin(Time.now * rotationSpeed)));
         if (maxTranslation != 0)
-            transform.position = _cachedPos + new Vector3(maxTranslation * MathF.Sin(Time.now * translationSpeed), 0, 0);
+            transform.position = cachedPos + new Vector3(maxTranslation * MathF.Sin(Time.now * translationSpeed), 0, 0);
     }
 }

@@ -10,44 +10,44 @@ public sealed class RotateObjectPingPong : Component
     public bool ReturnToInitialRotationOnEnable;
     public float ReturnToInitialRotationTime = 1;
 
-    private Quaternion _initialRotation, _enableRotation;
-    private float _timeDelta, _comebackTime;
+    private Quaternion initialRotation, enableRotation;
+    private float timeDelta, _comebackTime;
     private bool _rotationComeback, _hasStarted;
 
     public void ResetToInitialRotation()
     {
-        transform.rotation = _initialRotation;
+        transform.rotation = initialRotation;
         OnEnable();
     }
 
     protected override void Start()
     {
-        (_initialRotation, _hasStarted) = (transform.rotation, true);
+        (initialRotation, _hasStarted) = (transform.rotation, true);
         OnEnable();
     }
 
     protected override void OnEnable()
     {
-        _enableRotation = transform.rotation;
-        _timeDelta = 0;
+        enableRotation = transform.rotation;
+        timeDelta = 0;
         _comebackTime = 0;
-        _rotationComeback = _hasStarted && ReturnToInitialRotationOnEnable && _enableRotation != _initialRotation;
+        _rotationComeback = _hasStarted && ReturnToInitialRotationOnEnable && enableRotation != initialRotation;
     }
 
     protected override void Update()
     {
-        _timeDelta += Time.delta;
+        timeDelta += Time.delta;
         transform.rotation =
-            Quaternion.Concatenate(_rotationComeback ? ComeBack() : _enableRotation,
-                Headings.ToRotation(MathF.Sin(_timeDelta) * frequency));
+            Quaternion.Concatenate(_rotationComeback ? ComeBack() : enableRotation,
+                Headings.ToRotation(MathF.Sin(timeDelta) * frequency));
     }
 
     private Quaternion ComeBack()
     {
-        var middle = Quaternion.Slerp(_enableRotation, _initialRotation, MathF.Min(1, _comebackTime / ReturnToInitialRotationTime));
+        var middle = Quaternion.Slerp(enableRotation, initialRotation, MathF.Min(1, _comebackTime / ReturnToInitialRotationTime));
         _comebackTime += Time.delta;
         if (_comebackTime >= ReturnToInitialRotationTime)
-            (_rotationComeback, _enableRotation) = (false, _initialRotation);
+            (_rotationComeback, enableRotation) = (false, initialRotation);
         return middle;
     }
 }

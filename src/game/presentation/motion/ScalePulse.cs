@@ -14,11 +14,11 @@ public sealed class ScalePulse : Component
     private Image? _image;
     private Text? _text;
     private Color _color;
-    private Vector3 _originalScale;
+    private Vector3 originalScale;
 
     protected override void Start()
     {
-        _originalScale = transform.localScale;
+        originalScale = transform.localScale;
         _image = Get<Image>();
         _text = Get<Text>();
         _color = _text?.color ?? _image?.color ?? Color.White;
@@ -28,7 +28,7 @@ public sealed class ScalePulse : Component
     {
         if (PictureSettings.isMotionReduced)
             return;
-        transform.localScale = _originalScale * (1 + MathF.Sin(Time.now * Speed) / MathF.Tau * amount);
+        transform.localScale = originalScale * (1 + MathF.Sin(Time.now * Speed) / MathF.Tau * amount);
         var faded = _color.WithAlpha(1 - MathF.Abs(MathF.Sin(Time.now * alphaSpeed + alphaOffset) * alpha));
         _image?.color = faded;
         _text?.color = faded;

@@ -9,15 +9,15 @@ public sealed class SpriteColorPulse : Component
     public Color ColorA, ColorB;
     public float alpha, alphaSpeed, alphaOffset;
 
-    private MeshRenderer? _sprite;
+    private MeshRenderer? sprite;
     private PointLight? _light;
 
-    protected override void Awake() => (_sprite, _light) = (Get<MeshRenderer>(), Get<PointLight>());
+    protected override void Awake() => (sprite, _light) = (Get<MeshRenderer>(), Get<PointLight>());
 
     protected override void Update()
     {
         var color = Color.Mix(ColorA, ColorB, MathF.Abs(MathF.Sin(Time.now * alphaSpeed + alphaOffset) * alpha));
-        _sprite?.tint = color;
+        sprite?.tint = color;
         _light?.color = color;
     }
 }

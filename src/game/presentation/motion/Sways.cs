@@ -3,13 +3,13 @@ namespace Grimsquad.Presentation;
 /// <summary>Moves its object around its initial place. It rests there if the player has chosen less motion.</summary>
 public abstract class SwayingPosition : Component
 {
-    private Vector3 _initialPosition;
+    private Vector3 initialPosition;
     private bool _hasStarted;
 
     protected abstract Vector3 offset { get; }
 
     /// <summary>Takes the current place as the initial one.</summary>
-    public void ResetInitialPosition() => _initialPosition = transform.localPosition;
+    public void ResetInitialPosition() => initialPosition = transform.localPosition;
 
     protected override void Start()
     {
@@ -28,14 +28,14 @@ public abstract class SwayingPosition : Component
     private void updatePosition()
     {
         if (!PictureSettings.isMotionReduced)
-            transform.localPosition = _initialPosition + offset;
+            transform.localPosition = initialPosition + offset;
     }
 }
 
 /// <summary>Turns its object around its initial direction.</summary>
 public abstract class SwayingRotation : Component
 {
-    private Quaternion _initialRotation;
+    private Quaternion initialRotation;
     private Vector3 _side;
 
     /// <summary>Additional pitch, yaw and roll, in degrees.</summary>
@@ -43,8 +43,8 @@ public abstract class SwayingRotation : Component
 
     protected override void Start()
     {
-        _initialRotation = transform.localRotation;
-        _side = Headings.ToDirection(Headings.Of(Vector3.Transform(Vector3.UnitZ, _initialRotation)) + 90);
+        initialRotation = transform.localRotation;
+        _side = Headings.ToDirection(Headings.Of(Vector3.Transform(Vector3.UnitZ, initialRotation)) + 90);
     }
 
     protected override void Update()
@@ -53,7 +53,7 @@ public abstract class SwayingRotation : Component
             return;
         var turn = offset;
         transform.localRotation = Headings.ToRotation(turn.Y) * Quaternion.CreateFromAxisAngle(_side, turn.X * Headings.DegreesToRadians)
-            * _initialRotation * Headings.ToRotation(0, 0, turn.Z);
+            * initialRotation * Headings.ToRotation(0, 0, turn.Z);
     }
 }
 

@@ -7,7 +7,7 @@ public sealed class BackgroundFade : Component
 
     public Color visibleColor = Color.White, invisibleColor = Color.White.WithAlpha(0);
 
-    private MeshRenderer _currentMeshRenderer = null!;
+    private MeshRenderer currentMeshRenderer = null!;
 
     /// <summary>Makes the mesh appear.</summary>
     /// <param name="step">Real seconds between two steps.</param>
@@ -15,7 +15,7 @@ public sealed class BackgroundFade : Component
     {
         for (float alpha = 0; alpha < visibleColor.a;)
         {
-            _currentMeshRenderer.alpha = alpha += RisingStep;
+            currentMeshRenderer.alpha = alpha += RisingStep;
             yield return Wait.RealSeconds(step);
         }
     }
@@ -23,12 +23,12 @@ public sealed class BackgroundFade : Component
     /// <summary>Makes the mesh vanish.</summary>
     public IEnumerator<Wait?> FadeIn(float step)
     {
-        while (_currentMeshRenderer.alpha > invisibleColor.a)
+        while (currentMeshRenderer.alpha > invisibleColor.a)
         {
-            _currentMeshRenderer.alpha = MathF.Max(invisibleColor.a, _currentMeshRenderer.alpha - FallingStep);
+            currentMeshRenderer.alpha = MathF.Max(invisibleColor.a, currentMeshRenderer.alpha - FallingStep);
             yield return Wait.RealSeconds(step);
         }
     }
 
-    protected override void Awake() => _currentMeshRenderer = Get<MeshRenderer>()!;
+    protected override void Awake() => currentMeshRenderer = Get<MeshRenderer>()!;
 }

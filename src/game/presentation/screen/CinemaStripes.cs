@@ -10,17 +10,17 @@ public sealed class CinemaStripes : Component
     public RectTransform TopStripe = null!, BottonStripe = null!;
 
     /// <summary>Progress from 0, open, to 1, closed.</summary>
-    private float _animation;
-    private bool _animTarget;
+    private float animation;
+    private bool animTarget;
 
-    public void Close() => _animTarget = true;
+    public void Close() => animTarget = true;
 
-    public void Open() => _animTarget = false;
+    public void Open() => animTarget = false;
 
     protected override void Update()
     {
-        _animation = Math.Clamp(_animation + (_animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
-        float shift = Height * (1 - _animation);
+        animation = Math.Clamp(animation + (animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
+        float shift = Height * (1 - animation);
         TopStripe.anchoredPosition = new Vector2(0, shift);
         BottonStripe.anchoredPosition = new Vector2(0, -shift);
     }

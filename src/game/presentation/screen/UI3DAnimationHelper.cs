@@ -11,14 +11,14 @@ public sealed class UI3DAnimationHelper : Component
     public string IdleAnim = "", walkAnim = "";
     public float IdleTime = 2;
 
-    private int _pos = 1;
-    private bool _moveBack, _idle;
+    private int pos = 1;
+    private bool moveBack, Idle;
 
     protected override void Update()
     {
-        if (_idle)
+        if (Idle)
             return;
-        var (body, goal) = (ObjectToMove.transform, targetList[_pos].position);
+        var (body, goal) = (ObjectToMove.transform, targetList[pos].position);
         var way = goal - body.position;
         float step = speed * Time.delta;
         body.LookAt(goal);
@@ -28,20 +28,20 @@ public sealed class UI3DAnimationHelper : Component
             return;
         }
         body.position = goal;
-        _pos += _moveBack ? -1 : 1;
-        if (_pos >= 0 && _pos < targetList.Count)
+        pos += moveBack ? -1 : 1;
+        if (pos >= 0 && pos < targetList.Count)
             return;
-        _pos = Math.Clamp(_pos, 0, targetList.Count - 1);
-        _moveBack = !_moveBack;
+        pos = Math.Clamp(pos, 0, targetList.Count - 1);
+        moveBack = !moveBack;
         StartRoutine(Rest());
     }
 
     private IEnumerator<Wait?> Rest()
     {
-        _idle = true;
+        Idle = true;
         ObjectToMove.Get<Animator>()?.Play(IdleAnim, blend: 0.3f);
         yield return Wait.Seconds(IdleTime);
-        _idle = false;
+        Idle = false;
         ObjectToMove.Get<Animator>()?.Play(walkAnim, blend: 0.3f);
     }
 }

@@ -9,15 +9,15 @@ public sealed class ProceduralRing : Component
     public float Radius = 1, Thickness = 0.1f;
     public Color color = Color.White;
 
-    private LineRenderer _lineRenderer = null!;
-    private float _prevRadius = float.NaN;
+    private LineRenderer lineRenderer = null!;
+    private float prevRadius = float.NaN;
 
     public void updateRadius(float value) => Radius = value;
 
     protected override void Awake()
     {
         transform.localPosition = Vector3.Zero;
-        _lineRenderer = sceneObject.Add<LineRenderer>(line =>
+        lineRenderer = sceneObject.Add<LineRenderer>(line =>
         {
             line.isLocal = true;
             line.isFlat = true;
@@ -27,20 +27,20 @@ public sealed class ProceduralRing : Component
         });
     }
 
-    protected override void OnEnable() => _lineRenderer.enabled = true;
+    protected override void OnEnable() => lineRenderer.enabled = true;
 
     protected override void Update()
     {
-        _lineRenderer.width = Thickness;
-        if (MathF.Abs(Radius - _prevRadius) <= Tolerance)
+        lineRenderer.width = Thickness;
+        if (MathF.Abs(Radius - prevRadius) <= Tolerance)
             return;
-        _prevRadius = Radius;
+        prevRadius = Radius;
         for (int i = 0; i < outlineQuality; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / outlineQuality);
-            _lineRenderer.points[i] = new Vector3(sin, 0, cos) * Radius;
+            lineRenderer.points[i] = new Vector3(sin, 0, cos) * Radius;
         }
     }
 
-    protected override void OnDisable() => _lineRenderer.enabled = false;
+    protected override void OnDisable() => lineRenderer.enabled = false;
 }

@@ -17,7 +17,7 @@ public sealed class RandomAnimInAnimator : Component
     public string[] randomAnimList = [];
 
     private Animator? _animator;
-    private float _currentTime;
+    private float currentTime;
 
     protected override void OnEnable()
     {
@@ -25,12 +25,12 @@ public sealed class RandomAnimInAnimator : Component
         if (liveEventScene || randomAnimOnStart)
             ChangeAnimation(isStartAnimation: !liveEventScene);
         else
-            _currentTime = Chance.Sparkle.Range(minTime, maxTime);
+            currentTime = Chance.Sparkle.Range(minTime, maxTime);
     }
 
     protected override void Update()
     {
-        if (!liveEventScene && (_currentTime -= Time.delta) <= 0)
+        if (!liveEventScene && (currentTime -= Time.delta) <= 0)
             ChangeAnimation(isStartAnimation: false);
     }
 
@@ -41,6 +41,6 @@ public sealed class RandomAnimInAnimator : Component
             : randomAnimList.Length > 0 ? randomAnimList[Chance.Sparkle.Range(0, randomAnimList.Length)] : "";
         if (state != "")
             _animator?.Play(state, blend: 0.2f);
-        _currentTime = hasOwnTime ? startAnimTime : Chance.Sparkle.Range(minTime, maxTime);
+        currentTime = hasOwnTime ? startAnimTime : Chance.Sparkle.Range(minTime, maxTime);
     }
 }

@@ -6,9 +6,9 @@ public sealed class RandomAnimationPlayer : Component
     /// <summary>Names of clips of the animator on its object.</summary>
     public string[] AnimationClips = [];
 
-    private Animator _animationComponent = null!;
+    private Animator animationComponent = null!;
 
-    protected override void Awake() => _animationComponent = Get<Animator>()!;
+    protected override void Awake() => animationComponent = Get<Animator>()!;
 
     protected override void OnEnable() => StartRoutine(Play());
 
@@ -17,7 +17,7 @@ public sealed class RandomAnimationPlayer : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Sparkle.Range(2f, 5f));
-            _animationComponent.Play(AnimationClips[Chance.Sparkle.Range(0, AnimationClips.Length)]);
+            animationComponent.Play(AnimationClips[Chance.Sparkle.Range(0, AnimationClips.Length)]);
         }
     }
 }

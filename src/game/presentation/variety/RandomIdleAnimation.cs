@@ -8,13 +8,13 @@ public sealed class RandomIdleAnimation : Component
     /// <summary>Probability of a change, from 0 to 1.</summary>
     public float changePercent;
 
-    private Animator _animator = null!;
+    private Animator animator = null!;
 
     public void ChangeIdleAnimation()
     {
         if (Chance.Sparkle.value <= changePercent)
-            _animator.SetTrigger(Change);
+            animator.SetTrigger(Change);
     }
 
-    protected override void Awake() => _animator = Get<Animator>()!;
+    protected override void Awake() => animator = Get<Animator>()!;
 }

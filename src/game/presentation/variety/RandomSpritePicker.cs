@@ -11,31 +11,31 @@ public sealed class RandomSpritePicker : Component
     /// <summary>Despite its name, prevents the same picture from being shown twice in a row.</summary>
     public bool canPickSameTwice = true;
 
-    private Image _image = null!;
-    private int _currentSpriteIndex;
-    private float _timerTail, _timerHead;
+    private Image image = null!;
+    private int currentSpriteIndex;
+    private float timerTail, timerHead;
 
     protected override void Awake()
     {
-        _image = Get<Image>()!;
-        if (Array.IndexOf(sprites, _image.sprite) < 0)
-            _image.sprite = sprites[0];
+        image = Get<Image>()!;
+        if (Array.IndexOf(sprites, image.sprite) < 0)
+            image.sprite = sprites[0];
     }
 
-    protected override void OnEnable() => (_currentSpriteIndex, _timerHead) = (Array.IndexOf(sprites, _image.sprite), Wait());
+    protected override void OnEnable() => (currentSpriteIndex, timerHead) = (Array.IndexOf(sprites, image.sprite), Wait());
 
     protected override void Update()
     {
-        _timerTail += Time.delta;
-        if (_timerTail < _timerHead)
+        timerTail += Time.delta;
+        if (timerTail < timerHead)
             return;
-        _timerTail -= _timerHead;
-        _timerHead = Wait();
+        timerTail -= timerHead;
+        timerHead = Wait();
         if (canPickSameTwice)
-            AudioSourceAndClips.RandomizeNextSound(sprites.Length, ref _currentSpriteIndex);
+            AudioSourceAndClips.RandomizeNextSound(sprites.Length, ref currentSpriteIndex);
         else
-            _currentSpriteIndex = Chance.Sparkle.Range(0, sprites.Length);
-        _image.sprite = sprites[_currentSpriteIndex];
+            currentSpriteIndex = Chance.Sparkle.Range(0, sprites.Length);
+        image.sprite = sprites[currentSpriteIndex];
     }
 
     private float Wait() => Chance.Sparkle.Range(minWaitTime, maxWaitTime);

@@ -24,7 +24,7 @@ public sealed class CampaignPanel : MenuPanel
     private GalaxyMapPanel _missions = null!;
     private CityMapPanel _city = null!;
     private IChapterMap _map = null!;
-    private Text _chapterHeaderText = null!, _zone = null!;
+    private Text ChapterHeaderText = null!, _zone = null!;
     private ChaptersNavigationDots _dots = null!;
     private Button _otherMap = null!, _best = null!;
     private SceneObject _corner = null!, _adverts = null!;
@@ -62,7 +62,7 @@ public sealed class CampaignPanel : MenuPanel
             Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
         _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height));
         _adverts = _corner.AddRect("Adverts", Place.Fill(), static board => board.Add<LinkAds>());
-        _chapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
+        ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", dotsPlace, dots => dots.scroll = Scroll);
@@ -138,7 +138,7 @@ public sealed class CampaignPanel : MenuPanel
     {
         if (_map.chapter < 1)
             return;
-        _chapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_map.chapter)));
+        ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_map.chapter)));
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
         float x = Left + 2 + _zone.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
@@ -147,10 +147,10 @@ public sealed class CampaignPanel : MenuPanel
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;
-        Tweens.Kill(_chapterHeaderText);
-        _chapterHeaderText.transform.localScale = Vector3.One;
-        _chapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
-            .SetEase(Ease.OutExpo).SetTarget(_chapterHeaderText).InRealTime();
+        Tweens.Kill(ChapterHeaderText);
+        ChapterHeaderText.transform.localScale = Vector3.One;
+        ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
+            .SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
     }
 
     private void ShowPage() => _dots.SetChapter(_map.chapter, _map.CanScroll(-1), _map.CanScroll(1));

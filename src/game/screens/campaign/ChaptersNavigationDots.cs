@@ -11,11 +11,11 @@ public sealed class ChaptersNavigationDots : Component
     /// <summary>Called with -1 or 1 when an arrow is pressed.</summary>
     public Action<int> scroll = null!;
 
-    private DisableableButton _dotsLeftArrow = null!, _dotsRightArrow = null!;
-    private List<NavigationDot> _dots = null!;
+    private DisableableButton DotsLeftArrow = null!, DotsRightArrow = null!;
+    private List<NavigationDot> dots = null!;
 
     /// <summary>Replaces the dots in the endless chapters.</summary>
-    private Image _navigationEndless = null!;
+    private Image NavigationEndless = null!;
 
     private static int maxChapter => GameData.Instance.getCampaign().GetDefinedChaptersAmount();
 
@@ -25,22 +25,22 @@ public sealed class ChaptersNavigationDots : Component
     /// <param name="hasNext">Whether there is a page after this one.</param>
     public void SetChapter(int chapterNumber, bool hasPrevious, bool hasNext)
     {
-        bool isEndless = chapterNumber > _dots.Count;
-        _navigationEndless.sceneObject.SetActive(isEndless);
-        for (int i = 0; i < _dots.Count; i++)
+        bool isEndless = chapterNumber > dots.Count;
+        NavigationEndless.sceneObject.SetActive(isEndless);
+        for (int i = 0; i < dots.Count; i++)
         {
-            _dots[i].sceneObject.SetActive(!isEndless);
-            _dots[i].SetActive(i == Math.Min(chapterNumber, _dots.Count) - 1);
+            dots[i].sceneObject.SetActive(!isEndless);
+            dots[i].SetActive(i == Math.Min(chapterNumber, dots.Count) - 1);
         }
-        _dotsLeftArrow.sceneObject.SetActive(hasPrevious);
-        _dotsRightArrow.sceneObject.SetActive(hasNext);
+        DotsLeftArrow.sceneObject.SetActive(hasPrevious);
+        DotsRightArrow.sceneObject.SetActive(hasNext);
     }
 
     protected override void Awake()
     {
-        _dotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
-        _dotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
-        _dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
-        _navigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 44, 44), Look.Lamp);
+        DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
+        DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
+        dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
+        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 44, 44), Look.Lamp);
     }
 }

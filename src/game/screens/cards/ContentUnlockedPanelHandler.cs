@@ -8,14 +8,14 @@ public sealed class ContentUnlockedPanelHandler : Celebration
 {
     private const float SecondsToLook = 1;
 
-    private Skill _displayedSkill = null!;
+    private Skill displayedSkill = null!;
     private Action? _closed;
 
     /// <param name="closed">Called when the player continues.</param>
     public static void Show(Skill skill, Action? closed = null)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        Open<ContentUnlockedPanelHandler>(Order, panel => (panel._displayedSkill, panel._closed) = (skill, closed));
+        Open<ContentUnlockedPanelHandler>(Order, panel => (panel.displayedSkill, panel._closed) = (skill, closed));
     }
 
     /// <summary>The back key continues without waiting for the button.</summary>
@@ -29,8 +29,8 @@ public sealed class ContentUnlockedPanelHandler : Celebration
 
     protected override void Start()
     {
-        ShowReward(new PlayerRewardSkill(_displayedSkill));
-        Head(string.Format(Localizer.text("UNLOCKED"), _displayedSkill.Category.GetCategoryName()), _displayedSkill.GetName());
+        ShowReward(new PlayerRewardSkill(displayedSkill));
+        Head(string.Format(Localizer.text("UNLOCKED"), displayedSkill.Category.GetCategoryName()), displayedSkill.GetName());
         ContinueButton.sceneObject.SetActive(false);
         CallLater(SecondsToLook, () => ContinueButton.sceneObject.SetActive(true), inRealTime: true);
     }

@@ -8,7 +8,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 {
     private readonly List<EquipSlotButton> _pockets = [];
     private HelpBoxActivator _help = null!;
-    private Text _helpBoxText = null!;
+    private Text HelpBoxText = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -65,14 +65,14 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
                     pocket.control = pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot));
                 }));
         }
-        _helpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
+        HelpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
     }
 
     /// <summary>Explains the gear in a pocket.</summary>
     private void DisplayHelpBox(int slot)
     {
         var card = EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
-        _helpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
+        HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
         ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition =
             _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
         _help.Activate();

@@ -9,10 +9,10 @@ public sealed class ObjectInputRotator : Element, IDragHandler
     /// <summary>A component that moves the model, such as a turntable; it is switched off while the player drags.</summary>
     public Component? ComponentToDisableOnDragStart, ComponentToEnableOnDragEnd;
 
-    private bool _isDragging;
+    private bool isDragging;
 
     /// <summary>The point to rotate around, in the target's local space.</summary>
-    private Vector3 _center;
+    private Vector3 center;
 
     public void setTarget(SceneObject? to)
     {
@@ -20,7 +20,7 @@ public sealed class ObjectInputRotator : Element, IDragHandler
         if (to == null)
             return;
         var at = to.transform;
-        _center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center)
+        center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center)
             : to.Get<MeshRenderer>()?.mesh?.bounds.center ?? Vector3.Zero;
     }
 
@@ -28,19 +28,19 @@ public sealed class ObjectInputRotator : Element, IDragHandler
     {
         if (!target.IsAlive())
             return;
-        if (!_isDragging && ComponentToDisableOnDragStart != null)
+        if (!isDragging && ComponentToDisableOnDragStart != null)
             ComponentToDisableOnDragStart.enabled = false;
-        _isDragging = true;
+        isDragging = true;
 
         var (at, by) = (target.transform, -pointer.delta / (canvas?.scale ?? 1));
-        var middle = at.ToWorld(_center);
+        var middle = at.ToWorld(center);
         at.localRotation = Quaternion.Normalize(at.localRotation * Headings.ToRotation(lockY ? 0 : by.Y, lockX ? 0 : by.X, 0));
-        at.position += middle - at.ToWorld(_center);
+        at.position += middle - at.ToWorld(center);
     }
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        _isDragging = false;
+        isDragging = false;
         if (target.IsAlive() && ComponentToEnableOnDragEnd != null)
             ComponentToEnableOnDragEnd.enabled = true;
     }

@@ -10,12 +10,12 @@ public sealed class PopupSelectEquipSlot : GameScreen
     private const float Width = 864, Height = 560;
 
     private Skill _gear = null!;
-    private Action? _skillEquipped;
+    private Action? SkillEquipped;
 
     private static GameData game => GameData.Instance;
 
     public static void Show(Skill gear, Action onEquipped) =>
-        Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup._skillEquipped) = (gear, onEquipped));
+        Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup.SkillEquipped) = (gear, onEquipped));
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -62,6 +62,6 @@ public sealed class PopupSelectEquipSlot : GameScreen
         game.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         Close();
-        _skillEquipped?.Invoke();
+        SkillEquipped?.Invoke();
     }
 }

@@ -9,7 +9,7 @@ public sealed class SkillCardHandler : Component
 
     public CardFace face = null!;
 
-    private int _multipleAmount;
+    private int multipleAmount;
     private bool _isFull;
     private float _rest;
 
@@ -46,7 +46,7 @@ public sealed class SkillCardHandler : Component
     public static string WriteAmount(int amount) => SWRVE.GetResourceAttribute("Cards", "Times", "x ") + Utils.FormatCount(amount);
 
     /// <summary>Sets the number of cards won, applied by the next refresh; 0 hides it.</summary>
-    public void SetMultipleAmount(int amount) => _multipleAmount = amount;
+    public void SetMultipleAmount(int amount) => multipleAmount = amount;
 
     /// <summary>Shows that the card needs no more tokens.</summary>
     public void DisplayMaxAmount()
@@ -59,7 +59,7 @@ public sealed class SkillCardHandler : Component
     {
         if (Skill == null)
             return;
-        face.content = Describe(Skill) with { amount = _multipleAmount > 0 ? WriteAmount(_multipleAmount) : "", use = use };
+        face.content = Describe(Skill) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
         if (_isFull)
             face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
                 progress = 1, bar = BarColor(isReady: false), isReady = false };

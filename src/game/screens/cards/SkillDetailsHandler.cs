@@ -22,11 +22,11 @@ public sealed class SkillDetailsHandler : Component
     public Action? onBought;
     public Action? onGoToRanks;
 
-    private readonly List<SkillUpgradeStatsHandler> _stats = [];
+    private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
     private DisableableButton _watch = null!;
-    private Skill _card = null!;
+    private Skill selectedSkill = null!;
     private Skill? _before;
 
     private static CardBook cards => GameData.Instance.cards;
@@ -39,13 +39,13 @@ public sealed class SkillDetailsHandler : Component
     /// <param name="before">The previous card of the row.</param>
     public void SetSkill(Skill skill, Skill? before = null)
     {
-        (_card, _before) = (skill, before);
+        (selectedSkill, _before) = (skill, before);
         Refresh();
     }
 
     public void Refresh()
     {
-        var card = _card;
+        var card = selectedSkill;
         bool isLocked = card.IsLocked();
         var action = FindAction();
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
@@ -69,7 +69,7 @@ public sealed class SkillDetailsHandler : Component
 
     private MainAction FindAction()
     {
-        var card = _card;
+        var card = selectedSkill;
         if (!card.IsLocked())
             return card.CanSkillBeUpgraded() ? MainAction.Upgrade : MainAction.None;
         if (card.IsEarnedByRank())
@@ -81,17 +81,17 @@ public sealed class SkillDetailsHandler : Component
 
     private void ShowStats(bool canRise)
     {
-        var stats = _card.GetSkillUpgrades();
+        var stats = selectedSkill.GetSkillUpgrades();
         float step = stats.Count > 5 ? 46 : stats.Count > 4 ? 54 : 64;
-        for (int i = 0; i < _stats.Count; i++)
+        for (int i = 0; i < SkillUpgradeStats.Count; i++)
         {
-            var row = _stats[i];
+            var row = SkillUpgradeStats[i];
             row.sceneObject.SetActive(i < stats.Count);
             if (i >= stats.Count)
                 continue;
             ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
                 SkillUpgradeStatsHandler.Height, Edge, Edge));
-            row.SetSkillUpgrade(_card, stats[i].UpgradeType, canRise);
+            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, canRise);
         }
     }
 
@@ -101,10 +101,10 @@ public sealed class SkillDetailsHandler : Component
         var face = UpgradeButton.Get<ButtonFace>()!;
         var (text, price) = action switch
         {
-            MainAction.Upgrade => (Localizer.text("BUTTON_UPGRADE"), _card.upgradePrice),
+            MainAction.Upgrade => (Localizer.text("BUTTON_UPGRADE"), selectedSkill.upgradePrice),
             MainAction.Claim => (Localizer.text("CARD_CLAIM"), null),
             MainAction.PayMoney => (string.Format(Localizer.text("BUY_NOW_FOR"), moneyPrice), null),
-            _ => (Localizer.text("BUY_BUTTON"), (Price?)_card.price),
+            _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
         };
         face.label.text = text;
         face.ShowPrice(price);
@@ -113,7 +113,7 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>Says how the player gets the card or its next level, unless the main button does.</summary>
     private string GetRemark(MainAction action)
     {
-        var card = _card;
+        var card = selectedSkill;
         return action switch
         {
             MainAction.Wait => Localizer.text("RANK_WAITS"),
@@ -125,9 +125,9 @@ public sealed class SkillDetailsHandler : Component
     }
 
     /// <summary>The offer that sells the card for money, if there is one.</summary>
-    private ShopOffer? offer => _card.BuyCurrency != "MONEY" ? null
-        : Enum.TryParse<CharacterIds>(_card.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
-        : ShopOffers.Gear.FirstOrDefault(offer => offer.ShopItems[0].gear == _card.Id);
+    private ShopOffer? offer => selectedSkill.BuyCurrency != "MONEY" ? null
+        : Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
+        : ShopOffers.Gear.FirstOrDefault(offer => offer.ShopItems[0].gear == selectedSkill.Id);
 
     /// <summary>The card's price in money; null if it isn't sold for money, or the publisher hasn't told the price.</summary>
     private string? moneyPrice => offer is { } sold ? ShopManager.Instance?.GetPriceText(sold.product) : null;
@@ -139,7 +139,7 @@ public sealed class SkillDetailsHandler : Component
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
         for (int i = 0; i < 6; i++)
-            _stats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
+            SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
                 Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
         _remark.wraps = true;
@@ -164,12 +164,12 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>Highlights the stats that the new level has improved, from top to bottom.</summary>
     private void Celebrate()
     {
-        var stats = _card.GetSkillUpgrades();
-        int level = cards.LevelOf(_card.Id), grown = 0;
-        for (int i = 0; i < Math.Min(stats.Count, _stats.Count); i++)
+        var stats = selectedSkill.GetSkillUpgrades();
+        int level = cards.LevelOf(selectedSkill.Id), grown = 0;
+        for (int i = 0; i < Math.Min(stats.Count, SkillUpgradeStats.Count); i++)
         {
-            if (_card.GetSkillValue(stats[i].UpgradeType, level) != _card.GetSkillValue(stats[i].UpgradeType, level - 1))
-                _stats[i].Celebrate(CelebrationInterval * grown++);
+            if (selectedSkill.GetSkillValue(stats[i].UpgradeType, level) != selectedSkill.GetSkillValue(stats[i].UpgradeType, level - 1))
+                SkillUpgradeStats[i].Celebrate(CelebrationInterval * grown++);
         }
     }
 
@@ -194,7 +194,7 @@ public sealed class SkillDetailsHandler : Component
 
     private void Upgrade()
     {
-        int experience = _card.Upgrade();
+        int experience = selectedSkill.Upgrade();
         if (experience == 0)
             return;
         AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
@@ -209,7 +209,7 @@ public sealed class SkillDetailsHandler : Component
     /// </summary>
     private void AskToBuy()
     {
-        var card = _card;
+        var card = selectedSkill;
         if (!card.price.canBePaid)
         {
             card.price.TryPay(); // shows what is missing

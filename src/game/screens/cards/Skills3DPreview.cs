@@ -12,12 +12,12 @@ public sealed class Skills3DPreview : Component
 {
     private const float GrowSeconds = 0.25f;
 
-    private readonly RenderTarget _mainTexture = Studio.Frame(1088, 1300);
+    private readonly RenderTarget mainTexture = Studio.Frame(1088, 1300);
 
     private SceneObject? _stage;
     private Transform _turned = null!;
     private Animator? _animator;
-    private ObjectInputRotator _objectInputRotator = null!;
+    private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
     private DecoHandler.Decoration? _hat;
@@ -28,10 +28,10 @@ public sealed class Skills3DPreview : Component
         parent.AddRect(name, place, added =>
         {
             preview = added.Add<Skills3DPreview>();
-            preview._objectInputRotator = added.Add<ObjectInputRotator>(static rotator => rotator.lockY = true);
+            preview.objectInputRotator = added.Add<ObjectInputRotator>(static rotator => rotator.lockY = true);
             preview._seen = added.Add<LinkActiveState>();
             added.Add<TouchArea>();
-            added.Add<Image>(image => (image.sprite, image.takesPointer) = (preview._mainTexture, false));
+            added.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.mainTexture, false));
         });
         return preview;
     }
@@ -77,7 +77,7 @@ public sealed class Skills3DPreview : Component
     {
         _shown = what;
         Clear();
-        _stage = Studio.Stage("Preview", _mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
+        _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
             stage.AddChild("Stand",
                 stand => stand.Add<MeshRenderer>(renderer =>
@@ -87,8 +87,8 @@ public sealed class Skills3DPreview : Component
         });
         _stage.SetActive(isActiveAndEnabled);
         _seen.linkedObjects = [_stage];
-        _objectInputRotator.setTarget(_turned.sceneObject);
-        _objectInputRotator.ComponentToDisableOnDragStart = _objectInputRotator.ComponentToEnableOnDragEnd =
+        objectInputRotator.setTarget(_turned.sceneObject);
+        objectInputRotator.ComponentToDisableOnDragStart = objectInputRotator.ComponentToEnableOnDragEnd =
             _turned.sceneObject.Get<Turntable>();
         _turned.localPosition = new Vector3(0, height, 0);
     }

@@ -11,8 +11,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The id of the card to choose when the panel is next shown.</summary>
     public string SkillIdToShow = "";
 
-    private readonly List<SkillCardHandler> _cards = [];
-    private ScrollToObjectHandler _scrollToObject = null!;
+    private readonly List<SkillCardHandler> skillButtonHandlers = [];
+    private ScrollToObjectHandler ScrollToObject = null!;
     private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
     private Selectable? _focused;
@@ -26,7 +26,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     protected abstract float cardStep { get; }
 
     /// <summary>The card chosen when none is asked for.</summary>
-    protected virtual Skill defaultSkill => _cards[0].Skill!;
+    protected virtual Skill defaultSkill => skillButtonHandlers[0].Skill!;
 
     protected Skill selectedSkill { get; private set; } = null!;
     protected Skills3DPreview preview { get; private set; } = null!;
@@ -59,11 +59,11 @@ public abstract class SkillsPanelHandler : MenuPanel
     public override void ComeBack() => SkillIdToShow = selectedSkill.Id;
 
     /// <summary>Returns the button of a card.</summary>
-    public SceneObject? GetSkillButton(Skill skill) => _cards.Find(button => button.Skill == skill)?.sceneObject;
+    public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
 
     public void selectSkillById(string id)
     {
-        if (_cards.Find(button => button.Skill!.Id == id) is { } found)
+        if (skillButtonHandlers.Find(button => button.Skill!.Id == id) is { } found)
             Select(found.Skill!);
     }
 
@@ -97,9 +97,9 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected override void OnEnable()
     {
-        foreach (var button in _cards)
+        foreach (var button in skillButtonHandlers)
             button.Refresh();
-        Select(_cards.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
+        Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
         game.cards.Added += TokensAdded; // gifts and daily supplies can be opened over the panel
     }
@@ -122,7 +122,7 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void SelectCardOf(Selectable control)
     {
-        if (_cards.Find(button => button.face.control == control) is { Skill: { } card } && card != selectedSkill)
+        if (skillButtonHandlers.Find(button => button.face.control == control) is { Skill: { } card } && card != selectedSkill)
             Select(card);
     }
 
@@ -135,7 +135,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void RefreshCards()
     {
         int owned = 0;
-        foreach (var button in _cards)
+        foreach (var button in skillButtonHandlers)
         {
             button.use = UseOf(button.Skill!);
             button.isLifted = button.face.control!.isStart = button.Skill == selectedSkill;
@@ -143,13 +143,13 @@ public abstract class SkillsPanelHandler : MenuPanel
             button.Refresh();
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }
-        _count.text = string.Format(Localizer.text(countId), owned, _cards.Count);
+        _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
         for (int i = 0; i < _steppers.Count; i++)
             _steppers[i].anchoredPosition =
                 new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
         preview.SetSkill(selectedSkill);
-        int place = _cards.FindIndex(button => button.Skill == selectedSkill);
-        details.SetSkill(selectedSkill, place > 0 ? _cards[place - 1].Skill : null);
+        int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
+        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null);
         RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
     }
 
@@ -158,16 +158,16 @@ public abstract class SkillsPanelHandler : MenuPanel
         selectedSkill = skill;
         refresh();
         if (GetSkillButton(skill) is { } button)
-            _scrollToObject.ScrollHorizontally((RectTransform)button.transform);
+            ScrollToObject.ScrollHorizontally((RectTransform)button.transform);
     }
 
     /// <summary>Chooses the previous or next card; the row wraps around.</summary>
     private void Step(int by)
     {
-        int index = _cards.FindIndex(button => button.Skill == selectedSkill);
-        var next = _cards[(index + by + _cards.Count) % _cards.Count];
+        int index = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
+        var next = skillButtonHandlers[(index + by + skillButtonHandlers.Count) % skillButtonHandlers.Count];
         Select(next.Skill!);
-        if (Focus.isShown && _cards.Exists(static button => button.face.control == Focus.current))
+        if (Focus.isShown && skillButtonHandlers.Exists(static button => button.face.control == Focus.current))
             Focus.Set(next.face.control!);
     }
 
@@ -187,7 +187,7 @@ public abstract class SkillsPanelHandler : MenuPanel
             static view => (view.isHorizontal, view.isVertical) = (true, false));
         row.sceneObject.Add<TouchArea>();
         row.sceneObject.Add<Mask>();
-        _scrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
+        ScrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
         row.content = (RectTransform)row.sceneObject.AddRect("Content",
             Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
             {
@@ -197,7 +197,7 @@ public abstract class SkillsPanelHandler : MenuPanel
                     var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
                     shown.sceneObject.Add<TouchArea>();
                     shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
-                    _cards.Add(shown);
+                    skillButtonHandlers.Add(shown);
                 }
             }).transform;
         foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1),

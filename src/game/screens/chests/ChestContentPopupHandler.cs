@@ -11,11 +11,11 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     private TokenCurrencyChest _tokenCurrencyChest = null!;
     private FreeChest? _freechest;
-    private bool _isBuyButtonVisible, _showLocationInfo;
+    private bool IsBuyButtonVisible, _showLocationInfo;
     private Text? _countdown;
     private (long, bool)? _shown;
-    private Button? _claimButton;
-    private SceneObject? _watchAdIcon;
+    private Button? ClaimButton;
+    private SceneObject? WatchAdIcon;
 
     private static GameData game => GameData.Instance;
 
@@ -28,7 +28,7 @@ public sealed class ChestContentPopupHandler : GameScreen
                 popup =>
                 {
                     popup._tokenCurrencyChest = chest;
-                    popup._isBuyButtonVisible = showBuyButton;
+                    popup.IsBuyButtonVisible = showBuyButton;
                     popup._showLocationInfo = showLocationInfo;
                 });
     }
@@ -42,7 +42,7 @@ public sealed class ChestContentPopupHandler : GameScreen
                 {
                     popup._tokenCurrencyChest = chest;
                     popup._freechest = freeChest;
-                    popup._isBuyButtonVisible = freeChest == null;
+                    popup.IsBuyButtonVisible = freeChest == null;
                 });
     }
 
@@ -81,7 +81,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);
-        else if (_isBuyButtonVisible)
+        else if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought,
                 ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
         else if (_showLocationInfo && chest.GoToLocation != EGoToLocation.NONE
@@ -101,17 +101,17 @@ public sealed class ChestContentPopupHandler : GameScreen
         _shown = (left, canBeClaimed);
         _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false))
             : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
-        _claimButton!.sceneObject.SetActive(canBeClaimed);
-        _watchAdIcon?.SetActive(!canBeClaimed);
+        ClaimButton!.sceneObject.SetActive(canBeClaimed);
+        WatchAdIcon?.SetActive(!canBeClaimed);
     }
 
     private void LayClaim(SceneObject panel, FreeChest freeChest)
     {
         if (freeChest.WatchAd)
-            _watchAdIcon = panel.AddIcon(Icons.Video.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
+            WatchAdIcon = panel.AddIcon(Icons.Video.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
         _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(freeChest.WatchAd ? 84 : 32, 76), Look.Soft);
         _countdown.hasEvenDigits = true;
-        _claimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main,
+        ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main,
             Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked,
             face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
             .WithKey(Key.Enter, PadButton.South);

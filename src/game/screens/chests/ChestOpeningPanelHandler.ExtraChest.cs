@@ -7,8 +7,8 @@ public sealed partial class ChestOpeningPanelHandler
 {
     private const float CheckSeconds = 0.25f;
 
-    private Button _forFilm = null!, _forGems = null!;
-    private bool _isTaken, _isOffered, _isFilmNoted;
+    private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
+    private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
     private float _nextCheck;
@@ -18,7 +18,7 @@ public sealed partial class ChestOpeningPanelHandler
     {
         if (!hasFilm)
         {
-            _forFilm.sceneObject.SetActive(false);
+            DoubleChestButton.sceneObject.SetActive(false);
             return;
         }
         TakeOffer();
@@ -46,11 +46,11 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        _forFilm = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112),
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112),
             AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        _forGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112),
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112),
             AnotherChestClickedByGems, face =>
             {
                 face.size = 26;
@@ -61,14 +61,14 @@ public sealed partial class ChestOpeningPanelHandler
     private void HideExtraChest()
     {
         _isOffered = false;
-        _forFilm.sceneObject.SetActive(false);
-        _forGems.sceneObject.SetActive(false);
+        DoubleChestButton.sceneObject.SetActive(false);
+        DoubleChestButtonByGems.sceneObject.SetActive(false);
         _gems.SetActive(false);
     }
 
     private void OfferExtraChest()
     {
-        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !_isTaken
+        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
         UpdateExtraChest();
@@ -83,24 +83,24 @@ public sealed partial class ChestOpeningPanelHandler
         bool isForGems = game.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
         bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _gemsPrice.canBePaid;
         Debug.LogInfo($"updateAnotherChestButton {!isForGems} {hasFilm}");
-        if (_forFilm.sceneObject.activeSelf == hasFilm && _forGems.sceneObject.activeSelf == canPay)
+        if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
-        _forFilm.sceneObject.SetActive(hasFilm);
-        _forGems.sceneObject.SetActive(canPay);
+        DoubleChestButton.sceneObject.SetActive(hasFilm);
+        DoubleChestButtonByGems.sceneObject.SetActive(canPay);
         _gems.SetActive(canPay);
-        _forGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
-        ((RectTransform)_forGems.transform)
+        DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
+        ((RectTransform)DoubleChestButtonByGems.transform)
             .Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
-        if (isForGems || !hasFilm || _isFilmNoted)
+        if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
-        _isFilmNoted = true;
+        _doubleChestPotencialStatusUpdated = true;
         game.purchases.NoteOfferedFilm();
     }
 
     /// <summary>Uses up the offer and grants the refunds once more.</summary>
     private void TakeOffer()
     {
-        _isTaken = true;
+        doubleRewardClicked = true;
         HideExtraChest();
         haul.GrantRefunds();
     }

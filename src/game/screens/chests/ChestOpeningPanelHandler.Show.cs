@@ -13,18 +13,18 @@ public sealed partial class ChestOpeningPanelHandler
 
     private Text _title = null!, _hint = null!, _refundText = null!;
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
-    private Button _continueButton = null!;
+    private Button ContinueButton = null!;
 
     /// <summary>Points at the continue button for new players.</summary>
     private TutorialHandHandler _hand = null!;
     private Facade _wall = null!;
     private Splendor _splendor = null!;
     private SceneObject? _stage;
-    private Animator? _chestAnimator;
+    private Animator? chestAnimation;
     private RandomAnimationPlayer? _rattling;
-    private Sequence? _chestShow, _cardShow;
+    private Sequence? chestAnimationSequence, cardsAppearingSequence;
 
-    public Button continueButton => _continueButton;
+    public Button continueButton => ContinueButton;
 
     /// <summary>The button on the chest itself, for the tutorial. Usually the full-screen button above it takes the clicks.</summary>
     public Button chestButton { get; private set; } = null!;
@@ -34,20 +34,20 @@ public sealed partial class ChestOpeningPanelHandler
 
     public void TapToOpenClicked()
     {
-        if (_chestShow != null || _cardShow != null || _continueButton.sceneObject.activeSelf)
+        if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
             return;
         var chest = getCurrentChestConfig();
         _hint.sceneObject.SetActive(_splendor.isOn = false);
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
         SceneObject.Destroy(_rattling);
-        _chestAnimator?.Play("Open");
-        _chestShow = new Sequence();
+        chestAnimation?.Play("Open");
+        chestAnimationSequence = new Sequence();
         if (!chest.IsNotShowingChest)
-            _chestShow.Append(Tween.Float(0, 1, _chestAnimator!.GetSeconds("Open") + SecondsAfterOpening,
+            chestAnimationSequence.Append(Tween.Float(0, 1, chestAnimation!.GetSeconds("Open") + SecondsAfterOpening,
                 share => _wall.light = 0.4f + 0.6f * share));
-        _chestShow.AppendCallback(() =>
+        chestAnimationSequence.AppendCallback(() =>
         {
-            _chestShow = null;
+            chestAnimationSequence = null;
             ShowItems();
         }).SetTarget(this).InRealTime();
     }
@@ -55,9 +55,9 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Skips the running animation: the chest's first, then the cards'.</summary>
     public void SkipAnimationClicked()
     {
-        if (_chestShow != null)
-            _chestAnimator?.Play("Open", phase: 1);
-        (_chestShow ?? _cardShow)?.Complete();
+        if (chestAnimationSequence != null)
+            chestAnimation?.Play("Open", phase: 1);
+        (chestAnimationSequence ?? cardsAppearingSequence)?.Complete();
     }
 
     protected override void Lay(SceneObject canvas)
@@ -82,18 +82,18 @@ public sealed partial class ChestOpeningPanelHandler
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
         LayExtraChest(canvas);
-        _continueButton = canvas.AddButton(Localizer.text("CONTINUE"),
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"),
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
-        _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_continueButton.sceneObject], true));
+        _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
-        _hand.setUIPosition(_continueButton.sceneObject, aside: 0.35f);
+        _hand.setUIPosition(ContinueButton.sceneObject, aside: 0.35f);
     }
 
     private void Advance()
     {
-        if (_chestShow == null && _cardShow == null)
+        if (chestAnimationSequence == null && cardsAppearingSequence == null)
             TapToOpenClicked();
         else
             SkipAnimationClicked();
@@ -102,7 +102,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void Prepare()
     {
         var chest = getCurrentChestConfig();
-        _chestShow = _cardShow = null;
+        chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
@@ -116,7 +116,7 @@ public sealed partial class ChestOpeningPanelHandler
         _chest.SetActive(!chest.IsNotShowingChest);
         if (_stage.IsAlive())
             SceneObject.Destroy(_stage);
-        _chestAnimator = null;
+        chestAnimation = null;
         if (chest.IsNotShowingChest)
         {
             TapToOpenClicked();
@@ -133,7 +133,7 @@ public sealed partial class ChestOpeningPanelHandler
         _stage = Studio.Stage("Chest", picture, new Shot(203, 24, 2.7f, new Vector3(0, 0.72f, 0)), figure =>
         {
             figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));
-            _chestAnimator = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
+            chestAnimation = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
             if (!Motion.isReduced)
                 _rattling = figure.Add<RandomAnimationPlayer>(static waiting => waiting.AnimationClips = ["Rattle"]);
         });
@@ -158,14 +158,14 @@ public sealed partial class ChestOpeningPanelHandler
         columns = Math.Min(columns, count);
         float top = RowY + (getCurrentChestConfig().IsNotShowingChest ? RoomOfChest : 0);
 
-        _cardShow = new Sequence();
+        cardsAppearingSequence = new Sequence();
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), top + row * (height + ItemGap), width, height);
             var item = i < haul.cards.Count ? AddCard(place, haul.cards[i].card, haul.cards[i].amount) : AddCoins(place, coins);
             var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            _cardShow.InsertCallback(i * SecondsBetweenItems, () =>
+            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
             {
                 Appear(item, rarity);
                 CallLater(SecondsToPlace, () =>
@@ -177,7 +177,7 @@ public sealed partial class ChestOpeningPanelHandler
             });
             item.SetActive(false);
         }
-        _cardShow.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
@@ -244,7 +244,7 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Ends the animation and shows the buttons.</summary>
     private void Conclude()
     {
-        _cardShow = null;
+        cardsAppearingSequence = null;
         GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         bool isTaught = TutorialChestOpening.isDue;

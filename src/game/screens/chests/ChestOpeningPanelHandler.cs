@@ -14,7 +14,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     private readonly List<ChestHaul> _hauls = [];
 
     /// <summary>Chests that are granted and queued when the screen opens.</summary>
-    private List<TokenCurrencyChest> _waitingChests = [];
+    private List<TokenCurrencyChest> chestConfigs = [];
 
     private static GameData game => GameData.Instance;
 
@@ -46,10 +46,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>The queued chests. The first one is opened next. Chests can be added to the list until the screen opens.</summary>
     public List<TokenCurrencyChest> ChestsConfigs
     {
-        get => _hauls.Count == 0 ? _waitingChests : _hauls.ConvertAll(static haul => haul.chest);
+        get => _hauls.Count == 0 ? chestConfigs : _hauls.ConvertAll(static haul => haul.chest);
         set
         {
-            (_waitingChests, GemsPaidForChest) = (value, 0);
+            (chestConfigs, GemsPaidForChest) = (value, 0);
             _hauls.ForEach(static haul => haul.MarkSeen());
             _hauls.Clear();
         }
@@ -134,8 +134,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        _hauls.AddRange(ChestHaul.Fill(_waitingChests, GemsPaidForChest, ForcedTokensCount));
-        _waitingChests = [];
+        _hauls.AddRange(ChestHaul.Fill(chestConfigs, GemsPaidForChest, ForcedTokensCount));
+        chestConfigs = [];
         Prepare();
     }
 

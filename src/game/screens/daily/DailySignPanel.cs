@@ -16,10 +16,10 @@ public sealed class DailySignPanel : GameScreen
     /// <summary>How often today's reward was taken: 2 after a film.</summary>
     private int _timesTaken = 1;
 
-    private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, _rewardTitle = null!, _rewardDesc = null!;
+    private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
     private WindowRow _chestProgress = null!;
-    private Image _rewardIcon = null!;
-    private Button _signBtn = null!, _watchAdBtn = null!, _getChestBtn = null!;
+    private Image rewardIcon = null!;
+    private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!;
 
     /// <summary>The day that can be taken now, or the last one taken.</summary>
     private int today => DailySign.CanSign() ? DailySign.nextDay : (DailySign.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
@@ -60,7 +60,7 @@ public sealed class DailySignPanel : GameScreen
     /// <summary>Refreshes when a new day begins while the calendar is open.</summary>
     protected override void Update()
     {
-        if (_signBtn.sceneObject.activeSelf != (DailySign.CanSign() && _selected.day == today))
+        if (signBtn.sceneObject.activeSelf != (DailySign.CanSign() && _selected.day == today))
             Refresh();
     }
 
@@ -71,18 +71,18 @@ public sealed class DailySignPanel : GameScreen
         _chestHint = plate.AddText("", Lettering.Body, Place.Left(166, 22), Look.Soft);
         _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Right(32, 0, 336, 40), gap: 9);
         _chestCount = plate.AddText("", Lettering.Label, Place.Right(392, 0));
-        _getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn)
+        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn)
             .WithKey(Key.O, PadButton.North);
     }
 
     private void LayReward(SceneObject panel)
     {
-        _rewardIcon = panel.AddIcon(Pictures.Coins, Place.BottomLeft(Margin + 8, 40, 112, 112));
-        _rewardTitle = panel.AddText("", Lettering.Label, Place.BottomLeft(Margin + 136, 112));
-        _rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
-        _signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
+        rewardIcon = panel.AddIcon(Pictures.Coins, Place.BottomLeft(Margin + 8, 40, 112, 112));
+        rewardTitle = panel.AddText("", Lettering.Label, Place.BottomLeft(Margin + 136, 112));
+        rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
+        signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
-        _watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
+        watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
             static face => (face.icon, face.size) = (Icons.Video, 30))
             .WithKey(Key.F, PadButton.West);
     }
@@ -130,7 +130,7 @@ public sealed class DailySignPanel : GameScreen
         _chestTitle.text = Localizer.text(isFull ? "DAILY_CHEST_FULL" : "DAILY_CHEST");
         _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySign.ChestDays - 1 ? "DAILY_CHEST_NEXT"
             : "DAILY_CHEST_HINT");
-        _getChestBtn.sceneObject.SetActive(isFull);
+        getChestBtn.sceneObject.SetActive(isFull);
         RefreshSign();
     }
 
@@ -141,17 +141,17 @@ public sealed class DailySignPanel : GameScreen
         var reward = Calendar.Days[_selected.day];
         bool canSign = DailySign.CanSign() && _selected.day == today,
             isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
-        _signBtn.sceneObject.SetActive(canSign);
-        _watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
-        Label(_signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
-        Label(_watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
+        signBtn.sceneObject.SetActive(canSign);
+        watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
+        Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
+        Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
             : Localizer.text("DAILY_TAKE_TWICE"));
         var tile = RewardTile.Of(reward.ToReward(canSign || _selected.day != today ? 1 : _timesTaken));
-        (_rewardIcon.sprite, _rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
+        (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY")
             : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
-        _rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
-        _rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
+        rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
+        rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))
             : _selected.day == DailySign.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"),
                 EventTexts.Write(DailySign.SecondsToNextDay()))

@@ -5,12 +5,12 @@ public sealed class FirstInterstitial : Component
 {
     public float MaximumTimeToShow = 1;
 
-    private static bool _interstitialShown;
+    private static bool interstitialShown;
 
     private bool _isActive;
     private int _afterSessions;
 
-    protected override void Awake() => _interstitialShown = false;
+    protected override void Awake() => interstitialShown = false;
 
     protected override void Start()
     {
@@ -20,10 +20,10 @@ public sealed class FirstInterstitial : Component
 
     protected override void Update()
     {
-        if (!_isActive || _interstitialShown || !Interstitials.CanShow(MaximumTimeToShow)
+        if (!_isActive || interstitialShown || !Interstitials.CanShow(MaximumTimeToShow)
             || GameData.Instance.Player.sessionCount < _afterSessions)
             return;
-        _interstitialShown = true;
+        interstitialShown = true;
         AdsManager.inst.PlayAds(AdsPos.Pause);
     }
 }
@@ -36,7 +36,7 @@ public sealed class BackFromGameplayInterstitial : Component
 {
     public float MaximumTimeToShow = 1;
 
-    private int _tryCount, _afterSessions, _sinceFirst, _eachRuns;
+    private int tryCount, _afterSessions, _sinceFirst, _eachRuns;
     private bool _isActive;
 
     private static GameData game => GameData.Instance;
@@ -58,9 +58,9 @@ public sealed class BackFromGameplayInterstitial : Component
 
     protected override void Update()
     {
-        if (!_isActive || !RequestShow || _tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow))
+        if (!_isActive || !RequestShow || tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow))
             return;
-        bool isTooEarly = game.Player.sessionCount < _afterSessions && _tryCount < _sinceFirst;
+        bool isTooEarly = game.Player.sessionCount < _afterSessions && tryCount < _sinceFirst;
         if (isTooEarly)
             return;
         RequestShow = false;
@@ -74,7 +74,7 @@ public sealed class BackFromGameplayInterstitial : Component
     private void CountMenus(Scene from, Scene to)
     {
         if (to.name == SceneNames.Menu)
-            _tryCount++;
+            tryCount++;
     }
 }
 

@@ -7,7 +7,7 @@ public sealed class FadeInOut : Component
 
     public Image image = null!;
 
-    private bool _fading;
+    private bool fading;
 
     /// <summary>Fades to black and back. The actions run at full black, and when the picture is half visible again.</summary>
     /// <param name="fadeTime">Seconds of real time for each direction.</param>
@@ -37,9 +37,9 @@ public sealed class FadeInOut : Component
 
     private IEnumerator<Wait?> Run(float fadeTime, Action? midFadeAction, Action? endFadeAction)
     {
-        while (_fading)
+        while (fading)
             yield return null;
-        _fading = true;
+        fading = true;
         for (; image.color.a < 1; Step(1 / fadeTime))
             yield return null;
         midFadeAction?.Invoke();
@@ -53,7 +53,7 @@ public sealed class FadeInOut : Component
             yield return null;
         }
         endFadeAction?.Invoke();
-        _fading = false;
+        fading = false;
     }
 
     private void Step(float pace) => image.color = Color.Black.WithAlpha(Math.Clamp(image.color.a + pace * Time.realDelta, 0, 1));

@@ -8,24 +8,24 @@ public sealed class FadeOnEnable : Component
     /// <summary>Seconds before it fades out; 0 never does.</summary>
     public float DisableAfter = 4;
 
-    private Group _canvasGroup = null!;
+    private Group canvasGroup = null!;
     private Routine? _leaving;
 
     public void FadeEnable()
     {
-        FadeTo(1, FadeTime * (1 - _canvasGroup.alpha));
+        FadeTo(1, FadeTime * (1 - canvasGroup.alpha));
         _leaving?.Stop();
         if (DisableAfter > 0)
             _leaving = StartRoutine(Leave());
     }
 
     /// <summary>Fades out, then switches the object off.</summary>
-    public void FadeDisable() => FadeTo(0, FadeTime * _canvasGroup.alpha).OnComplete(() => sceneObject.SetActive(false));
+    public void FadeDisable() => FadeTo(0, FadeTime * canvasGroup.alpha).OnComplete(() => sceneObject.SetActive(false));
 
     protected override void Awake()
     {
-        _canvasGroup = sceneObject.GetOrAdd<Group>();
-        _canvasGroup.alpha = 0;
+        canvasGroup = sceneObject.GetOrAdd<Group>();
+        canvasGroup.alpha = 0;
     }
 
     protected override void OnEnable() => FadeEnable();
@@ -33,7 +33,7 @@ public sealed class FadeOnEnable : Component
     protected override void OnDisable()
     {
         Tweens.Kill(this);
-        _canvasGroup.alpha = 0;
+        canvasGroup.alpha = 0;
     }
 
     private IEnumerator<Wait?> Leave()
@@ -45,6 +45,6 @@ public sealed class FadeOnEnable : Component
     private Tween FadeTo(float alpha, float seconds)
     {
         Tweens.Kill(this);
-        return Tween.Float(_canvasGroup.alpha, alpha, seconds, now => _canvasGroup.alpha = now).SetTarget(this).InRealTime();
+        return Tween.Float(canvasGroup.alpha, alpha, seconds, now => canvasGroup.alpha = now).SetTarget(this).InRealTime();
     }
 }

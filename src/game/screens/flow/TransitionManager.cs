@@ -29,7 +29,7 @@ public sealed class TransitionManager : Component
     public Color color = Color.Black;
 
     private Routine? _fadeIn;
-    private bool _blackScreen, _firstTimeSceneLoading;
+    private bool _blackScreen, firstTimeSceneLoading;
 
     private static GameData game => GameData.Instance;
 
@@ -64,7 +64,7 @@ public sealed class TransitionManager : Component
     }
 
     /// <summary>Skips the fade of the next change, which comes from the loading screen.</summary>
-    public void SetFirstTimeSceneLoading() => _firstTimeSceneLoading = true;
+    public void SetFirstTimeSceneLoading() => firstTimeSceneLoading = true;
 
     /// <summary>Covers the screen until switched off, even during fades.</summary>
     public void setBlackScreen(bool enabled)
@@ -133,7 +133,7 @@ public sealed class TransitionManager : Component
         }
         yield return null;
         _fadeIn?.Stop();
-        if (!_firstTimeSceneLoading)
+        if (!firstTimeSceneLoading)
         {
             fadeImage.sceneObject.SetActive(true);
             yield return Wait.For(Fade(from: 0, to: 1, isCovered));
@@ -147,7 +147,7 @@ public sealed class TransitionManager : Component
         yield return Wait.For(CombineMeshes());
         ShowProgress(isLoading: false);
         activeScene = scene;
-        SceneChange.isTransitioning = _firstTimeSceneLoading = false;
+        SceneChange.isTransitioning = firstTimeSceneLoading = false;
         _fadeIn = StartRoutine(FadeIn());
         yield return null;
         Run(ref ActionsToPerformAfterNextSceneLoad);

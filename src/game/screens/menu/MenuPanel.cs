@@ -15,7 +15,7 @@ public abstract class MenuPanel : Component
 
     private const float UsualHeight = 1080;
 
-    private bool _isShown, _isLaid;
+    private bool isShown, _isLaid;
 
     /// <summary>The text id of the panel's name on the navigation bar.</summary>
     public abstract string nameId { get; }
@@ -53,13 +53,13 @@ public abstract class MenuPanel : Component
 
     public void Show()
     {
-        if (!_isShown)
+        if (!isShown)
             Activate();
     }
 
     public void ShowWithoutAnimation()
     {
-        if (_isShown)
+        if (isShown)
             return;
         Activate();
         Tweens.Kill(transform);
@@ -67,12 +67,12 @@ public abstract class MenuPanel : Component
 
     public void Hide()
     {
-        if (!_isShown)
+        if (!isShown)
             return;
         foreach (var companion in ObjectsVisibleWithThisPanel)
             companion.SetActive(false);
         Tweens.Kill(transform);
-        _isShown = false;
+        isShown = false;
         sceneObject.SetActive(false);
     }
 
@@ -120,6 +120,6 @@ public abstract class MenuPanel : Component
         foreach (var companion in ObjectsVisibleWithThisPanel)
             companion.SetActive(true);
         sceneObject.SetActive(true);
-        _isShown = true;
+        isShown = true;
     }
 }

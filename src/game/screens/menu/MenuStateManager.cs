@@ -25,7 +25,7 @@ public sealed partial class MenuStateManager : GameScreen
     private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
 
     private MenuPanelsManager _panels = null!;
-    private MenuNavigationBar _navigationBar = null!;
+    private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
     private SceneObject _room = null!;
 
@@ -138,8 +138,8 @@ public sealed partial class MenuStateManager : GameScreen
         WatchConnection();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
-        AddPopups(_navigationBar);
-        _navigationBar.Arrange();
+        AddPopups(navigationBar);
+        navigationBar.Arrange();
         mainPanel = _panels.InitialMenuPanel = _panels.MenuPanels[0];
         _town.hasHouses = mainPanel.hasTown;
     }
@@ -153,8 +153,8 @@ public sealed partial class MenuStateManager : GameScreen
     private void Change(MenuPanel panel)
     {
         _panels.ChangeActivePanel(panel);
-        if (_navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
-            _navigationBar.ChangeActiveButton(button);
+        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
+            navigationBar.ChangeActiveButton(button);
     }
 
     /// <summary>Shows a panel from the navigation bar. From there Escape leads to the main panel.</summary>
@@ -171,7 +171,7 @@ public sealed partial class MenuStateManager : GameScreen
         bar.AddBox(Place.AlongTop(24, 26, -12, -12), Look.RoofSill, 8);
         bar.AddBox(Place.AlongTop(24, 21, -12, -12), Look.Roof, 8);
         var ribbon = bar.AddBox(Place.Top(0, 0), Look.Bone, 10);
-        _navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
+        navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
     }
 
     /// <summary>Adds the buttons at the bar's foot, which open popups over the panels.</summary>
@@ -193,7 +193,7 @@ public sealed partial class MenuStateManager : GameScreen
             panel = added.Add<T>();
             added.SetActive(false);
         });
-        NavigationButton.Add(_navigationBar, panel, () => Turn(panel));
+        NavigationButton.Add(navigationBar, panel, () => Turn(panel));
         _panels.MenuPanels.Add(panel);
     }
 }

@@ -8,8 +8,8 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
 
     private const float RowHeight = 84;
 
-    private Text _moneyLack = null!;
-    private Image _currencyImg = null!;
+    private Text moneyLack = null!;
+    private Image currencyImg = null!;
     private Routine? _forgetting;
 
     private static GameData game => GameData.Instance;
@@ -32,16 +32,16 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
         ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"),
             Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
-        _currencyImg.sprite = PriceButtons.SignOf(currency).solid;
-        _moneyLack.text = string.Format(Localizer.text(currency == GameCurrency.GEMS
+        currencyImg.sprite = PriceButtons.SignOf(currency).solid;
+        moneyLack.text = string.Format(Localizer.text(currency == GameCurrency.GEMS
             ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount));
     }
 
     protected override void Lay(SceneObject canvas)
     {
         base.Lay(canvas);
-        _currencyImg = panel.AddIcon(Icons.Coin.solid, Place.TopLeft(32, PanelFace.RoofHeight + 28, 56, 56));
-        _moneyLack = panel.AddText("", Lettering.Title, Place.TopLeft(104, PanelFace.RoofHeight + 56));
+        currencyImg = panel.AddIcon(Icons.Coin.solid, Place.TopLeft(32, PanelFace.RoofHeight + 28, 56, 56));
+        moneyLack = panel.AddText("", Lettering.Title, Place.TopLeft(104, PanelFace.RoofHeight + 56));
     }
 
     private IEnumerator<Wait?> Forget()

@@ -9,10 +9,10 @@ public sealed class CurrencyGameplayHandler : Component
 
     public GameCurrency currency;
 
-    private Text _countText = null!, _sumText = null!;
+    private Text countText = null!, _sumText = null!;
     private SceneObject _sumPlate = null!;
-    private RectTransform _counterRect = null!;
-    private int _shownAmount, _collected, _sum;
+    private RectTransform counterRect = null!;
+    private int currentDisplayedCurrencyAmount, _collected, _sum;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
     /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
@@ -32,15 +32,15 @@ public sealed class CurrencyGameplayHandler : Component
     protected override void Awake()
     {
         var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
-        _counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
+        counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
         {
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
-            _countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
+            countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
             _sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38),
                 sum => _sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
             _sumPlate.SetActive(false);
         }).transform;
-        _counterRect.anchoredPosition = new Vector2(0, Hidden);
+        counterRect.anchoredPosition = new Vector2(0, Hidden);
     }
 
     protected override void OnEnable()
@@ -89,7 +89,7 @@ public sealed class CurrencyGameplayHandler : Component
         _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_sum + amount);
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
-        int from = _shownAmount;
+        int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
     }
 
@@ -103,16 +103,16 @@ public sealed class CurrencyGameplayHandler : Component
 
     private void Slide(float to)
     {
-        Tweens.Kill(_counterRect);
-        _counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+        Tweens.Kill(counterRect);
+        counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
     /// <summary>Counts of quick finds overlap; the highest value is shown.</summary>
     private void updateCurrencyAnimation(float value)
     {
-        if ((int)value <= _shownAmount)
+        if ((int)value <= currentDisplayedCurrencyAmount)
             return;
-        _shownAmount = (int)value;
-        _countText.text = NumberToStringPool.Get[_shownAmount];
+        currentDisplayedCurrencyAmount = (int)value;
+        countText.text = NumberToStringPool.Get[currentDisplayedCurrencyAmount];
     }
 }

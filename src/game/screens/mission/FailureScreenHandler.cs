@@ -22,8 +22,8 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Whether the screen offers to continue; otherwise the mission is lost.</summary>
     public bool isOffer { get; private set; }
 
-    private Group _choices = null!, _hint = null!;
-    private SceneObject _cancelBtn = null!, _balances = null!;
+    private Group _choices = null!, Hint = null!;
+    private SceneObject cancelBtn = null!, _balances = null!;
     private Text _message = null!, _count = null!;
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
@@ -94,10 +94,10 @@ public sealed class FailureScreenHandler : GameScreen
         // Presses that were meant for the fight make no choice.
         show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, PageFade);
         if (isOffer)
-            show.InsertCallback(CancelDelay, () => _cancelBtn.SetActive(true));
+            show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
         else
             show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f))
-                .FadeIn(HintDelay, _hint, HintFade);
+                .FadeIn(HintDelay, Hint, HintFade);
     }
 
     private void UpdateMission()
@@ -138,9 +138,9 @@ public sealed class FailureScreenHandler : GameScreen
     {
         float below = ReviveOffers.Add(choices, Localizer.text(isDown ? "GET_UP" : "GO_ON"), Width, _ => ReviveNow());
         choices.AddText(Localizer.text("SAFE_FOR_A_MOMENT"), Lettering.Body, Place.TopLeft(4, below + 24), Look.Soft);
-        _cancelBtn = choices.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet, Place.TopLeft(-12, below + 56, 260, 72), OnCancelBtn)
+        cancelBtn = choices.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet, Place.TopLeft(-12, below + 56, 260, 72), OnCancelBtn)
             .WithKey(Key.Escape, PadButton.East).sceneObject;
-        _cancelBtn.SetActive(false);
+        cancelBtn.SetActive(false);
     }
 
     private void AddEnds(SceneObject choices)
@@ -160,7 +160,7 @@ public sealed class FailureScreenHandler : GameScreen
     private void AddHint(SceneObject choices)
     {
         string hint = Tips.TakeNext();
-        _hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
+        Hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
         {
             text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));
             text.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(0, 36, 0, 0), Look.Soft);
@@ -204,7 +204,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private void OnCancelBtn()
     {
-        if (!_cancelBtn.activeSelf)
+        if (!cancelBtn.activeSelf)
             return;
         Close();
         LevelController.Instance!.showResults(false);

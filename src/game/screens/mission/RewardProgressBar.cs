@@ -8,7 +8,7 @@ public sealed class RewardProgressBar : Component
 {
     private const float SlotWidth = 132, Overhang = 0.13f, PopSeconds = 0.2f, PopScale = 3;
 
-    private Bar _fillbar = null!;
+    private Bar fillbar = null!;
     private readonly List<RewardContainer> _rewards = [];
     private float _progress;
     private int _numberOfGainedRewards;
@@ -24,7 +24,7 @@ public sealed class RewardProgressBar : Component
         Place place) => parent.AddRect<RewardProgressBar>("Rewards", place, static bar =>
     {
         float margin = ((RectTransform)bar.transform).size.Y / 3;
-        bar._fillbar = bar.sceneObject.AddBar(0, Look.Lamp, Place.Fill(0, margin, 0, margin), Look.Unlit);
+        bar.fillbar = bar.sceneObject.AddBar(0, Look.Lamp, Place.Fill(0, margin, 0, margin), Look.Unlit);
     });
 
     /// <summary>Adds a reward behind the others, and spreads all of them anew.</summary>
@@ -51,7 +51,7 @@ public sealed class RewardProgressBar : Component
         _progress = progress;
         _numberOfGainedRewards = 0;
         progress = Math.Clamp(progress, 0, 1);
-        float width = _fillbar.rectTransform.size.X, slots = SlotWidth * _rewards.Count;
+        float width = fillbar.rectTransform.size.X, slots = SlotWidth * _rewards.Count;
         float filled = progress * (width - slots);
         for (int i = 0; i < _rewards.Count; i++)
         {
@@ -69,7 +69,7 @@ public sealed class RewardProgressBar : Component
                 Confetti.Burst(place, Look.Lamp, 18);
             }
         }
-        _fillbar.value = filled / width;
+        fillbar.value = filled / width;
     }
 
     public int getCoinsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_COINS, alreadyWon);
@@ -109,7 +109,7 @@ public sealed class RewardProgressBar : Component
 
     private void updateRewardList()
     {
-        float gap = (_fillbar.rectTransform.size.X - SlotWidth * _rewards.Count) / _rewards.Count;
+        float gap = (fillbar.rectTransform.size.X - SlotWidth * _rewards.Count) / _rewards.Count;
         for (int i = 0; i < _rewards.Count; i++)
             _rewards[i].rewardContainer.anchoredPosition = new Vector2(gap * (1 + Overhang) + (gap + SlotWidth) * i, 0);
         setProgress(_progress);

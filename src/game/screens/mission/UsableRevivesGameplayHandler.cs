@@ -7,7 +7,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private CurrencyDisplayHandler? _gems;
 
-    private Text _countText = null!;
+    private Text countText = null!;
 
     private static Purse purse => GameData.Instance.purse;
 
@@ -21,7 +21,7 @@ public sealed class UsableRevivesGameplayHandler : Component
         var plate = sceneObject.AddPlate("Plate", Place.Fill(), plate =>
         {
             plate.AddIcon(Icons.Heart.solid, Place.Left(10, 0, 36, 36));
-            _countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
+            countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
         });
         if (_gems == null)
             CurrencyDisplayHandler.SlideIn((RectTransform)plate.transform);
@@ -43,8 +43,8 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private void Show(int change)
     {
-        _countText.text = NumberToStringPool.Get[purse.revives];
+        countText.text = NumberToStringPool.Get[purse.revives];
         if (change < 0)
-            Confetti.Burst(_countText.rectTransform, Look.Bone, 5);
+            Confetti.Burst(countText.rectTransform, Look.Bone, 5);
     }
 }

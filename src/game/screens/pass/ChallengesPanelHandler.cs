@@ -9,14 +9,14 @@ public sealed class ChallengesPanelHandler : Component
 {
     private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228, ClaimWidth = 440;
 
-    private readonly List<ChallengeContainerHandler> _levels = [];
+    private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
     private ScrollToObjectHandler _scroller = null!;
-    private SceneObject _strip = null!, _buyButton = null!;
+    private SceneObject _strip = null!, BuyButton = null!;
     private RectTransform _foot = null!;
-    private Text _where = null!, _then = null!, _challenge = null!, _challengeCount = null!, _earned = null!,
-        _owned = null!, _name = null!, _about = null!;
-    private WindowRow _challengeWindows = null!;
+    private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!,
+        ActivatedText = null!, _name = null!, _about = null!;
+    private WindowRow CurrentChallengeProgressImageRef = null!;
     private Image _sign = null!, _picture = null!;
     private Button _claim = null!;
     private (int idx, bool isVip) _chosen;
@@ -62,10 +62,10 @@ public sealed class ChallengesPanelHandler : Component
             .AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
         plate.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, Place.TopLeft(132, 30), Look.Soft);
         _then = plate.AddText(Localizer.text("PASS_THEN"), Lettering.Body, Place.TopLeft(132, 99), Look.Soft);
-        _challenge = plate.AddText("", Lettering.Label, Place.TopLeft(132, 46, 694, 32));
-        _challenge.minSize = 18;
-        _challengeWindows = plate.AddWindows(10, 0, Place.TopLeft(132, 90, 540, 18), gap: 6);
-        _challengeCount = plate.AddText("", Lettering.Label, Place.TopRight(24, 99));
+        CurrentChallengeTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(132, 46, 694, 32));
+        CurrentChallengeTextRef.minSize = 18;
+        CurrentChallengeProgressImageRef = plate.AddWindows(10, 0, Place.TopLeft(132, 90, 540, 18), gap: 6);
+        CurrentChallengeValueRef = plate.AddText("", Lettering.Label, Place.TopRight(24, 99));
     }
 
     /// <summary>Adds the names of the two rows, and the button that sells the pass.</summary>
@@ -74,9 +74,9 @@ public sealed class ChallengesPanelHandler : Component
         var pass = AddSide(panel, Top, Look.Rarities[2]);
         pass.AddIcon(Pictures.Lantern, Place.Top(0, 20, 98, 98));
         AddName(pass, "OFFER_BATTLE_PASS", 122);
-        _buyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary,
+        BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary,
             Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup, static face => face.size = 24).sceneObject;
-        _owned = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint,
+        ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint,
             Look.Mint);
 
         var free = AddSide(panel, Top + ChallengeContainerHandler.Height - PassTile.Height, Look.Roof);
@@ -126,8 +126,8 @@ public sealed class ChallengesPanelHandler : Component
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
         bool hasPass = game.Player.BattlePassVip;
-        _buyButton.SetActive(!hasPass);
-        _owned.transform.parent!.sceneObject.SetActive(hasPass);
+        BuyButton.SetActive(!hasPass);
+        ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
         if (isNew || !BattlePassManager.CanClaim(_chosen.idx, _chosen.isVip))
             ChooseNext(isNew);
         else
@@ -140,18 +140,18 @@ public sealed class ChallengesPanelHandler : Component
     private void RedrawContainersIfNeeded(bool isNew)
     {
         int count = BattlePassManager.GetChallengesData().Count;
-        while (_levels.Count < count)
+        while (_containerHandlers.Count < count)
         {
-            _levels.Add(_strip.AddRect<ChallengeContainerHandler>("Level",
-                Place.TopLeft(Edge + _levels.Count * ChallengeContainerHandler.Step, 20, ChallengeContainerHandler.Step,
+            _containerHandlers.Add(_strip.AddRect<ChallengeContainerHandler>("Level",
+                Place.TopLeft(Edge + _containerHandlers.Count * ChallengeContainerHandler.Step, 20, ChallengeContainerHandler.Step,
                 ChallengeContainerHandler.Height),
                 level => level.choose = Press));
         }
-        for (int i = 0; i < _levels.Count; i++)
+        for (int i = 0; i < _containerHandlers.Count; i++)
         {
-            _levels[i].sceneObject.SetActive(i < count);
+            _containerHandlers[i].sceneObject.SetActive(i < count);
             if (i < count)
-                _levels[i].SetContainerData(i, isNew);
+                _containerHandlers[i].SetContainerData(i, isNew);
         }
         _ladder.content.SetWidth(Edge + count * ChallengeContainerHandler.Step + MenuPanel.Right);
     }
@@ -166,16 +166,16 @@ public sealed class ChallengesPanelHandler : Component
         _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
             ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
-        _challengeWindows.sceneObject.SetActive(isAtWork);
-        _challengeCount.sceneObject.SetActive(isAtWork);
+        CurrentChallengeProgressImageRef.sceneObject.SetActive(isAtWork);
+        CurrentChallengeValueRef.sceneObject.SetActive(isAtWork);
         _then.sceneObject.SetActive(!isAtWork);
-        _challenge.text = isAtWork ? levels[current].GetDescription() : Localizer.text("PASS_TAKE");
+        CurrentChallengeTextRef.text = isAtWork ? levels[current].GetDescription() : Localizer.text("PASS_TAKE");
         _sign.sprite = (isAtWork ? ChallengeContainerHandler.SignOf(levels[current].Challenge) : Icons.Box).line;
         if (!isAtWork)
             return;
         int value = BattlePassManager.GetChallengeData(current).CurrentLevelValue, target = levels[current].TargetValue;
-        _challengeWindows.value = 10f * value / target;
-        _challengeCount.text = $"{value} / {target}";
+        CurrentChallengeProgressImageRef.value = 10f * value / target;
+        CurrentChallengeValueRef.text = $"{value} / {target}";
     }
 
     /// <summary>Chooses the first reward that can be taken, else that of the current level.</summary>
@@ -191,30 +191,30 @@ public sealed class ChallengesPanelHandler : Component
         if (isNew)
             ShowFrom(Math.Min(next.idx, Math.Max(0, current - 3)));
         else
-            _ladder.Reveal(_levels[next.idx].rectTransform);
+            _ladder.Reveal(_containerHandlers[next.idx].rectTransform);
     }
 
     /// <summary>Scrolls a level to the left edge, as far as the ladder's end allows.</summary>
     private void ShowFrom(int idx)
     {
         _scroller.Offset.X = _ladder.rectTransform.size.X - ChallengeContainerHandler.Step - 2 * Edge;
-        _scroller.ScrollHorizontally(_levels[idx].rectTransform, 0);
+        _scroller.ScrollHorizontally(_containerHandlers[idx].rectTransform, 0);
     }
 
     private void Press(int idx, bool isVip)
     {
         Choose(idx, isVip);
         if (!BattlePassManager.CanClaim(idx, isVip))
-            _levels[idx].TileOf(isVip).PlayLockedAnimation();
+            _containerHandlers[idx].TileOf(isVip).PlayLockedAnimation();
     }
 
     private void Choose(int idx, bool isVip)
     {
         _chosen = (idx, isVip);
-        for (int i = 0; i < _levels.Count; i++)
+        for (int i = 0; i < _containerHandlers.Count; i++)
         {
-            _levels[i].TileOf(isVip: true).frame.Show(isVip && i == idx);
-            _levels[i].TileOf(isVip: false).frame.Show(!isVip && i == idx);
+            _containerHandlers[i].TileOf(isVip: true).frame.Show(isVip && i == idx);
+            _containerHandlers[i].TileOf(isVip: false).frame.Show(!isVip && i == idx);
         }
         var reward = BattlePassManager.GetReward(idx, isVip);
         var level = BattlePassManager.GetChallengesData()[idx];

@@ -9,10 +9,10 @@ public sealed class ExchangePanel : GameScreen
     private const int MinLetters = 4, MaxLetters = 10, Tiles = 3;
     private const string Source = "ExchangeCode";
 
-    private InputField _input = null!;
+    private InputField input = null!;
     private CodeWindows _windows = null!;
-    private Image _checker = null!;
-    private DisableableButton _okBtn = null!, _sideButton = null!;
+    private Image checker = null!;
+    private DisableableButton okBtn = null!, _sideButton = null!;
     private Text _about = null!;
     private SceneObject _panel = null!, _foot = null!;
     private bool _isAccepted;
@@ -37,11 +37,11 @@ public sealed class ExchangePanel : GameScreen
         {
             _panel = panel;
             _about = panel.AddText("", Lettering.Small, Place.TopLeft(Margin, 122), Look.Soft);
-            _checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
+            checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
             LayInput(panel);
             _sideButton = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88),
                 OnSideBtn, static face => face.size = 26);
-            _okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88),
+            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88),
                 OnOkBtn, static face => face.size = 30)
                 .WithKey(Key.Enter, PadButton.South);
         }, Close);
@@ -53,24 +53,24 @@ public sealed class ExchangePanel : GameScreen
     private void LayInput(SceneObject panel)
     {
         var place = Place.AlongTop(160, 76, Margin, Margin);
-        _input = panel.AddRect<InputField>("Code", place);
-        _input.sceneObject.Add<TouchArea>();
-        _input.line = _input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (_input, false));
+        input = panel.AddRect<InputField>("Code", place);
+        input.sceneObject.Add<TouchArea>();
+        input.line = input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (input, false));
         _windows = panel.AddRect<CodeWindows>("Windows", place,
             windows =>
             {
-                windows.field = _input;
+                windows.field = input;
                 windows.count = MaxLetters;
                 windows.least = MinLetters;
             });
-        _input.onChanged.Bind(text =>
+        input.onChanged.Bind(text =>
         {
             if (text.Any(char.IsWhiteSpace))
-                _input.text = string.Concat(text.Where(static letter => !char.IsWhiteSpace(letter)));
+                input.text = string.Concat(text.Where(static letter => !char.IsWhiteSpace(letter)));
             else if (!_isAccepted)
                 ShowWriting();
         });
-        _input.onEndEdit.Bind(_ =>
+        input.onEndEdit.Bind(_ =>
         {
             if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter))
                 OnOkBtn();
@@ -80,10 +80,10 @@ public sealed class ExchangePanel : GameScreen
     private void OnSideBtn()
     {
         if (_windows.isBad)
-            _input.text = "";
+            input.text = "";
         else
-            _input.text = Clipboard.text.Trim() is { Length: <= 40 } copied ? copied : "";
-        _input.BeginEdit();
+            input.text = Clipboard.text.Trim() is { Length: <= 40 } copied ? copied : "";
+        input.BeginEdit();
     }
 
     private void OnOkBtn()
@@ -93,16 +93,16 @@ public sealed class ExchangePanel : GameScreen
             Close();
             return;
         }
-        if (!_okBtn.GetState() || _input.text == "")
+        if (!okBtn.GetState() || input.text == "")
             return;
-        _okBtn.SetState(false);
-        _input.isInteractable = false;
-        FennickServer.inst!.Exchange(_input.text, HandleAnswer, () =>
+        okBtn.SetState(false);
+        input.isInteractable = false;
+        FennickServer.inst!.Exchange(input.text, HandleAnswer, () =>
         {
             if (!this.IsAlive())
                 return;
             EnableInput();
-            _input.text = "";
+            input.text = "";
             Toast.Refuse(Localizer.text("CODE_NO_ANSWER"));
         });
     }
@@ -134,13 +134,13 @@ public sealed class ExchangePanel : GameScreen
     private void BeginEdit()
     {
         if (Input.lastDevice != InputDevice.Gamepad)
-            _input.BeginEdit();
+            input.BeginEdit();
     }
 
     private void EnableInput()
     {
-        _okBtn.SetState(true);
-        _input.isInteractable = true;
+        okBtn.SetState(true);
+        input.isInteractable = true;
     }
 
     /// <summary>Shows whether the code's length is right. Other codes can be sent, too.</summary>
@@ -148,11 +148,11 @@ public sealed class ExchangePanel : GameScreen
     {
         _windows.isBad = false;
         _about.text = Localizer.text("CODE_ABOUT");
-        bool isRight = _input.text.Length is >= MinLetters and <= MaxLetters;
+        bool isRight = input.text.Length is >= MinLetters and <= MaxLetters;
         Check(isRight);
-        _checker.enabled = _input.text != "";
+        checker.enabled = input.text != "";
         Label(_sideButton, "CODE_PASTE", Icons.Copy);
-        Label(_okBtn, "CODE_SEND");
+        Label(okBtn, "CODE_SEND");
         var foot = ReplaceFoot();
         foreach (var (sign, i) in (ReadOnlySpan<(Sign, int)>)[(Icons.Box, 0), (Icons.Gem, 1), (Icons.Coin, 2)])
             foot.AddBox(TileAt(i, Tiles), Look.Well).sceneObject.AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
@@ -163,7 +163,7 @@ public sealed class ExchangePanel : GameScreen
         _windows.isBad = true;
         Check(isRight: false);
         Label(_sideButton, "CODE_CLEAR");
-        Label(_okBtn, "TRY_AGAIN");
+        Label(okBtn, "TRY_AGAIN");
         var plate = ReplaceFoot().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
         plate.AddIcon(Icons.Info.line, Place.Left(24, 0, 56, 56), Look.Brick);
         plate.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label, Place.TopLeft(104, 46));
@@ -180,9 +180,9 @@ public sealed class ExchangePanel : GameScreen
         Check(isRight: true);
         _about.text = Localizer.text("CODE_ACCEPTED");
         _sideButton.sceneObject.SetActive(false);
-        _okBtn.SetState(true);
-        Label(_okBtn, _chests.Count > 0 ? "CODE_OPEN" : "DONE");
-        ((RectTransform)_okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
+        okBtn.SetState(true);
+        Label(okBtn, _chests.Count > 0 ? "CODE_OPEN" : "DONE");
+        ((RectTransform)okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
         var foot = ReplaceFoot();
         // Rewards of the same kind share a tile.
         var tiles = rewards.GroupBy(static reward => reward.GetName()).Select(static kind =>
@@ -200,9 +200,9 @@ public sealed class ExchangePanel : GameScreen
 
     private void Check(bool isRight)
     {
-        _checker.enabled = true;
-        _checker.sprite = (isRight ? Icons.Check : Icons.Close).line;
-        _checker.color = isRight ? Look.Mint : Look.Brick;
+        checker.enabled = true;
+        checker.sprite = (isRight ? Icons.Check : Icons.Close).line;
+        checker.color = isRight ? Look.Mint : Look.Brick;
     }
 
     /// <summary>Replaces the contents between the code and the buttons.</summary>

@@ -5,46 +5,46 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a gift from the publisher. It is granted once the publisher has confirmed it.</summary>
 public sealed class GiftPanel : GameScreen
 {
-    private FennickServer.Activity _currentActivity = null!;
+    private FennickServer.Activity currentActivity = null!;
     private Action _onClaimed = static () => { };
-    private DisableableButton _getBtn = null!;
+    private DisableableButton getBtn = null!;
 
     public static void Show(FennickServer.Activity activity, Action onClaimed) =>
-        Open<GiftPanel>(order: 30, gift => (gift._currentActivity, gift._onClaimed) = (activity, onClaimed));
+        Open<GiftPanel>(order: 30, gift => (gift.currentActivity, gift._onClaimed) = (activity, onClaimed));
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     private List<PlayerReward> rewards =>
-        [.. _currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
+        [.. currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
 
     /// <summary>The game's own gifts have a separate text for the description; a publisher's gift has one text for both.</summary>
     private string about =>
-        Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{_currentActivity.description}_TEXT")
-            ? $"{_currentActivity.description}_TEXT"
-            : _currentActivity.description);
+        Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT")
+            ? $"{currentActivity.description}_TEXT"
+            : currentActivity.description);
 
     protected override void Lay(SceneObject canvas) =>
         canvas.AddPopup(Localizer.text("GIFT"), Math.Max(760, 64 + RewardTile.WidthOf(rewards.Count)),
             354 + RewardTile.HeightOf(rewards.Count), panel =>
     {
-        bool hasPicture = _currentActivity.img != "";
+        bool hasPicture = currentActivity.img != "";
         if (hasPicture)
             StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject,
-                _currentActivity.img, _currentActivity.md5);
+                currentActivity.img, currentActivity.md5);
         panel.AddParagraph(about, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
         RewardTile.AddAll(panel, 200, rewards);
-        _getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main,
+        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main,
             Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
-        _getBtn.sceneObject.SetActive(_currentActivity.status == 1);
+        getBtn.sceneObject.SetActive(currentActivity.status == 1);
     }, Close);
 
     /// <summary>Requests the gift. The button is off meanwhile, so that it can't be claimed twice.</summary>
     private void OnGetBtn()
     {
-        _getBtn.SetState(false);
+        getBtn.SetState(false);
         FadeManager.Instance?.Fade.SetActive(true);
-        FennickServer.inst!.GetActivityReward(_currentActivity, answer =>
+        FennickServer.inst!.GetActivityReward(currentActivity, answer =>
         {
             FadeManager.Instance?.Fade.SetActive(false);
             if (answer.ret == 0)
@@ -57,12 +57,12 @@ public sealed class GiftPanel : GameScreen
     private void EnableRetry()
     {
         FadeManager.Instance?.Fade.SetActive(false);
-        _getBtn.SetState(true);
+        getBtn.SetState(true);
     }
 
     private void Grant()
     {
-        var chests = PlayerReward.GrantAll(_currentActivity.rewards.SelectMany(PublisherGoods.ToRewards), "ActivityGift");
+        var chests = PlayerReward.GrantAll(currentActivity.rewards.SelectMany(PublisherGoods.ToRewards), "ActivityGift");
         _onClaimed();
         if (this.IsAlive())
             Close();

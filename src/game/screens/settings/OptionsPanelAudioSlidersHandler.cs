@@ -15,7 +15,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     /// <summary>Switches that follow changes made elsewhere.</summary>
     public Toggle? MsxSwitch, SfxSwitch;
 
-    private float _lastSfxSliderSoundPlayedTime = -1;
+    private float LastSfxSliderSoundPlayedTime = -1;
     private bool _isUnsaved;
 
     private static GameData game => GameData.Instance;
@@ -33,9 +33,9 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
         _isUnsaved = true;
         game.SetSfxVolume(value);
         AudioManager.Instance?.SetVolumes();
-        if (Time.realNow - _lastSfxSliderSoundPlayedTime < TestPause)
+        if (Time.realNow - LastSfxSliderSoundPlayedTime < TestPause)
             return;
-        _lastSfxSliderSoundPlayedTime = Time.realNow;
+        LastSfxSliderSoundPlayedTime = Time.realNow;
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_WEAPON);
     }
 

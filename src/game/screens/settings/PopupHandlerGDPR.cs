@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class PopupHandlerGDPR : GameScreen
 {
-    private OnOffToggleHandler _adsConsentToggle = null!, _analyticsConsentToggle = null!;
+    private OnOffToggleHandler adsConsentToggle = null!, analyticsConsentToggle = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -48,9 +48,9 @@ public sealed class PopupHandlerGDPR : GameScreen
     {
         panel.AddRect("Consents", Place.Fill(32, 100, 32, 150), page =>
         {
-            _analyticsConsentToggle = AddConsent(
+            analyticsConsentToggle = AddConsent(
                 page, 0, "GDPR_ANALYTICS", game.Player.GDPRAnalyticsAndSupportConsent, pages.analyticsProvider);
-            _adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.Player.GDPRPersonalizedAdsConsent);
+            adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.Player.GDPRPersonalizedAdsConsent);
         });
         AddPolicies(panel);
         panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary,
@@ -86,7 +86,7 @@ public sealed class PopupHandlerGDPR : GameScreen
     /// <summary>Saves the choices.</summary>
     private void acceptClicked()
     {
-        Accept(_analyticsConsentToggle.GetState(), _adsConsentToggle.GetState());
+        Accept(analyticsConsentToggle.GetState(), adsConsentToggle.GetState());
         Close();
     }
 

@@ -12,11 +12,11 @@ public abstract class GameplayTutorial : Component
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
     /// <summary>The course whose step is being shown. The others wait.</summary>
-    private static GameplayTutorial? _currentlyDisplayedTutorial;
+    private static GameplayTutorial? currentlyDisplayedTutorial;
 
     protected GameplayTutorialManager tutorial = null!;
     protected SceneObject player = null!;
-    private bool _isObjectiveStepPaused;
+    private bool objecteStepPaused;
 
     protected static GameData game => GameData.Instance;
 
@@ -33,7 +33,7 @@ public abstract class GameplayTutorial : Component
     public void Leave()
     {
         StopRoutines();
-        if (_currentlyDisplayedTutorial == this)
+        if (currentlyDisplayedTutorial == this)
             resumeAfterForceSkillUsage();
     }
 
@@ -42,7 +42,7 @@ public abstract class GameplayTutorial : Component
     protected override void Start()
     {
         (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
-        _currentlyDisplayedTutorial = null;
+        currentlyDisplayedTutorial = null;
         StartRoutine(Teach());
     }
 
@@ -69,7 +69,7 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.setUIPosition(slot.sceneObject);
         tutorial.PauseGameDisablePlayer();
         tutorial.askedKey = face.key;
-        _currentlyDisplayedTutorial = this;
+        currentlyDisplayedTutorial = this;
     }
 
     protected void resumeAfterForceSkillUsage()
@@ -87,7 +87,7 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.Follow(place);
         tutorial.PauseGame();
         tutorial.askedKey = key;
-        _currentlyDisplayedTutorial = this;
+        currentlyDisplayedTutorial = this;
     }
 
     protected void resumeAfterForceButtonUsage()
@@ -95,13 +95,13 @@ public abstract class GameplayTutorial : Component
         tutorial.SetTutorialHandVisibility(false);
         tutorial.ResumeGameEnablePlayer();
         tutorial.HideCinematicBars();
-        _currentlyDisplayedTutorial = null;
+        currentlyDisplayedTutorial = null;
     }
 
     /// <summary>Waits for a condition, and until no other course shows a step.</summary>
     protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
     {
-        while (!condition() || (_currentlyDisplayedTutorial != null && _currentlyDisplayedTutorial != this))
+        while (!condition() || (currentlyDisplayedTutorial != null && currentlyDisplayedTutorial != this))
             yield return Poll;
     }
 
@@ -109,13 +109,13 @@ public abstract class GameplayTutorial : Component
     protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText,
         string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
     {
-        _isObjectiveStepPaused = false;
+        objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
         const float Margin = 1.5f; // metres that a text stays beyond the distance at which it appears
         while (!objective.IsObjectiveCompleted)
         {
-            if (!_isObjectiveStepPaused)
+            if (!objecteStepPaused)
             {
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
                 isInside = distance < radius + (isInside ? Margin : 0);
@@ -133,6 +133,6 @@ public abstract class GameplayTutorial : Component
         SWRVE.SendEvent(objectiveFinishEvent);
     }
 
-    protected void pauseObjectiveStep() => _isObjectiveStepPaused = true;
-    protected void resumeObjectiveStep() => _isObjectiveStepPaused = false;
+    protected void pauseObjectiveStep() => objecteStepPaused = true;
+    protected void resumeObjectiveStep() => objecteStepPaused = false;
 }

@@ -13,7 +13,7 @@ public sealed partial class GameplayTutorialManager
     private const float ClearerAfter = 6;
 
     private float _pace = 1, _waitsSince = float.MaxValue;
-    private bool _isWaiting, _hasDisabledPlayer;
+    private bool slowmoMode, playerDisabled;
 
     /// <summary>Whether the step was interrupted because the player has died, and whether it had stopped him from acting.</summary>
     private bool _resumesAfterRevival, _disablesPlayerAgain;
@@ -26,48 +26,48 @@ public sealed partial class GameplayTutorialManager
     /// </summary>
     public void PauseGame()
     {
-        _health.SetGodMode(true, Id);
-        _isWaiting = true;
+        playerHealthHandler.SetGodMode(true, Id);
+        slowmoMode = true;
         _waitsSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
 
     public void PauseGameDisablePlayer()
     {
-        _playerController.disablePlayer(isTutorial: false);
-        _hasDisabledPlayer = true;
+        playerController.disablePlayer(isTutorial: false);
+        playerDisabled = true;
         PauseGame();
     }
 
     public void ResumeGameEnablePlayer()
     {
-        _isWaiting = _resumesAfterRevival = false;
-        _health.SetGodMode(false, Id);
+        slowmoMode = _resumesAfterRevival = false;
+        playerHealthHandler.SetGodMode(false, Id);
         HoldFeet(false);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;
-        if (_hasDisabledPlayer)
-            _playerController.enablePlayer();
-        _hasDisabledPlayer = false;
+        if (playerDisabled)
+            playerController.enablePlayer();
+        playerDisabled = false;
         SetPace(1, SpeedUpSeconds, Ease.InQuad);
     }
 
     public void HoldFeet(bool areHeld)
     {
-        if (_player.Get<TapToMove>() is { } feet)
+        if (player.Get<TapToMove>() is { } feet)
             feet.enabled = !areHeld;
         if (areHeld)
-            _player.Get<ThirdPersonCharacter>()?.Stop();
+            player.Get<ThirdPersonCharacter>()?.Stop();
     }
 
     private void UpdatePace()
     {
         bool isDead = isPlayerDead;
-        if (_isWaiting && isDead)
+        if (slowmoMode && isDead)
             InterruptStep();
         else if (_resumesAfterRevival && !isDead)
             ResumeStep();
-        else if (_isWaiting && Time.realNow > _waitsSince + ClearerAfter)
+        else if (slowmoMode && Time.realNow > _waitsSince + ClearerAfter)
             ExplainMoreClearly();
         if (_pace < 1 || Time.scale is > 0 and < 1)
             Time.scale = _pace;
@@ -75,7 +75,7 @@ public sealed partial class GameplayTutorialManager
 
     private void InterruptStep()
     {
-        (_disablesPlayerAgain, var asked) = (_hasDisabledPlayer, askedKey);
+        (_disablesPlayerAgain, var asked) = (playerDisabled, askedKey);
         ResumeGameEnablePlayer();
         (_resumesAfterRevival, askedKey) = (true, asked);
         SetTutorialHandVisibility(false);

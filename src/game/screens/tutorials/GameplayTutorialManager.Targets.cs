@@ -9,10 +9,10 @@ public sealed partial class GameplayTutorialManager
     private const int SpawnAttempts = 50;
 
     /// <summary>The enemies of the latest group.</summary>
-    private readonly List<SceneObject> _targets = new(10);
+    private readonly List<SceneObject> positionsCheckZombies = new(10);
 
     /// <summary>Measured once at the start.</summary>
-    private float _walkerRadius;
+    private float plainZombieColliderRadius;
 
     /// <summary>Spawns a group of walkers ahead of the player or, if there is no room for any, to another side.</summary>
     public void SpawnTargets(int numEnemies, float distanceToPlayer, float radius)
@@ -20,7 +20,7 @@ public sealed partial class GameplayTutorialManager
         foreach (float side in (ReadOnlySpan<float>)[0, 45, -45, 90, -90, 135, -135, 180])
         {
             SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius, side);
-            if (_targets.Count > 0)
+            if (positionsCheckZombies.Count > 0)
                 return;
         }
     }
@@ -30,9 +30,9 @@ public sealed partial class GameplayTutorialManager
     /// <returns>Whether there was room for all of them.</returns>
     public bool SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, float side = 0)
     {
-        _targets.Clear();
+        positionsCheckZombies.Clear();
         int placed = 0;
-        var middle = _player.transform.position + Headings.ToDirection(_player.transform.heading + side) * distanceToPlayer;
+        var middle = player.transform.position + Headings.ToDirection(player.transform.heading + side) * distanceToPlayer;
         for (int i = 0; i < SpawnAttempts && placed < numEnemies; i++)
         {
             var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
@@ -40,21 +40,21 @@ public sealed partial class GameplayTutorialManager
                 continue;
             placed++;
             if (SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
-                _targets.Add(enemy);
+                positionsCheckZombies.Add(enemy);
         }
         return placed == numEnemies;
     }
 
     private bool CanStandAt(Vector3 place) =>
-        SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, _walkerRadius, checkPathToPlayer: true)
-        && LevelInfo.Instance!.IsInSight(place, _player.transform.position); // so that the taught gun or grenade finds them
+        SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true)
+        && LevelInfo.Instance!.IsInSight(place, player.transform.position); // so that the taught gun or grenade finds them
 
     /// <summary>Tries until there is room for the whole group.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)
     {
         while (!SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius))
         {
-            foreach (var enemy in _targets)
+            foreach (var enemy in positionsCheckZombies)
                 enemy.SetActive(false);
             yield return attemptsInterval;
         }
@@ -62,6 +62,6 @@ public sealed partial class GameplayTutorialManager
 
     /// <summary>The position of a spawned enemy that is still alive.</summary>
     public Vector3? FindTarget() =>
-        _targets.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)
+        positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)
             ?.transform.position;
 }

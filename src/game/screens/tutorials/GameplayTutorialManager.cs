@@ -18,21 +18,21 @@ public sealed partial class GameplayTutorialManager : Component
     private static readonly Wait TextInterval = Wait.Seconds(0.1f);
 
     private readonly Hesitation _hesitation = new();
-    private LevelController _level = null!;
-    private SceneObject _player = null!;
-    private PlayerController _playerController = null!;
-    private HealthHandler _health = null!;
-    private IngameTextHandler? _ingameText;
-    private string _overheadText = "", _cinematicTextId = "";
+    private LevelController levelController = null!;
+    private SceneObject player = null!;
+    private PlayerController playerController = null!;
+    private HealthHandler playerHealthHandler = null!;
+    private IngameTextHandler? ingameText;
+    private string currentOverheatText = "", _cinematicTextId = "";
 
     /// <summary>Returns the name of the control that the text is about.</summary>
     private Func<string>? _control;
     private bool _wasGamepad;
-    private Vector2 _objectivesPlace;
+    private Vector2 initialObjectivesTrackerPosition;
 
     private static GameData game => GameData.Instance;
 
-    public bool isPlayerDead => _health.isDead();
+    public bool isPlayerDead => playerHealthHandler.isDead();
 
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(LevelController level)
@@ -70,13 +70,13 @@ public sealed partial class GameplayTutorialManager : Component
     /// <summary>Shows a text above the player until the next one. Directions are only shown to players who hesitate.</summary>
     public void ShowOverheadText(string text)
     {
-        if (text == _overheadText)
+        if (text == currentOverheatText)
             return;
-        _overheadText = text;
-        _ingameText?.showText(dueText, 0);
+        currentOverheatText = text;
+        ingameText?.showText(dueText, 0);
     }
 
-    private string dueText => _overheadText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : _overheadText;
+    private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;
 
     public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
@@ -94,11 +94,11 @@ public sealed partial class GameplayTutorialManager : Component
     // Controls
 
     public void SetButtonVisibile(int buttonIndex) =>
-        _level.getSlot(buttonIndex).sceneObject.SetActive(_level.getSlot(buttonIndex).id != EquipmentIds.NONE);
-    public void SetButtonHidden(int buttonIndex) => _level.getSlot(buttonIndex).sceneObject.SetActive(false);
-    public int GetSkillsUsageCount(int skillIndex) => _level.getSlot(skillIndex).getInstanceCount();
-    public void SetButtonLockState(int buttonIndex, bool isFree) => _level.getSlot(buttonIndex).setButtonInteractable(isFree, Id);
-    public void SetJoystickLockState(bool isFree) => _level.GetTargetAimJoystickHandler()?.SetInteractable(isFree, Id);
+        levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
+    public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
+    public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
+    public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree, Id);
+    public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree, Id);
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
@@ -114,14 +114,14 @@ public sealed partial class GameplayTutorialManager : Component
     {
         if (Scenes.Find<ObjectivesTracker>()?.transform is not RectTransform list)
             return;
-        _objectivesPlace = list.anchoredPosition;
+        initialObjectivesTrackerPosition = list.anchoredPosition;
         list.anchoredPosition = list.anchoredPosition with { X = -1.2f * list.size.X };
     }
 
     public void ShowObjectivesTracker()
     {
-        if (_objectivesPlace != default && Scenes.Find<ObjectivesTracker>()?.transform is RectTransform list)
-            list.TweenAnchored(_objectivesPlace, 1);
+        if (initialObjectivesTrackerPosition != default && Scenes.Find<ObjectivesTracker>()?.transform is RectTransform list)
+            list.TweenAnchored(initialObjectivesTrackerPosition, 1);
     }
 
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
@@ -130,15 +130,15 @@ public sealed partial class GameplayTutorialManager : Component
     /// <summary>Asks whether to skip the lessons, while the game is paused. Both Enter and Escape continue them.</summary>
     private void AskToSkip()
     {
-        if (!_level.gameRunning)
+        if (!levelController.gameRunning)
             return;
-        _level.pauseGame();
+        levelController.pauseGame();
         MessagePopup.Offer(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"),
-            (Localizer.text("TUTORIAL_SKIP_NOT"), _level.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
+            (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
         {
-            _level.resumeGame();
+            levelController.resumeGame();
             Skip();
-        })).OnClose += _level.resumeGame;
+        })).OnClose += levelController.resumeGame;
     }
 
     /// <summary>Ends all lessons. They can be switched on again in the settings.</summary>
@@ -156,16 +156,16 @@ public sealed partial class GameplayTutorialManager : Component
         ShowOverheadText("");
         game.lessons.Repeat(false);
         game.completeTutorial();
-        _level.populatePlayerSkills(_level.GetPlayerSkillSlots());
+        levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
     }
 
     protected override void Awake()
     {
-        _level = LevelController.Instance!;
-        _player = _level.player!;
-        _playerController = _player.Get<PlayerController>()!;
-        _health = _player.Get<HealthHandler>()!;
-        _ingameText = _player.Get<IngameTextHandler>();
+        levelController = LevelController.Instance!;
+        player = levelController.player!;
+        playerController = player.Get<PlayerController>()!;
+        playerHealthHandler = player.Get<HealthHandler>()!;
+        ingameText = player.Get<IngameTextHandler>();
         TalkingPortraits = TalkingPortraits.Create(AskToSkip);
     }
 
@@ -173,7 +173,7 @@ public sealed partial class GameplayTutorialManager : Component
     {
         SetTutorialHandVisibility(false);
         moveKeys.sceneObject.SetActive(false);
-        _walkerRadius = SpawnerUtils.GetCheckRadiusForEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN);
+        plainZombieColliderRadius = SpawnerUtils.GetCheckRadiusForEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN);
         StartRoutine(RestoreText());
     }
 
@@ -183,7 +183,7 @@ public sealed partial class GameplayTutorialManager : Component
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
         _wasGamepad = isGamepad;
-        if (_level.gameRunning) // the pause screen sets the speed
+        if (levelController.gameRunning) // the pause screen sets the speed
             UpdatePace();
     }
 
@@ -194,17 +194,17 @@ public sealed partial class GameplayTutorialManager : Component
     {
         while (true)
         {
-            _hesitation.Look(_player.transform.position);
+            _hesitation.Look(player.transform.position);
             string due = dueText;
-            if (_ingameText != null && _overheadText != "" && _ingameText.isSaying(due == "" ? _overheadText : ""))
-                _ingameText.showText(due, 0);
+            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
+                ingameText.showText(due, 0);
             yield return TextInterval;
         }
     }
 
     private void ForEachSlot(Action<int> act)
     {
-        for (int i = 0; i < _level.GetPlayerSkillSlots().Length; i++)
+        for (int i = 0; i < levelController.GetPlayerSkillSlots().Length; i++)
             act(i);
     }
 }

@@ -16,7 +16,7 @@ public sealed class TalkingPortraits : Component
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
 
-    private Routine? _hiding;
+    private Routine? delayedHideCoroutine;
 
     /// <summary>Creates both plates below the rest of the mission's display.</summary>
     public static TalkingPortraits Create(Action skip)
@@ -54,7 +54,7 @@ public sealed class TalkingPortraits : Component
 
     public void ShowTalkingHead()
     {
-        _hiding?.Stop();
+        delayedHideCoroutine?.Stop();
         Missions.MissionController.Instance?.ObjectivePopupComplete?.sceneObject.SetActive(false); // it is in the same place
         Show(BottomStripe);
         Show(TopStripe);
@@ -63,14 +63,14 @@ public sealed class TalkingPortraits : Component
     /// <param name="delay">In seconds of real time.</param>
     public void HideTalkingHead(float delay)
     {
-        _hiding?.Stop();
-        _hiding = StartRoutine(Hide(delay));
+        delayedHideCoroutine?.Stop();
+        delayedHideCoroutine = StartRoutine(Hide(delay));
     }
 
     /// <summary>Hides both plates at once, when no lesson follows.</summary>
     public void Leave()
     {
-        _hiding?.Stop();
+        delayedHideCoroutine?.Stop();
         Hide(BottomStripe);
         Hide(TopStripe);
     }

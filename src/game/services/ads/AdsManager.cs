@@ -5,7 +5,7 @@ public sealed class AdsManager : Component
 {
     public AdsPlayer player = null!;
 
-    private readonly Dictionary<AdsPos, Action> _adsPlayedActionDict = [], _adsClickedActionDict = [];
+    private readonly Dictionary<AdsPos, Action> adsPlayedActionDict = [], adsClickedActionDict = [];
 
     /// <summary>The instance from the first scene to the end of the run.</summary>
     public static AdsManager inst { get; private set; } = null!;
@@ -28,12 +28,12 @@ public sealed class AdsManager : Component
             return;
         }
         string name = AdsConfig.NameOf(pos);
-        _adsPlayedActionDict[pos] = () =>
+        adsPlayedActionDict[pos] = () =>
         {
             onAdFinished?.Invoke();
             AnalyzeManager.inst?.OnAdComplete(name);
         };
-        _adsClickedActionDict[pos] = () =>
+        adsClickedActionDict[pos] = () =>
         {
             onAdClicked?.Invoke();
             AnalyzeManager.inst?.OnAdClicked(name);
@@ -49,7 +49,7 @@ public sealed class AdsManager : Component
         player.Init(OnAdsFinished, OnAdsClicked);
     }
 
-    private void OnAdsFinished(AdsPos pos) => _adsPlayedActionDict.GetValueOrDefault(pos)?.Invoke();
+    private void OnAdsFinished(AdsPos pos) => adsPlayedActionDict.GetValueOrDefault(pos)?.Invoke();
 
-    private void OnAdsClicked(AdsPos pos) => _adsClickedActionDict.GetValueOrDefault(pos)?.Invoke();
+    private void OnAdsClicked(AdsPos pos) => adsClickedActionDict.GetValueOrDefault(pos)?.Invoke();
 }

@@ -8,7 +8,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
     /// <summary>Shows a film over the whole screen and reports when it was closed.</summary>
     public Action<Action> show = static _ => { };
 
-    private Action<AdsPos> _onAdsPlayed = static _ => { };
+    private Action<AdsPos> onAdsPlayed = static _ => { };
 
     private static bool _isOn = true;
 
@@ -29,7 +29,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
     public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked)
     {
         Debug.LogInfo($"Tangle Ads Initializing... {Folders.cache}");
-        _onAdsPlayed = onAdsPlayEnd;
+        onAdsPlayed = onAdsPlayEnd;
         _isOn = !Preferences.Has(OffKey);
         LoadAll();
         Debug.LogInfo("Tangle Ads Initialized!");
@@ -57,7 +57,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private void Show(AdsPos pos) => show(() =>
     {
-        _onAdsPlayed(pos);
+        onAdsPlayed(pos);
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);
         Load(pos);

@@ -72,10 +72,10 @@ public sealed partial class GameData
     }
 
     /// <inheritdoc cref="MissionRun.Choose"/>
-    public void setSessionDataForLevel(int missionIndex, Mission mission, Tournament? tournament)
+    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
     {
         clearSessionData();
-        run.Choose(missionIndex, mission, tournament);
+        run.Choose(levelIndex, mission, tournament);
     }
 
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>

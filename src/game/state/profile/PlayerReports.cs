@@ -3,7 +3,7 @@ namespace Grimsquad.State;
 /// <summary>What the analytics hear about the player, with his consent.</summary>
 public static class PlayerReports
 {
-    private static readonly SWRVE.UserPropertiesBuilder properties = new();
+    private static readonly SWRVE.UserPropertiesBuilder userPropertiesBuilder = new();
 
     private static GameData game => GameData.Instance;
 
@@ -19,7 +19,7 @@ public static class PlayerReports
             if (!SWRVE.hasConsent)
                 return;
             CollectUserProperties(sendIAPProperties);
-            properties.RemoveMarkedProperties();
+            userPropertiesBuilder.RemoveMarkedProperties();
         }
 
         public static void CollectUserProperties(bool collectIAPProperties)
@@ -62,5 +62,5 @@ public static class PlayerReports
         }
     }
 
-    private static void Collect(string name, object? value) => properties.SetUserPropertiesToSendIfChanged(name, value);
+    private static void Collect(string name, object? value) => userPropertiesBuilder.SetUserPropertiesToSendIfChanged(name, value);
 }

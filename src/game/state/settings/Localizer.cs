@@ -39,7 +39,7 @@ public sealed partial class Localizer
         set => CryptoPrefs.SetString(LanguageKey, value);
     }
 
-    public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => LanguageName.All;
+    public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => LanguageName.supportedLocales;
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
@@ -145,7 +145,8 @@ public sealed partial class Localizer
     }
 
     private static bool CanBeRead(string? languageId) => languageId != null && Table(languageId) != null
-        && LanguageName.All.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
+        && GetSupportedLocales().Values.All(
+            locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
 
     private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
 

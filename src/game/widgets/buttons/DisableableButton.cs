@@ -12,9 +12,9 @@ public class DisableableButton : Button
     public float alphaWhenDisabled = 0.6f;
     public Color colorWhenDisabled = new(0.3f, 0.3f, 0.3f, 0.6f);
 
-    private Color[] _originalImagesColors = [];
+    private Color[] originalImagesColors = [];
     private Group? _canvasGroup;
-    private bool _isInitialized;
+    private bool isInitialized;
 
     private Group canvasGroup => _canvasGroup ??= Get<Group>() ?? sceneObject.Add<Group>();
 
@@ -22,7 +22,7 @@ public class DisableableButton : Button
 
     public void SetState(bool isEnabled)
     {
-        if (!_isInitialized)
+        if (!isInitialized)
             isDisableOnStart = !isEnabled;
         else if (isEnabled)
             enableButton();
@@ -48,8 +48,8 @@ public class DisableableButton : Button
 
     protected override void Awake()
     {
-        _originalImagesColors = Array.ConvertAll(Images, static image => image.color);
-        _isInitialized = true;
+        originalImagesColors = Array.ConvertAll(Images, static image => image.color);
+        isInitialized = true;
         if (isDisableOnStart)
             disableButton();
     }
@@ -60,6 +60,6 @@ public class DisableableButton : Button
         if (alphaWhenDisabled < 1)
             canvasGroup.alpha = alpha;
         for (int i = 0; i < Images.Length; i++)
-            Images[i].color = isOn ? _originalImagesColors[i] : colorWhenDisabled;
+            Images[i].color = isOn ? originalImagesColors[i] : colorWhenDisabled;
     }
 }

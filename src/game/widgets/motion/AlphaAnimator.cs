@@ -10,8 +10,8 @@ public sealed class AlphaAnimator : Component
     /// <summary>Factor for the alpha; changes are smoothed.</summary>
     public float TargetAlphaMultiplier = 1;
 
-    private Group _canvasGroup = null!;
-    private float _currentMultiplier = 1, _fade = 1, _startedAt;
+    private Group canvasGroup = null!;
+    private float currentMultiplier = 1, Fade = 1, _startedAt;
 
     /// <summary>Fades the pulse out within some seconds.</summary>
     public void FadeIn(float duration) => FadeTo(0, duration);
@@ -23,13 +23,13 @@ public sealed class AlphaAnimator : Component
             _startedAt = Motion.idleClock;
     }
 
-    protected override void Start() => (_canvasGroup, _currentMultiplier) = (sceneObject.GetOrAdd<Group>(), TargetAlphaMultiplier);
+    protected override void Start() => (canvasGroup, currentMultiplier) = (sceneObject.GetOrAdd<Group>(), TargetAlphaMultiplier);
 
     protected override void Update()
     {
         float breath = Motion.isReduced ? 0 : MathF.Sin((Motion.idleClock - _startedAt) * Frequency * MathF.Tau);
-        _currentMultiplier = Motion.Follow(_currentMultiplier, TargetAlphaMultiplier, 0.19f);
-        _canvasGroup.alpha = float.Lerp(MinAlpha, MaxAlpha, breath / 2 + 0.5f) * _fade * _currentMultiplier;
+        currentMultiplier = Motion.Follow(currentMultiplier, TargetAlphaMultiplier, 0.19f);
+        canvasGroup.alpha = float.Lerp(MinAlpha, MaxAlpha, breath / 2 + 0.5f) * Fade * currentMultiplier;
     }
 
     protected override void OnDisable() => Tweens.Kill(this);
@@ -40,7 +40,7 @@ public sealed class AlphaAnimator : Component
         if (!sceneObject.activeInHierarchy)
             return false;
         Tweens.Kill(this);
-        Tween.Float(1 - goal, goal, duration, now => _fade = now).SetTarget(this).InRealTime();
+        Tween.Float(1 - goal, goal, duration, now => Fade = now).SetTarget(this).InRealTime();
         return true;
     }
 }

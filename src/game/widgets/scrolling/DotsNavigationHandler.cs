@@ -11,9 +11,9 @@ public sealed class DotsNavigationHandler : Component
     /// <summary>Whether only the current page is active. Otherwise the callback has to scroll to it.</summary>
     public bool linkScrollIndexToPanelState = true;
 
-    private readonly List<SceneObject> _panels = [];
-    private List<NavigationDot> _dots = null!;
-    private DisableableButton _leftArrow = null!, _rightArrow = null!;
+    private readonly List<SceneObject> panels = [];
+    private List<NavigationDot> dots = null!;
+    private DisableableButton leftArrow = null!, rightArrow = null!;
     private int _currentIndex;
 
     public static float WidthFor(int most) => 2 * (ArrowWidth + Gap) + NavigationDot.WidthOf(most);
@@ -22,14 +22,14 @@ public sealed class DotsNavigationHandler : Component
     public static DotsNavigationHandler Add(SceneObject parent, Place place, int most) =>
         parent.AddRect<DotsNavigationHandler>("Pages", place with { size = new Vector2(WidthFor(most), 44) }, pages =>
         {
-            pages._leftArrow = pages.sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), pages.ScrollLeft);
-            pages._dots = NavigationDot.AddRow(pages.sceneObject, ArrowWidth + Gap, most);
-            pages._rightArrow = pages.sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), pages.ScrollRight);
+            pages.leftArrow = pages.sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), pages.ScrollLeft);
+            pages.dots = NavigationDot.AddRow(pages.sceneObject, ArrowWidth + Gap, most);
+            pages.rightArrow = pages.sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), pages.ScrollRight);
         });
 
     public int GetScrollIndex() => _currentIndex;
-    public int GetItemCount() => _panels.Count;
-    public SceneObject GetItem(int index) => _panels[index];
+    public int GetItemCount() => panels.Count;
+    public SceneObject GetItem(int index) => panels[index];
 
     public void SetScrollIndex(int index)
     {
@@ -41,14 +41,14 @@ public sealed class DotsNavigationHandler : Component
     public void ShowIndex(int index)
     {
         _currentIndex = index;
-        for (int i = 0; i < _panels.Count; i++)
+        for (int i = 0; i < panels.Count; i++)
         {
             if (linkScrollIndexToPanelState)
-                _panels[i].SetActive(i == index);
-            _dots[i].SetActive(i == index);
+                panels[i].SetActive(i == index);
+            dots[i].SetActive(i == index);
         }
-        _leftArrow.sceneObject.SetActive(index > 0);
-        _rightArrow.sceneObject.SetActive(index < _panels.Count - 1);
+        leftArrow.sceneObject.SetActive(index > 0);
+        rightArrow.sceneObject.SetActive(index < panels.Count - 1);
     }
 
     public void ScrollLeft()
@@ -59,29 +59,29 @@ public sealed class DotsNavigationHandler : Component
 
     public void ScrollRight()
     {
-        if (_currentIndex < _panels.Count - 1)
+        if (_currentIndex < panels.Count - 1)
             SetScrollIndex(_currentIndex + 1);
     }
 
-    public void AddItem(SceneObject page) => InsertItem(page, _panels.Count);
+    public void AddItem(SceneObject page) => InsertItem(page, panels.Count);
 
     public void InsertItem(SceneObject page, int index)
     {
-        if (_panels.Contains(page))
+        if (panels.Contains(page))
             return;
-        _panels.Insert(index, page);
+        panels.Insert(index, page);
         HideUnusedDots();
     }
 
     public void RemoveItem(SceneObject page)
     {
-        _panels.Remove(page);
+        panels.Remove(page);
         HideUnusedDots();
     }
 
     public void ClearItems()
     {
-        _panels.Clear();
+        panels.Clear();
         HideUnusedDots();
     }
 
@@ -89,7 +89,7 @@ public sealed class DotsNavigationHandler : Component
 
     private void HideUnusedDots()
     {
-        for (int i = 0; i < _dots.Count; i++)
-            _dots[i].sceneObject.SetActive(i < _panels.Count);
+        for (int i = 0; i < dots.Count; i++)
+            dots[i].sceneObject.SetActive(i < panels.Count);
     }
 }

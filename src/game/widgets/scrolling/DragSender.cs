@@ -5,22 +5,22 @@ public sealed class DragSender : Component, IDragHandler
 {
     public SceneObject targetGameObject = null!;
 
-    private bool _suspendDrag;
+    private bool suspendDrag;
 
     private IDragHandler? target => targetGameObject.activeInHierarchy ? targetGameObject.Get<IDragHandler>() : null;
 
     /// <summary>Passes on only the first motion of each drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
-        if (_suspendDrag || GameData.Find()?.lessons.areBasicsDone != true)
+        if (suspendDrag || GameData.Find()?.lessons.areBasicsDone != true)
             return;
-        _suspendDrag = true;
+        suspendDrag = true;
         target?.OnDrag(pointer);
     }
 
     public void OnEndDrag(PointerEvent pointer)
     {
         target?.OnEndDrag(pointer);
-        _suspendDrag = false;
+        suspendDrag = false;
     }
 }

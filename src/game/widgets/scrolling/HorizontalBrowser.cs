@@ -12,22 +12,22 @@ public sealed class HorizontalBrowser : Component, IDragHandler
     /// <summary>Called with the index and tag of the chosen element.</summary>
     public Action<int, string>? OnActivateElement;
 
-    private readonly List<IBrowsableElement> _elements = [];
-    private Vector2 _startPosition;
-    private float _pull;
+    private readonly List<IBrowsableElement> BrowsableElements = [];
+    private Vector2 startPosition;
+    private float drag;
 
     /// <summary>True until the end of a drag that has already chosen an element.</summary>
-    private bool _hasDragChosen;
+    private bool suspendDrag;
 
     /// <summary>True while an element is being chosen, so that callbacks can't choose another.</summary>
-    private bool _isChoosing;
+    private bool semaphore;
 
     public IBrowsableElement? ActiveElement { get; private set; }
 
     public void SetBrowsableElements(IReadOnlyList<IBrowsableElement> elements)
     {
         Clear();
-        _elements.AddRange(elements);
+        BrowsableElements.AddRange(elements);
         foreach (var element in elements)
         {
             var item = ((Component)element).sceneObject;
@@ -40,57 +40,57 @@ public sealed class HorizontalBrowser : Component, IDragHandler
 
     public void ActivateElement(IBrowsableElement? element)
     {
-        if (_isChoosing || !sceneObject.activeInHierarchy || element is not { IsBrowsable: true })
+        if (semaphore || !sceneObject.activeInHierarchy || element is not { IsBrowsable: true })
             return;
-        _isChoosing = true;
-        foreach (var other in _elements)
+        semaphore = true;
+        foreach (var other in BrowsableElements)
         {
             if (other != element)
                 other.SetActive(false);
         }
         ActiveElement = element;
         element.SetActive(true);
-        OnActivateElement?.Invoke(_elements.IndexOf(element), element.CustomTag);
-        _isChoosing = false;
+        OnActivateElement?.Invoke(BrowsableElements.IndexOf(element), element.CustomTag);
+        semaphore = false;
     }
 
     public void Clear()
     {
-        _elements.Clear();
+        BrowsableElements.Clear();
         ActiveElement = null;
     }
 
     /// <summary>Moves on by one element for each drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
-        int index = _elements.IndexOf(ActiveElement!);
-        if (_hasDragChosen || index < 0)
+        int index = BrowsableElements.IndexOf(ActiveElement!);
+        if (suspendDrag || index < 0)
             return;
-        _hasDragChosen = true;
+        suspendDrag = true;
         int step = -Math.Sign(pointer.delta.X), next = index + step;
-        while (step != 0 && next >= 0 && next < _elements.Count && !_elements[next].IsBrowsable)
+        while (step != 0 && next >= 0 && next < BrowsableElements.Count && !BrowsableElements[next].IsBrowsable)
             next += step;
-        if (step != 0 && next >= 0 && next < _elements.Count)
-            ActivateElement(_elements[next]);
-        _pull = Math.Clamp(pointer.delta.X * 10, -MostPull, MostPull);
+        if (step != 0 && next >= 0 && next < BrowsableElements.Count)
+            ActivateElement(BrowsableElements[next]);
+        drag = Math.Clamp(pointer.delta.X * 10, -MostPull, MostPull);
     }
 
-    public void OnEndDrag(PointerEvent pointer) => _hasDragChosen = false;
+    public void OnEndDrag(PointerEvent pointer) => suspendDrag = false;
 
     protected override void Start()
     {
-        _startPosition = ContentPanel.anchoredPosition;
-        if (ActiveElement == null && _elements.Count > 0)
-            ActivateElement(_elements[0]); // it may have been filled while inactive
+        startPosition = ContentPanel.anchoredPosition;
+        if (ActiveElement == null && BrowsableElements.Count > 0)
+            ActivateElement(BrowsableElements[0]); // it may have been filled while inactive
     }
 
     protected override void Update()
     {
-        var to = _startPosition;
+        var to = startPosition;
         if (ActiveElement is Component { transform: RectTransform active })
-            to -= active.anchoredPosition - ((RectTransform)((Component)_elements[0]).transform).anchoredPosition;
-        to.X += Motion.isReduced ? 0 : _pull;
-        _pull *= 1 - Math.Min(1, 10 * Time.realDelta);
+            to -= active.anchoredPosition - ((RectTransform)((Component)BrowsableElements[0]).transform).anchoredPosition;
+        to.X += Motion.isReduced ? 0 : drag;
+        drag *= 1 - Math.Min(1, 10 * Time.realDelta);
         ContentPanel.anchoredPosition = Vector2.Lerp(ContentPanel.anchoredPosition, to, Math.Clamp(Time.realDelta, 0, 0.1f) * 5);
     }
 

@@ -8,8 +8,8 @@ public sealed class NavigationDot : Component
 
     public Image CircleIcon = null!;
 
-    private float _animValue;
-    private bool _isActive;
+    private float animValue;
+    private bool isActive;
 
     /// <summary>The width of a row of dots.</summary>
     public static float WidthOf(int count) => count * Step;
@@ -30,18 +30,18 @@ public sealed class NavigationDot : Component
 
     public void SetActive(bool active)
     {
-        if (active == _isActive)
+        if (active == isActive)
             return;
-        _isActive = active;
+        isActive = active;
         Tweens.Kill(this);
-        Tween.Float(_animValue, active ? 1 : 0, Motion.isReduced ? 0 : Seconds, Show).SetEase(Ease.InCubic).SetTarget(this).InRealTime();
+        Tween.Float(animValue, active ? 1 : 0, Motion.isReduced ? 0 : Seconds, Show).SetEase(Ease.InCubic).SetTarget(this).InRealTime();
     }
 
-    protected override void Awake() => Show(_animValue);
+    protected override void Awake() => Show(animValue);
 
     private void Show(float value)
     {
-        _animValue = value;
+        animValue = value;
         CircleIcon.color = Color.White.WithAlpha(0.5f + 0.5f * value);
         transform.localScale = new Vector3(0.7f + 0.3f * value, 0.7f + 0.3f * value, 1);
     }

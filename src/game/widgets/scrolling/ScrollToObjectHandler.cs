@@ -10,21 +10,21 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
     public Action? onCompleteScrolling;
     public float time = 0.5f;
 
-    private ScrollView _scrollRect = null!;
-    private float _scrollWidth, _contentWidth;
+    private ScrollView scrollRect = null!;
+    private float scrollWidth, contentWidth;
 
     public float GetHorizontalNormalizedPosition(RectTransform element)
     {
-        (_scrollWidth, _contentWidth) = (_scrollRect.rectTransform.size.X, _scrollRect.content.size.X);
+        (scrollWidth, contentWidth) = (scrollRect.rectTransform.size.X, scrollRect.content.size.X);
         float middle = element.anchoredPosition.X + Offset.X * 0.5f + (0.5f - element.pivot.X) * element.size.X;
-        return Math.Clamp((middle - _scrollWidth * 0.5f) / (_contentWidth - _scrollWidth), 0, 1);
+        return Math.Clamp((middle - scrollWidth * 0.5f) / (contentWidth - scrollWidth), 0, 1);
     }
 
     /// <param name="scrollTime">Seconds of real time; 0 jumps at once.</param>
     public void ScrollHorizontally(RectTransform element, float scrollTime = DefaultTime, Ease ease = Ease.OutCubic)
     {
         float to = GetHorizontalNormalizedPosition(element);
-        if (_contentWidth <= _scrollWidth)
+        if (contentWidth <= scrollWidth)
             return;
         Tweens.Kill(this);
         if (scrollTime <= DefaultTime + 0.0002f)
@@ -32,7 +32,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
         if (scrollTime <= 0 || Motion.isReduced)
             SetPosition(to);
         else
-            Tween.Float(_scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(ease).SetTarget(this).InRealTime()
+            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(ease).SetTarget(this).InRealTime()
                 .OnComplete(() => onCompleteScrolling?.Invoke());
     }
 
@@ -40,7 +40,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
     public void OnBeginDrag(PointerEvent pointer) => Tweens.Kill(this);
     public void OnScroll(PointerEvent pointer) => Tweens.Kill(this);
 
-    protected override void Awake() => _scrollRect = Get<ScrollView>()!;
+    protected override void Awake() => scrollRect = Get<ScrollView>()!;
 
-    private void SetPosition(float x) => _scrollRect.normalizedPosition = _scrollRect.normalizedPosition with { X = x };
+    private void SetPosition(float x) => scrollRect.normalizedPosition = scrollRect.normalizedPosition with { X = x };
 }

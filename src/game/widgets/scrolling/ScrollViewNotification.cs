@@ -12,8 +12,8 @@ public sealed class ScrollViewNotification : Element
     /// <summary>Height at which it waits.</summary>
     public float verticalPosition = -55;
 
-    private float _scrollVisibleAreaWidth;
-    private int _currentDirection;
+    private float scrollVisibleAreaWidth;
+    private int currentDirection;
 
     /// <summary>Its place in the content while that is in view.</summary>
     public Vector3 initialPosition { get; set; }
@@ -36,18 +36,18 @@ public sealed class ScrollViewNotification : Element
     protected override void LateUpdate()
     {
         var view = ((RectTransform)ScrollViewContent.parent!).rect;
-        _scrollVisibleAreaWidth = view.width;
+        scrollVisibleAreaWidth = view.width;
         var content = ScrollViewContent.localPosition - new Vector3(view.left, 0, 0);
         float x = content.X + initialPosition.X;
-        int direction = x > _scrollVisibleAreaWidth + offset ? 1 : x < -offset ? -1 : 0;
+        int direction = x > scrollVisibleAreaWidth + offset ? 1 : x < -offset ? -1 : 0;
         var to = direction == 0 ? initialPosition
-            : new Vector3(direction > 0 ? _scrollVisibleAreaWidth - offset : offset, verticalPosition, initialPosition.Z)
+            : new Vector3(direction > 0 ? scrollVisibleAreaWidth - offset : offset, verticalPosition, initialPosition.Z)
                 - content with { Y = 0 };
         if (transform.localPosition != to)
             transform.localPosition = to;
-        if (direction == _currentDirection)
+        if (direction == currentDirection)
             return;
-        _currentDirection = direction;
+        currentDirection = direction;
         Show(RightArrow, direction > 0);
         Show(LeftArrow, direction < 0);
     }

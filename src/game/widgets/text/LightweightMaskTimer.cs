@@ -31,14 +31,14 @@ public class LightweightMaskTimer : Component
     public SceneObject? punchObject;
 
     private readonly Token[] _tokens = new Token[Units];
-    private Tween? _punch;
-    private bool _isInitialized;
+    private Tween? punchTweener;
+    private bool isInitialized;
 
     public void InitializeIfNotInitialized()
     {
-        if (_isInitialized)
+        if (isInitialized)
             return;
-        _isInitialized = true;
+        isInitialized = true;
         timerMask = Translate(timerMask);
         initialize();
     }
@@ -74,10 +74,10 @@ public class LightweightMaskTimer : Component
 
     public Tween PunchScaleTimer(Vector3 punch, float duration, int vibrato, float elasticity)
     {
-        _punch?.Complete();
+        punchTweener?.Complete();
         transform.localScale = Vector3.One;
-        return _punch = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity)
-            .OnComplete(() => _punch = null);
+        return punchTweener = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity)
+            .OnComplete(() => punchTweener = null);
     }
 
     protected virtual void initialize()

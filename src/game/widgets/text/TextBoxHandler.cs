@@ -12,7 +12,7 @@ public sealed class TextBoxHandler : Component
     /// <summary>The text to show once by itself.</summary>
     public string? textId;
 
-    private RectTransform _rectTransform = null!;
+    private RectTransform rectTransform = null!;
     private float _x;
 
     /// <summary>Starts when the box becomes visible: another panel can be open at first.</summary>
@@ -32,13 +32,13 @@ public sealed class TextBoxHandler : Component
         Slide(_x, Ease.OutSine);
     }
 
-    public void dismissText() => Slide(-_rectTransform.rect.width, Ease.InSine).OnComplete(() => textBoxObj.SetActive(false));
+    public void dismissText() => Slide(-rectTransform.rect.width, Ease.InSine).OnComplete(() => textBoxObj.SetActive(false));
 
     protected override void Awake()
     {
-        _rectTransform = (RectTransform)textBoxObj.transform;
-        _x = _rectTransform.anchoredPosition.X;
-        _rectTransform.anchoredPosition = _rectTransform.anchoredPosition with { X = -_rectTransform.rect.width };
+        rectTransform = (RectTransform)textBoxObj.transform;
+        _x = rectTransform.anchoredPosition.X;
+        rectTransform.anchoredPosition = rectTransform.anchoredPosition with { X = -rectTransform.rect.width };
         textBoxObj.SetActive(false);
         confirmButton.sceneObject.SetActive(false);
         confirmButton.onClick.Bind(dismissText);
@@ -46,9 +46,9 @@ public sealed class TextBoxHandler : Component
 
     private Tween Slide(float x, Ease ease)
     {
-        var start = _rectTransform.anchoredPosition;
+        var start = rectTransform.anchoredPosition;
         Tweens.Kill(this);
-        return Tween.Float(start.X, x, SlideSeconds, now => _rectTransform.anchoredPosition = start with { X = now }).SetEase(ease)
+        return Tween.Float(start.X, x, SlideSeconds, now => rectTransform.anchoredPosition = start with { X = now }).SetEase(ease)
             .SetTarget(this).InRealTime();
     }
 }

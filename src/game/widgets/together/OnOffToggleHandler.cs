@@ -5,16 +5,16 @@ public sealed class OnOffToggleHandler : Component
 {
     public SceneObject ToggleOn = null!, ToggleOff = null!;
 
-    private bool _currentState;
+    private bool currentState;
 
-    public bool GetState() => _currentState;
+    public bool GetState() => currentState;
 
     public void SetToggle(bool value)
     {
-        _currentState = value;
+        currentState = value;
         ToggleOn.SetActive(value);
         ToggleOff.SetActive(!value);
     }
 
-    public void Toggle() => SetToggle(!_currentState);
+    public void Toggle() => SetToggle(!currentState);
 }

@@ -5,13 +5,13 @@ public sealed class SoftEnable : Component
 {
     public Group ReferenceCanvasGroup = null!;
 
-    private Group _canvasGroup = null!;
+    private Group canvasGroup = null!;
 
-    protected override void Awake() => _canvasGroup = sceneObject.GetOrAdd<Group>();
+    protected override void Awake() => canvasGroup = sceneObject.GetOrAdd<Group>();
 
-    protected override void OnEnable() => _canvasGroup.alpha = 0;
+    protected override void OnEnable() => canvasGroup.alpha = 0;
 
-    protected override void Update() => _canvasGroup.alpha = ReferenceCanvasGroup.alpha;
+    protected override void Update() => canvasGroup.alpha = ReferenceCanvasGroup.alpha;
 
-    protected override void OnDisable() => _canvasGroup.alpha = 0;
+    protected override void OnDisable() => canvasGroup.alpha = 0;
 }

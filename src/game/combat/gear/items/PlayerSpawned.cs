@@ -21,21 +21,22 @@ public sealed class PlayerSpawned : Activatable
     private static readonly Vector3[] Nowhere = [];
 
     private SceneObject? _target;
-    private Vector3 _goal;
+    private Vector3 _manualTargetPosition;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
     {
-        _goal = manualTargetPosition;
+        _manualTargetPosition = manualTargetPosition;
         if (spawnPosition != Vector3.Zero)
             return FindGround(spawnPosition, [spawnPosition]);
         var place = owner.transform.position;
         if (owner.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
             return FindGround(place, Nowhere);
         if (autoTargeting || setTarget)
-            _goal = ChooseGoal(gun);
-        if (_goal == Vector3.Zero)
+            _manualTargetPosition = ChooseGoal(gun);
+        if (_manualTargetPosition == Vector3.Zero)
             return FindGround(place, Nowhere);
-        return [muzzle.position + Ways.Of((_goal - place) with { Y = 0 }) * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
+        var way = Ways.Of((_manualTargetPosition - place) with { Y = 0 });
+        return [muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
     }
 
     public override void activate(float end)
@@ -47,7 +48,7 @@ public sealed class PlayerSpawned : Activatable
         if (_target.IsAlive())
             Get<MovementHandler>()?.setTarget(_target);
         else if (manualTargeting || autoTargeting || setTarget)
-            Get<MovementHandler>()?.setTarget(_goal);
+            Get<MovementHandler>()?.setTarget(_manualTargetPosition);
     }
 
     public override void deactivate()

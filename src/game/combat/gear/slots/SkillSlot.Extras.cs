@@ -9,5 +9,5 @@ public sealed partial class SkillSlot
 public sealed partial class SkillSlotAimedButton
 {
     /// <summary>Sets whether the end of an aim releases the other controls. In the game it always does.</summary>
-    public void SetOnCancelButtonEnabling(bool isEnabling) => _freesOthers = isEnabling;
+    public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
 }

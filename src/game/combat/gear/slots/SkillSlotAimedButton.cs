@@ -26,7 +26,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool _interactable = true, _evacuationStarted;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
-    private bool _freesOthers = true;
+    private bool _onCancelButtonEnabling = true;
 
     /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
@@ -205,7 +205,7 @@ public sealed partial class SkillSlotAimedButton : Component
             player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
         _isAiming = false;
         Show();
-        if (_freesOthers)
+        if (_onCancelButtonEnabling)
             SwitchOthers(true);
     }
 

@@ -4,22 +4,18 @@ namespace Grimsquad.Combat;
 internal sealed class GunModel
 {
     public readonly SceneObject sceneObject;
-
-    /// <summary>Its scale when it was taken in hand.</summary>
-    public readonly float scale;
-    public readonly Transform? muzzle, barrels;
+    public readonly Transform? muzzle, machineGunRotator;
 
     /// <summary>Throws out cartridge cases.</summary>
-    public readonly ParticleEmitter? cases;
+    public readonly ParticleEmitter? shellEmmiter;
     private readonly WeaponTremble? _tremble;
 
     public GunModel(WeaponSpecs gun, SceneObject hand)
     {
         sceneObject = gun.model!.Create(parent: hand);
-        scale = sceneObject.transform.localScale.X;
         muzzle = sceneObject.transform.FindDeepChild("BulletSpawnPoint");
-        barrels = sceneObject.transform.FindDeepChild("Rotator");
-        cases = sceneObject.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
+        machineGunRotator = sceneObject.transform.FindDeepChild("Rotator");
+        shellEmmiter = sceneObject.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
         _tremble = sceneObject.Get<WeaponTremble>();
     }
 

@@ -6,42 +6,44 @@ namespace Grimsquad.Combat;
 internal sealed class GunPerks
 {
     private readonly PlayerShootingHandler _gun;
-    private readonly HealthHandler? _health;
-    private readonly PlayerController? _bearer;
-    private readonly SceneObject? _aura;
+    private readonly HealthHandler? _healthHandler;
+    private readonly PlayerController? _playerController;
+    private readonly SceneObject? _berserkAura;
 
     /// <summary>Share of damage that is added while the bearer is nearly dead.</summary>
-    private readonly float _rage;
+    private readonly float passiveLowHealthDamageIncreaseValue;
 
     /// <summary>Seconds by which each kill shortens the wait for gear.</summary>
-    private readonly float _secondsForKill;
+    private readonly float _cooldownReductionForKillingTime;
 
     public GunPerks(PlayerShootingHandler gun, bool isMates)
     {
-        (_gun, _health, _bearer) = (gun, gun.Get<HealthHandler>(), gun.Get<PlayerController>());
+        (_gun, _healthHandler, _playerController) = (gun, gun.Get<HealthHandler>(), gun.Get<PlayerController>());
         var loadout = GameData.Instance.loadout;
-        _rage = loadout.ValueOf(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
-        if (_rage > 0)
-            _aura = gun.berserkAuraPrefab?.Create(parent: gun.sceneObject);
+        passiveLowHealthDamageIncreaseValue = loadout.ValueOf(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
+        if (passiveLowHealthDamageIncreaseValue > 0)
+            _berserkAura = gun.berserkAuraPrefab?.Create(parent: gun.sceneObject);
         ShowAura();
-        _secondsForKill = loadout.ValueOf(SkillUpgradeType.CooldownReductionForKillingUpgrade);
-        if (!isMates && _secondsForKill > 0)
-            Fight.Instance?.onEnemyDeath += ReadyGear;
+        _cooldownReductionForKillingTime = loadout.ValueOf(SkillUpgradeType.CooldownReductionForKillingUpgrade);
+        if (!isMates && _cooldownReductionForKillingTime > 0)
+            Fight.Instance?.onEnemyDeath += reduceCooldownForKilling;
     }
 
-    public float damageFactor => isNearlyDead ? 1 + _rage : 1;
+    public float damageFactor => isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1;
 
-    private bool isNearlyDead => _rage > 0 && _health != null && _health.getHealth() < _gun.lowHealthLimit * _health.getMaxHealth();
+    private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
+        && _healthHandler.getHealth() < _gun.lowHealthLimit * _healthHandler.getMaxHealth();
 
-    public void ShowAura() => _aura?.SetActive(isNearlyDead && !_health!.isDead() && _bearer?.isEvacuating() != true);
+    public void ShowAura() =>
+        _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
 
-    public void End() => Fight.Instance?.onEnemyDeath -= ReadyGear;
+    public void End() => Fight.Instance?.onEnemyDeath -= reduceCooldownForKilling;
 
-    private void ReadyGear(SceneObject enemy, Hit hit)
+    private void reduceCooldownForKilling(SceneObject enemy, Hit hit)
     {
         if (!hit.IsByWeaponOf(_gun.sceneObject))
             return;
         foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
-            slot.ChangeRegenerationValue(_secondsForKill);
+            slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
     }
 }

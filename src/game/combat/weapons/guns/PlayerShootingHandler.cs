@@ -34,7 +34,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private readonly ShotSounds _shotSounds;
     private readonly Action _recoil; // stored, so that shots allocate nothing
 
-    private GunModel? _model;
+    private GunModel? _weaponModel;
+    private float _weaponModelScale = 1;
     private GunPerks? _perks;
     private ThirdPersonCharacter? _character;
 
@@ -82,9 +83,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// </summary>
     public override void equipWeapon(WeaponSpecs record)
     {
-        SceneObject.Destroy(_model?.sceneObject);
-        _model = new(record, weaponSpawnTransform.sceneObject);
-        bulletSpawn = _model.muzzle;
+        SceneObject.Destroy(_weaponModel?.sceneObject);
+        _weaponModel = new(record, weaponSpawnTransform.sceneObject);
+        _weaponModelScale = _weaponModel.sceneObject.transform.localScale.X;
+        bulletSpawn = _weaponModel.muzzle;
         _animator?.SetInt(WeaponType, (int)record.id);
 
         bool isOwn = _isMatesGun || record.id == game.getActiveWeapon().id;
@@ -93,7 +95,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.equipWeapon(weapon);
         _shotSounds.EndStream();
         MachineGunInit();
-        if (_model.sceneObject.Get<WeaponEffectHandler>() is { } stream)
+        if (_weaponModel.sceneObject.Get<WeaponEffectHandler>() is { } stream)
         {
             stream.setShootingHandler(this);
             stream.setRange(weapon.range);
@@ -106,13 +108,14 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public void MachineGunInit()
     {
         warmUp?.Reset();
-        warmUp = _specs!.warmUpUpgrade is { } upgrade ? new(_specs, game.loadout.ValueOf(upgrade), _model!.barrels, _sounds) : null;
+        warmUp = _specs!.warmUpUpgrade is { } upgrade
+            ? new(_specs, game.loadout.ValueOf(upgrade), _weaponModel!.machineGunRotator, _sounds) : null;
     }
 
-    public SceneObject? getWeaponGameObject() => _model?.sceneObject;
+    public SceneObject? getWeaponGameObject() => _weaponModel?.sceneObject;
 
     /// <summary>Scale of the weapon's model when it was equipped.</summary>
-    public float getWeaponGameObjectScale() => _model?.scale ?? 1;
+    public float getWeaponGameObjectScale() => _weaponModelScale;
 
     public override void reset()
     {
@@ -126,7 +129,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         base.OnDisable();
         setTarget(null);
-        _model?.isFiring = false;
+        _weaponModel?.isFiring = false;
         _shotSounds.EndStream();
         warmUp?.Reset();
     }
@@ -147,7 +150,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         _perks?.ShowAura();
         base.Update();
-        _model?.isFiring = isFiring() && !isMagEmpty();
+        _weaponModel?.isFiring = isFiring() && !isMagEmpty();
         if (!isStreaming)
             _shotSounds.EndStream();
     }
@@ -161,7 +164,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (isMagEmpty())
             return;
-        _shotSounds.Play(_specs!, _model!.cases);
+        _shotSounds.Play(_specs!, _weaponModel!.shellEmmiter);
         if (_specs!.recoilForce > 0)
             CallLater(_specs.recoilDelay, _recoil);
     }
@@ -207,7 +210,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
         else if (_specs.aimedScatter.isSome)
-            middle = PelletSpread.AroundTarget(middle, _specs, number, transform.position);
+            middle = PelletSpread.getRotatedVectorWithSpread(middle, _specs, number, transform.position);
         bullet.setTarget(middle);
     }
 
@@ -249,7 +252,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             warmUp.Hold();
             return;
         }
-        if (warmUp.isHeld)
+        if (warmUp.machineGunIsFiring)
         {
             if (isInBurst)
                 FireBurstHasEnded();

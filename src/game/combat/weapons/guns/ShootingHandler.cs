@@ -35,7 +35,7 @@ public partial class ShootingHandler : AttackHandler
     private readonly DueList<int> _latePellets = new();
     private AISoundSource? _aiSoundSource;
     private TargetMark? _targetMark;
-    private MuzzleFlash? _flash;
+    private MuzzleFlash? _weaponMuzzleFlash;
     private int _bulletSpawnIndex;
 
     public ShootingHandler() => _magazine = _clip = new ClipMagazine(this);
@@ -66,8 +66,8 @@ public partial class ShootingHandler : AttackHandler
         _clip.Fill(specs.clipSize);
         AmmoHandler?.Initialization(specs);
         _magazine = AmmoHandler is { } own && specs.warmUpUpgrade == null ? own : _clip;
-        _flash?.Destroy();
-        _flash = MuzzleFlash.Create(specs, bulletSpawn);
+        _weaponMuzzleFlash?.Destroy();
+        _weaponMuzzleFlash = MuzzleFlash.Create(specs, bulletSpawn);
     }
 
     public override void reset()
@@ -101,7 +101,7 @@ public partial class ShootingHandler : AttackHandler
         FireLatePellets();
         base.Update();
         _clip.Update();
-        _flash?.Update();
+        _weaponMuzzleFlash?.Update();
         _targetMark?.Show(Fight.Instance is { isLeaving: true } ? null : getTarget(), _target.collider);
     }
 
@@ -146,12 +146,8 @@ public partial class ShootingHandler : AttackHandler
         setForwardTargetIfNull();
         if (WeaponConfig.getFromPool(specs.id) is not { } bullet)
             return;
-        if (bulletSpawns.Length > 0)
-            bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
-        bool isClose = !specs.isStream && getDistanceToTarget() is > -1 and < CloseRange;
-        bullet.transform.position = isClose && bulletSpawnShort != null ? bulletSpawnShort.position
-            : FindStart() - (specs.isStream ? transform.forward : Vector3.Zero);
-        bullet.transform.localRotation = Quaternion.Identity;
+        findBulletSpawnPosition();
+        setSpawnPositionToBullet(bullet);
 
         var hit = new Hit(getDamage() * getDamageModifier() * powerOfBurst, specs.damageType)
             { from = sceneObject, isFromGear = isDamageFromGear };
@@ -165,7 +161,22 @@ public partial class ShootingHandler : AttackHandler
         _magazine.TakePellet();
         attackCallback?.Invoke();
         if (bulletSpawn != null)
-            _flash?.Show(bulletSpawn, _magazine.burstNumber);
+            _weaponMuzzleFlash?.turnOnMuzzleFlashShootEffect(bulletSpawn, _magazine.burstNumber);
+    }
+
+    /// <summary>Switches to the next muzzle, if there are several.</summary>
+    private void findBulletSpawnPosition()
+    {
+        if (bulletSpawns.Length > 0)
+            bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
+    }
+
+    private void setSpawnPositionToBullet(SceneObject bullet)
+    {
+        bool isStream = _specs!.isStream, isClose = !isStream && getDistanceToTarget() is > -1 and < CloseRange;
+        bullet.transform.position = isClose && bulletSpawnShort != null ? bulletSpawnShort.position
+            : FindStart() - (isStream ? transform.forward : Vector3.Zero);
+        bullet.transform.localRotation = Quaternion.Identity;
     }
 
     /// <summary>The place where a pellet starts.</summary>

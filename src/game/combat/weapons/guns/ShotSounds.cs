@@ -7,10 +7,10 @@ internal sealed class ShotSounds
 {
     private readonly PlayerShootingHandler _gun;
     private readonly Action _dropCase; // stored, so that shots allocate nothing
-    private int _lastClip = -1;
-    private bool _isStreaming;
+    private int lastAudioClipIndex = -1;
+    private bool longSoundIsPlaying;
 
-    public ShotSounds(PlayerShootingHandler gun) => (_gun, _dropCase) = (gun, DropCase);
+    public ShotSounds(PlayerShootingHandler gun) => (_gun, _dropCase) = (gun, PlayShellDropSound);
 
     public void Play(WeaponSpecs weapon, ParticleEmitter? cases)
     {
@@ -26,28 +26,28 @@ internal sealed class ShotSounds
 
     public void EndStream()
     {
-        if (!_isStreaming)
+        if (!longSoundIsPlaying)
             return;
-        _isStreaming = false;
+        longSoundIsPlaying = false;
         _gun.LoopedWeaponLoopAudioSource?.Stop();
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_END);
     }
 
     private void StartStream()
     {
-        if (_isStreaming)
+        if (longSoundIsPlaying)
             return;
-        _isStreaming = true;
+        longSoundIsPlaying = true;
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponLoopAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER, loop: true);
     }
 
-    private void DropCase() => Play(SoundIds.SOUND_PLAYER_SHELL_DROP, _gun.BulletShellsAudioSourceToUse, 0.2f);
+    private void PlayShellDropSound() => Play(SoundIds.SOUND_PLAYER_SHELL_DROP, _gun.BulletShellsAudioSourceToUse, 0.2f);
 
     private void Play(SoundIds sound, AudioSource? source, float leastVolume)
     {
         if (source != null)
-            AudioManager.Instance?.PlayRandomAudioClip(source, sound, ref _lastClip, leastVolume);
+            AudioManager.Instance?.PlayRandomAudioClip(source, sound, ref lastAudioClipIndex, leastVolume);
         else
             AudioManager.Instance?.playSoundAtPosition(sound, _gun.transform.position);
     }

@@ -13,8 +13,8 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
     /// <summary>The seconds must follow one another.</summary>
     public bool resetProgressWhenHpBelowAmount = true;
 
-    private HealthHandler _playerHealthHandler = null!;
-    private float _time;
+    private HealthHandler playerHealthHandler = null!;
+    private float time;
 
     public override string ChallengeTranslatedText =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), hpPercentageToKeep);
@@ -22,22 +22,22 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        _time = 0;
+        time = 0;
     }
 
     public override void UpdateChallenge()
     {
-        float share = _time / timeNeededToComplete;
-        if (_playerHealthHandler.getHealthPercentage() * 100 >= hpPercentageToKeep)
+        float share = time / timeNeededToComplete;
+        if (playerHealthHandler.getHealthPercentage() * 100 >= hpPercentageToKeep)
         {
-            _time += Time.delta;
+            time += Time.delta;
             Reach(share);
             return;
         }
         Progress = Math.Clamp(share, 0, 1);
         if (resetProgressWhenHpBelowAmount)
-            _time = 0;
+            time = 0;
     }
 
-    protected override void AwakeChallenge() => _playerHealthHandler = LevelController.Instance!.player!.Get<HealthHandler>()!;
+    protected override void AwakeChallenge() => playerHealthHandler = LevelController.Instance!.player!.Get<HealthHandler>()!;
 }

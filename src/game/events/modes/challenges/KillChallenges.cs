@@ -9,17 +9,17 @@ public class KillEnemiesChallenge : SingleChallenge
 {
     public int enemiesToKill;
 
-    private int _killedEnemies;
+    private int killedEnemies;
 
     public override string ChallengeTranslatedText => string.Format(Localizer.text("OBJECTIVE_KILL_X_ENEMIES"), enemiesToKill);
 
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        _killedEnemies = 0;
+        killedEnemies = 0;
     }
 
-    public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++_killedEnemies / (float)enemiesToKill);
+    public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++killedEnemies / (float)enemiesToKill);
 }
 
 /// <summary>Kill a number of enemies with anything but the weapon.</summary>
@@ -39,7 +39,7 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
 {
     public float timeToKillEnemies;
 
-    private float _time;
+    private float time;
 
     public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_IN_Y_SECONDS"), (int)timeToKillEnemies);
 
@@ -48,13 +48,13 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        _time = 0;
+        time = 0;
     }
 
     public override void UpdateChallenge()
     {
-        Reach(_time / timeToKillEnemies);
-        _time += Time.delta;
+        Reach(time / timeToKillEnemies);
+        time += Time.delta;
     }
 
     public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);

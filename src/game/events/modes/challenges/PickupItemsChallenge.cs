@@ -14,7 +14,7 @@ public sealed class PickupItemsChallenge : SingleChallenge
     public Template droppableItemGameObject = null!;
 
     private FadingPickups _items = null!;
-    private int _pickedItems, _spawnedItems;
+    private int pickedItems, spawnedItems;
 
     public override string ChallengeTranslatedText =>
         string.Format(Localizer.text(isDroppingOnlyFromElite ? "PICKUP_FROM_GIANT" : "PICKUP_X_ITEMS"), itemsToPickup);
@@ -22,15 +22,15 @@ public sealed class PickupItemsChallenge : SingleChallenge
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        (_pickedItems, _spawnedItems, _items.areWanted) = (0, 0, true);
+        (pickedItems, spawnedItems, _items.areWanted) = (0, 0, true);
     }
 
     public override void NoteKill(SceneObject enemy, HealthHandler health)
     {
-        if (_spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null
+        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null
             || Chance.Range(1, 100) > percentageDropChance)
             return;
-        _spawnedItems++;
+        spawnedItems++;
         _items.Drop(enemy.transform.position);
     }
 
@@ -41,7 +41,7 @@ public sealed class PickupItemsChallenge : SingleChallenge
     {
         if (!_items.areWanted)
             return;
-        Reach(++_pickedItems / (float)itemsToPickup);
+        Reach(++pickedItems / (float)itemsToPickup);
         _items.areWanted = !isCompleted;
     }
 }

@@ -11,15 +11,15 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     public Objective objective = null!;
 
     /// <summary>The number of waves that have come.</summary>
-    private int _globalWaveIndex;
-    private bool _waveSpawned;
+    private int globalWaveIndex;
+    private bool waveSpawned;
 
     /// <summary>Raised once for each wave, when its last enemy is dead.</summary>
     public event Action? WaveClearedCallback;
 
     protected override IReadOnlyList<HordeWave> waves => hordeWaves;
 
-    protected override int waveNumber => _globalWaveIndex;
+    protected override int waveNumber => globalWaveIndex;
 
     public int GetWavesCount() => hordeWaves.Length;
 
@@ -30,7 +30,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     {
         base.Start();
         invokeEnemiesCountCallback(0);
-        waveMultipliers.Apply(this, _globalWaveIndex);
+        waveMultipliers.Apply(this, globalWaveIndex);
         objective.ObjectiveActivatedEvent += () =>
         {
             SetSpawnerActive(true);
@@ -41,17 +41,17 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     protected override void Update()
     {
-        if (!_waveSpawned || spawnedEnemies.Count > 0 || WaveClearedCallback == null)
+        if (!waveSpawned || spawnedEnemies.Count > 0 || WaveClearedCallback == null)
             return;
-        _waveSpawned = false;
+        waveSpawned = false;
         WaveClearedCallback();
     }
 
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         yield return Wait.For(base.spawnNewWave(wave));
-        _waveSpawned = true;
+        waveSpawned = true;
         currentWave = (currentWave + 1) % hordeWaves.Length;
-        waveMultipliers.Apply(this, ++_globalWaveIndex);
+        waveMultipliers.Apply(this, ++globalWaveIndex);
     }
 }

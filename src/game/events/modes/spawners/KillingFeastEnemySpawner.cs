@@ -9,19 +9,19 @@ public class KillingFeastEnemySpawner : LoopingEnemySpawner
     public WaveMultipliers waveMultipliers = new();
     public Objective objective = null!;
 
-    private int _globalWaveIndex = 1;
+    private int globalWaveIndex = 1;
 
     protected override bool shouldRun => objective.IsObjectiveActive;
 
-    protected override int waveNumber => _globalWaveIndex;
+    protected override int waveNumber => globalWaveIndex;
 
     protected override void Start()
     {
         base.Start();
-        waveMultipliers.Apply(this, _globalWaveIndex);
+        waveMultipliers.Apply(this, globalWaveIndex);
         objective.ObjectiveActivatedEvent += StartFromFirst;
         objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
     }
 
-    protected override void OnWavePassed() => waveMultipliers.Apply(this, ++_globalWaveIndex);
+    protected override void OnWavePassed() => waveMultipliers.Apply(this, ++globalWaveIndex);
 }

@@ -7,7 +7,7 @@ public abstract class LoopingEnemySpawner : ModeEnemySpawner
 {
     public LoopableWave[] loopableWaves = [];
 
-    private bool _hasSpawnedAllOnce;
+    private bool gotThroughAllWavesAtLeastOnce;
 
     protected override IReadOnlyList<HordeWave> waves => loopableWaves;
 
@@ -15,7 +15,7 @@ public abstract class LoopingEnemySpawner : ModeEnemySpawner
 
     protected void StartFromFirst()
     {
-        (currentWave, _hasSpawnedAllOnce) = (0, false);
+        (currentWave, gotThroughAllWavesAtLeastOnce) = (0, false);
         SetSpawnerActive(true);
         StartWave();
     }
@@ -35,13 +35,13 @@ public abstract class LoopingEnemySpawner : ModeEnemySpawner
             OnWavePassed();
             if (currentWave < loopableWaves.Length)
                 continue;
-            _hasSpawnedAllOnce = true;
+            gotThroughAllWavesAtLeastOnce = true;
             // Without loopable waves it ends here.
             if (!Array.Exists(loopableWaves, static candidate => candidate.IsLoopable))
                 yield break;
             currentWave = 0;
         }
-        while (_hasSpawnedAllOnce && !loopableWaves[currentWave].IsLoopable);
+        while (gotThroughAllWavesAtLeastOnce && !loopableWaves[currentWave].IsLoopable);
     }
 
     /// <summary>Called for each wave that has come or was skipped.</summary>

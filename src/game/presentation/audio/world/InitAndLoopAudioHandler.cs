@@ -10,7 +10,7 @@ public sealed class InitAndLoopAudioHandler : Component
     public bool LoopFadeIn, LoopFadeOut;
     public float LoopFadeInTime = 1, LoopFadeOutDelay, LoopFadeOutTime = 1;
 
-    private static int _lastInitSoundClipIndex = -1, _lastLoopSoundClipIndex = -1;
+    private static int LastInitSoundClipIndex = -1, LastLoopSoundClipIndex = -1;
 
     public void ManualEnable()
     {
@@ -32,8 +32,8 @@ public sealed class InitAndLoopAudioHandler : Component
 
     private void Begin()
     {
-        InitAudioSourceAndClips.PlaySound(ref _lastInitSoundClipIndex);
-        LoopAudioSourceAndClips.PlaySoundLoop(ref _lastLoopSoundClipIndex);
+        InitAudioSourceAndClips.PlaySound(ref LastInitSoundClipIndex);
+        LoopAudioSourceAndClips.PlaySoundLoop(ref LastLoopSoundClipIndex);
         if (LoopAudioSourceAndClips.AudioSourceRef is not { isPlaying: true } loop)
             return;
         if (LoopFadeIn)

@@ -10,13 +10,13 @@ public sealed class PlayerMovementAudioHandler : Component
     public AudioSourceAndClips FootstepsAudioSourceAndClips = new(), FootstepsOnSnowAudioSourceAndClips = new();
 
     private int _lastFootstepAudioClipIndex = -1, _lastFootstepOnSnowAudioClipIndex = -1;
-    private float _lastFootsteptime = -1;
+    private float lastFootsteptime = -1;
 
     public void AnimationEvent(string parameter)
     {
-        if (parameter != "FOOTSTEP" || Time.now - _lastFootsteptime < ShortestPause)
+        if (parameter != "FOOTSTEP" || Time.now - lastFootsteptime < ShortestPause)
             return;
-        _lastFootsteptime = Time.now;
+        lastFootsteptime = Time.now;
         if (GameData.Instance.run.kind.isSnowing)
             FootstepsOnSnowAudioSourceAndClips.PlaySound(ref _lastFootstepOnSnowAudioClipIndex);
         else

@@ -5,20 +5,20 @@ public sealed class LaserPulsation : Component
 {
     public float Speed = 10, Size = 0.3f;
 
-    private LineRenderer _line = null!;
-    private PointLight? _halo;
-    private float _baseLineWidth;
+    private LineRenderer line = null!;
+    private PointLight? halo;
+    private float baseLineWidth;
 
     protected override void Start()
     {
-        (_line, _halo) = (Get<LineRenderer>()!, Get<PointLight>());
-        _baseLineWidth = _line.startWidth;
+        (line, halo) = (Get<LineRenderer>()!, Get<PointLight>());
+        baseLineWidth = line.startWidth;
     }
 
     protected override void Update()
     {
         float swell = MathF.Sin((Time.now + MathF.Cos(Time.now)) * Speed);
-        _line.width = _baseLineWidth * (1 + swell * Size);
-        _halo?.enabled = swell > 0;
+        line.width = baseLineWidth * (1 + swell * Size);
+        halo?.enabled = swell > 0;
     }
 }

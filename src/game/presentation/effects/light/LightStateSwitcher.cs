@@ -5,25 +5,25 @@ public sealed class LightStateSwitcher : Component
 {
     public AudioSourceAndClips ThunderAudioSourceAndCLips = new();
 
-    private static int _lastThunderAudioClipIndex = -1;
+    private static int LastThunderAudioClipIndex = -1;
 
-    private PointLight _lightComponent = null!;
+    private PointLight lightComponent = null!;
 
-    protected override void Awake() => _lightComponent = Get<PointLight>()!;
+    protected override void Awake() => lightComponent = Get<PointLight>()!;
 
     protected override void OnEnable() => StartRoutine(Flash());
 
     private IEnumerator<Wait?> Flash()
     {
-        _lightComponent.enabled = true;
+        lightComponent.enabled = true;
         yield return Wait.Seconds(Chance.Sparkle.Range(0.05f, 0.12f));
-        _lightComponent.enabled = false;
+        lightComponent.enabled = false;
         yield return Wait.Seconds(Chance.Sparkle.Range(0.06f, 0.09f));
-        _lightComponent.enabled = true;
+        lightComponent.enabled = true;
         yield return Wait.Seconds(Chance.Sparkle.Range(0.011f, 0.07f));
-        _lightComponent.enabled = false;
+        lightComponent.enabled = false;
         yield return Wait.Seconds(Chance.Sparkle.Range(0, 0.25f));
-        ThunderAudioSourceAndCLips.PlaySound(ref _lastThunderAudioClipIndex);
+        ThunderAudioSourceAndCLips.PlaySound(ref LastThunderAudioClipIndex);
         yield return Wait.Seconds(5.5f);
         (transform.parent ?? transform).sceneObject.SetActive(false);
     }

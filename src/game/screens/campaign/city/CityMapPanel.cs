@@ -14,14 +14,14 @@ public sealed class CityMapPanel : Component, IChapterMap
     private static readonly Vector2Int[] NEIGHBOURS = [Vector2Int.Left, Vector2Int.Right, Vector2Int.Up, Vector2Int.Down];
 
     private readonly List<CityTileView> _views = [];
-    private SceneObject _mapContainer = null!, _stars = null!;
+    private SceneObject mapContainer = null!, _stars = null!;
     private CityLabels _labels = null!;
-    private Image _fade = null!;
+    private Image fade = null!;
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
     private Image _sign = null!;
     private WindowRow _windows = null!;
     private DisableableButton _details = null!;
-    private Chapter _displayedChapter = null!;
+    private Chapter displayedChapter = null!;
     private CityTileView? _chosen;
 
     private static GameData game => GameData.Instance;
@@ -84,7 +84,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     protected override void Awake()
     {
         var map = sceneObject.AddRect("Map", Place.Center(172, 34, 100, 100));
-        _mapContainer = map.AddRect("Blocks", Place.Fill());
+        mapContainer = map.AddRect("Blocks", Place.Fill());
         _labels = map.AddRect<CityLabels>("Labels", Place.Fill());
 
         _blocks = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 312));
@@ -102,7 +102,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails,
             static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
-        _fade = sceneObject.AddRect<Image>("Fade", Place.Fill(), static dark => dark.color = Color.Black);
+        fade = sceneObject.AddRect<Image>("Fade", Place.Fill(), static dark => dark.color = Color.Black);
         Fade(0);
     }
 
@@ -119,15 +119,15 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>Covers the city with black, from 0 to 1.</summary>
     private void Fade(float share)
     {
-        _fade.color = Color.Black.WithAlpha(share);
-        _fade.sceneObject.SetActive(share > 0);
+        fade.color = Color.Black.WithAlpha(share);
+        fade.sceneObject.SetActive(share > 0);
     }
 
     private void ShowChapter(int number)
     {
-        (chapter, _displayedChapter) = (number, campaign.GetChapter(number));
+        (chapter, displayedChapter) = (number, campaign.GetChapter(number));
         ClearMap();
-        var size = _displayedChapter.GetMapSize();
+        var size = displayedChapter.GetMapSize();
         float zoom = CityMapZoom.ScaleFor((float)Screen.width / Screen.height, minZoom: 1.42f, maxZoom: 1.5f);
         // Adds the nearer blocks last, so that they cover those behind them.
         for (int diagonal = 0; diagonal < size.x + size.y - 1; diagonal++)
@@ -155,7 +155,7 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     private void CreateTile(int x, int y, Vector2Int size, float zoom)
     {
-        if (_displayedChapter.tileArray[x, y] is not { } tile)
+        if (displayedChapter.tileArray[x, y] is not { } tile)
             return;
         float shift = (size.y - size.x) / 2f, width = TileWidth * CityTileView.PictureScale * zoom;
         var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2)
@@ -163,8 +163,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
         bool isComplete = tile.mission == null || missions.IsWon(tile.mission);
-        bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(_displayedChapter, tile);
-        _mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
+        bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
+        mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
             CityTileView view = null!;
             var button = block.MakeButton(() => OnCityTileClicked(view));

@@ -9,11 +9,11 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     private const float Row = 66, Gap = 10, ListTop = 192;
 
-    private static Tab _currentTab;
+    private static Tab currentTab;
 
     private CityTile _tile = null!;
     private int _district;
-    private SceneObject _objectivesPanel = null!, _zombiesPanel = null!;
+    private SceneObject objectivesPanel = null!, zombiesPanel = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -36,7 +36,7 @@ public sealed class MissionDetailsPopup : MissionPopup
         panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission)),
             Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
         panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
-        _objectivesPanel = panel.AddColumn(Place.TopLeft(Column, ListTop, DetailsWidth, 0), Gap, list =>
+        objectivesPanel = panel.AddColumn(Place.TopLeft(Column, ListTop, DetailsWidth, 0), Gap, list =>
         {
             for (int i = 0; i < currentMission.ObjectivesData.Count; i++)
             {
@@ -45,23 +45,23 @@ public sealed class MissionDetailsPopup : MissionPopup
                 row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody, Place.Left(64, 0));
             }
         }).sceneObject;
-        _zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
+        zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
         var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56),
             Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
             .WithPageKeys();
         tabs.onSelected.Bind(index => ShowTab((Tab)index));
-        if (_currentTab != Tab.Objectives)
-            tabs.selected = (int)_currentTab;
-        ShowTab(_currentTab);
+        if (currentTab != Tab.Objectives)
+            tabs.selected = (int)currentTab;
+        ShowTab(currentTab);
     }
 
     protected override void ButtonPlayPressed() => CheckInternetConnection.Hold(() => game.startMission(currentMission));
 
     private void ShowTab(Tab tab)
     {
-        _currentTab = tab;
-        _objectivesPanel.SetActive(tab == Tab.Objectives);
-        _zombiesPanel.SetActive(tab == Tab.Zombies);
+        currentTab = tab;
+        objectivesPanel.SetActive(tab == Tab.Objectives);
+        zombiesPanel.SetActive(tab == Tab.Zombies);
     }
 
     private void AddZombies(SceneObject list)

@@ -26,9 +26,9 @@ public sealed class ChapterMapUIHandler : Component
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;
 
-    private readonly List<PlanetUIHandler> _planets = [];
-    private readonly List<PlanetLinkUIHandler> _links = [];
-    private LockedChapterInfoHandler _lockNotice = null!;
+    private readonly List<PlanetUIHandler> planetsUIHandlers = [];
+    private readonly List<PlanetLinkUIHandler> planetLinks = [];
+    private LockedChapterInfoHandler LockedChapterInfo = null!;
     private Vector2 _noticePlace;
 
     /// <summary>Whether the player's next mission is the last one of the previous chapter.</summary>
@@ -77,7 +77,7 @@ public sealed class ChapterMapUIHandler : Component
         return order;
     }
 
-    public PlanetUIHandler GetPlanetHandler(int planetNumber) => _planets[planetNumber - 1];
+    public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
 
     /// <summary>
     /// Fades the page by its distance from the centre, in pages. The next page is faintly visible at the edge, where its notice moves into
@@ -87,9 +87,9 @@ public sealed class ChapterMapUIHandler : Component
     {
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
-        ((RectTransform)_lockNotice.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
+        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
             new Vector2(_noticePlace.X - 94, Math.Min(_noticePlace.Y, BeneathIslands)), aside);
-        _lockNotice.sceneObject.SetActive(_lockNotice.isWanted && !(_isNext && aside > 0.5f));
+        LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
     }
 
     public void RefreshChapter() => SetChapter(currentChapterNumber);
@@ -112,15 +112,15 @@ public sealed class ChapterMapUIHandler : Component
             positions[next].Y = Math.Max(positions[next].Y, Foot + PlanetUIHandler.CurrentReach - ((RectTransform)transform).size.Y / 2);
         for (int i = 0; i < MostPlanets; i++)
         {
-            _planets[i].sceneObject.SetActive(i < count);
-            _links[i].sceneObject.SetActive(i < count - 1);
+            planetsUIHandlers[i].sceneObject.SetActive(i < count);
+            planetLinks[i].sceneObject.SetActive(i < count - 1);
         }
         ShowMissions(missions, first, positions.AsSpan(0, count));
         if (chapterNumber < campaign.GetChaptersAmount())
-            JoinNextChapter(_links[count - 1], positions[count - 1]);
-        _lockNotice.transform.SetAsLastSibling();
+            JoinNextChapter(planetLinks[count - 1], positions[count - 1]);
+        LockedChapterInfo.transform.SetAsLastSibling();
         _noticePlace = positions[0] + new Vector2(-20, -190);
-        _lockNotice.SetChapter(chapterNumber);
+        LockedChapterInfo.SetChapter(chapterNumber);
         _isNext = next == -1;
     }
 
@@ -129,13 +129,13 @@ public sealed class ChapterMapUIHandler : Component
         int[] miniatures = GetCityMiniatures(currentChapterNumber, missions.Count);
         for (int i = 0; i < positions.Length; i++)
         {
-            var planet = _planets[i];
+            var planet = planetsUIHandlers[i];
             planet.rectTransform.anchoredPosition = positions[i];
             planet.SetMission(missions[i], first + i, miniatures[i]);
             if (planet.isCurrent)
                 planet.transform.SetAsLastSibling(); // its name overlaps its neighbours
             if (i < positions.Length - 1)
-                _links[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
+                planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
         }
     }
 
@@ -150,14 +150,14 @@ public sealed class ChapterMapUIHandler : Component
     protected override void Awake()
     {
         for (int i = 0; i < MostPlanets; i++)
-            _links.Add(sceneObject.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
+            planetLinks.Add(sceneObject.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
         for (int i = 0; i < MostPlanets; i++)
         {
             var planet = PlanetUIHandler.Add(sceneObject, $"Planet {i + 1}");
             planet.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
             planet.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
-            _planets.Add(planet);
+            planetsUIHandlers.Add(planet);
         }
-        _lockNotice = LockedChapterInfoHandler.Add(sceneObject);
+        LockedChapterInfo = LockedChapterInfoHandler.Add(sceneObject);
     }
 }

@@ -19,10 +19,10 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     /// <summary>Pages of the previous, the shown and the next chapter.</summary>
     private readonly ChapterMapUIHandler[] _maps = new ChapterMapUIHandler[3];
-    private RectTransform _scrollContent = null!;
+    private RectTransform ScrollContent = null!;
     private Swipe _swipe;
     private bool _isDragged, _isSnapping;
-    private int _scrollDirection;
+    private int scrollDirection;
     private float _step;
 
     public int currentChapter { get; private set; }
@@ -46,7 +46,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     {
         Tweens.Kill(this);
         (currentChapter, _isSnapping) = (chapter, false);
-        _scrollContent.anchoredPosition = default;
+        ScrollContent.anchoredPosition = default;
         foreach (int slot in (ReadOnlySpan<int>)[1, 2, 0]) // the visible page first
             _maps[slot].SetChapter(chapter + slot - 1);
         PlacePages();
@@ -80,7 +80,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     {
         _swipe.Follow(pointer);
         if (_isDragged)
-            _scrollContent.anchoredPosition = new Vector2(_swipe.WayOf(pointer) / canvas!.scale, 0);
+            ScrollContent.anchoredPosition = new Vector2(_swipe.WayOf(pointer) / canvas!.scale, 0);
     }
 
     public void OnEndDrag(PointerEvent pointer)
@@ -101,10 +101,10 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     protected override void Awake()
     {
         sceneObject.Add<TouchArea>();
-        _scrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
+        ScrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
         for (int i = 0; i < _maps.Length; i++)
         {
-            var map = _scrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>())
+            var map = ScrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>())
                 .Add<ChapterMapUIHandler>();
             map.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
             map.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
@@ -123,32 +123,32 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     protected override void OnDisable()
     {
         if (_isSnapping)
-            ForceSetCurrentChapter(currentChapter + _scrollDirection);
+            ForceSetCurrentChapter(currentChapter + scrollDirection);
         _isDragged = false;
     }
 
     private void Snap(int direction)
     {
-        (_scrollDirection, _isSnapping) = (direction, true);
+        (scrollDirection, _isSnapping) = (direction, true);
         ChapterGoingToChange?.Invoke(currentChapter + direction);
-        Tween.Float(_scrollContent.anchoredPosition.X, -direction * _step, Motion.isReduced ? 0 : ScrollSeconds,
-            x => _scrollContent.anchoredPosition = new Vector2(x, 0))
+        Tween.Float(ScrollContent.anchoredPosition.X, -direction * _step, Motion.isReduced ? 0 : ScrollSeconds,
+            x => ScrollContent.anchoredPosition = new Vector2(x, 0))
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(EndSnap);
     }
 
     private void EndSnap()
     {
         _isSnapping = false;
-        currentChapter += _scrollDirection;
-        _scrollContent.anchoredPosition = default;
-        if (_scrollDirection == 0)
+        currentChapter += scrollDirection;
+        ScrollContent.anchoredPosition = default;
+        if (scrollDirection == 0)
             return;
         // The page that left the screen comes back on the other side.
-        if (_scrollDirection > 0)
+        if (scrollDirection > 0)
             (_maps[0], _maps[1], _maps[2]) = (_maps[1], _maps[2], _maps[0]);
         else
             (_maps[0], _maps[1], _maps[2]) = (_maps[2], _maps[0], _maps[1]);
-        _maps[1 + _scrollDirection].SetChapter(currentChapter + _scrollDirection);
+        _maps[1 + scrollDirection].SetChapter(currentChapter + scrollDirection);
         PlacePages();
         ChapterChanged?.Invoke(currentChapter);
     }
@@ -167,6 +167,6 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     private void Fade()
     {
         for (int i = 0; i < _maps.Length; i++)
-            _maps[i].SetDistance(i - 1 + _scrollContent.anchoredPosition.X / _step);
+            _maps[i].SetDistance(i - 1 + ScrollContent.anchoredPosition.X / _step);
     }
 }

@@ -14,10 +14,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     /// <summary>Widths that the cards and the main button take at the bottom of the screen. The leader stands between them.</summary>
     public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
 
-    private ChaptersScrollView _chaptersScrollView = null!;
-    private RectTransform _helicopter = null!;
+    private ChaptersScrollView ChaptersScrollView = null!;
+    private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
-    private int _playerRankNumber;
+    private int playerRankNumber;
     private string _refusal = "";
     private float _hoversFor;
 
@@ -48,7 +48,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetChaptersAmount();
 
-    public void StartScroll(int direction) => _chaptersScrollView.StartScroll(direction);
+    public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
     /// <summary>Moves to the next chapter and lets the last mission's stars fly into their chest.</summary>
     public void LeaveWonChapter()
@@ -59,18 +59,18 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
     public Button? FindNextPlanet() =>
-        _chaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+        ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
 
-    public void forceSetChapter(int chapterNumber) => _chaptersScrollView.ForceSetCurrentChapter(chapterNumber);
+    public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
     protected override void Awake()
     {
-        _chaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
-        _chaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
-        _chaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
-        _chaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);
-        _chaptersScrollView.ChapterChanged += to => SetChapter(to, ChapterChanged);
-        _helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)),
+        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
+        ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
+        ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
+        ChaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);
+        ChaptersScrollView.ChapterChanged += to => SetChapter(to, ChapterChanged);
+        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)),
             static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
@@ -85,9 +85,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void OnEnable()
     {
         int rank = game.Player.progressionClaimedRankNumber;
-        if (_playerRankNumber != rank && chapter > 0)
-            _chaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
-        _playerRankNumber = rank;
+        if (playerRankNumber != rank && chapter > 0)
+            ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
+        playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = rankToClaim is { } key
             ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
@@ -111,8 +111,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void LateUpdate()
     {
-        var planet = _chaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber());
-        _helicopter.sceneObject.SetActive(planet != null);
+        var planet = ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber());
+        Helicopter.sceneObject.SetActive(planet != null);
         if (planet == null)
             return;
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
@@ -122,7 +122,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (!MenuTutorial.isRunning) // it hangs still while a lesson points at something
             _hoversFor = Motion.idleClock;
         float sway = Motion.isReduced ? 0 : MathF.Sin(_hoversFor * 1.6f) * 7;
-        _helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
+        Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 
     private void SetChapter(int to, Action? changed)

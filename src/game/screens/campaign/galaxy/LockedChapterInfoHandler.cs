@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Says which rank unlocks a chapter. A click opens the ranks.</summary>
 public sealed class LockedChapterInfoHandler : Component
 {
-    private Text _chapter = null!, _descriptionText = null!;
+    private Text _chapter = null!, DescriptionText = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -29,7 +29,7 @@ public sealed class LockedChapterInfoHandler : Component
         var chapter = game.getCampaign().GetChapter(chapterNumber);
         isWanted = chapter.IsLockedByRank() && (game.Player.level < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
         if (isWanted)
-            (_chapter.text, _descriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
+            (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isWanted);
     }
 
@@ -42,6 +42,6 @@ public sealed class LockedChapterInfoHandler : Component
     {
         sceneObject.AddIcon(Icons.Lock.line, Place.Left(16, -2, 38, 38), Look.Soft);
         _chapter = sceneObject.AddText("", Lettering.StrongBody, Place.Left(64, -16));
-        _descriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18), Look.Soft);
+        DescriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18), Look.Soft);
     }
 }

@@ -8,7 +8,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 {
     private const float Row = 66, RowGap = 11;
 
-    private int _currentMissionNumber;
+    private int currentMissionNumber;
     private string _hint = "";
 
     /// <summary>The character that the mission prefers, or none. The player may not own the character yet.</summary>
@@ -32,14 +32,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
         game.startMission(number);
     });
 
-    protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), _currentMissionNumber);
+    protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
-        (game.GetMissionTitle(currentMission, _currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
+        (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
 
     protected override void LayDetails(SceneObject panel)
     {
-        var handMade = game.GetHandMadeMission(_currentMissionNumber);
+        var handMade = game.GetHandMadeMission(currentMissionNumber);
         IReadOnlyList<StarCondition> stars = handMade?.starConditions is { Length: > 0 } made ? made : currentMission.StarsConditionsList;
         panel.AddText(Localizer.text("MISSION_STARS"), Lettering.Label, Place.TopLeft(Column, 124));
         for (int i = 0; i < stars.Count; i++)
@@ -51,7 +51,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
         for (int i = 0; i < boxes; i++)
         {
-            bool isFound = game.stars.HasBox(_currentMissionNumber - 1, i, uploadsNew: false);
+            bool isFound = game.stars.HasBox(currentMissionNumber - 1, i, uploadsNew: false);
             found += isFound ? 1 : 0;
             var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, 94), Look.Tile).sceneObject;
             var box = tile.AddRect("Box", Place.Center(0, 0, width, 94), view =>
@@ -69,7 +69,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         {
             Close();
             MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () =>
-                Show(currentMission, _currentMissionNumber, isPlayable));
+                Show(currentMission, currentMissionNumber, isPlayable));
         }, static face => face.size = 24);
     }
 
@@ -77,7 +77,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         if (SceneChange.isTransitioning)
             return;
-        int number = _currentMissionNumber;
+        int number = currentMissionNumber;
         if (CharacterTrial.Offer(number, () => StartMission(number)))
             Close(); // a player who buys the character there returns to the map
         else
@@ -86,7 +86,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     private void SetMission(Mission mission, int missionNumber)
     {
-        (currentMission, _currentMissionNumber) = (mission, missionNumber);
+        (currentMission, currentMissionNumber) = (mission, missionNumber);
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _local = mission.preferedCharacter;
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
@@ -102,7 +102,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
-        bool isWon = game.stars.Has(_currentMissionNumber - 1, index);
+        bool isWon = game.stars.Has(currentMissionNumber - 1, index);
         var condition = star.Create();
         bool isLacking = !isWon && condition.lack != "";
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;

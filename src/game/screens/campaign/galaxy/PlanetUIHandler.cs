@@ -29,7 +29,7 @@ public sealed class PlanetUIHandler : Graphic
     /// <summary>Raised with the reason when a locked island is pressed.</summary>
     public event Action<string>? UnavailablePlanetSelected;
 
-    private Mission _currentMission = null!;
+    private Mission currentMission = null!;
     private RenderTarget _picture = null!;
     private string _number = "", _title = "", _state = "";
     private bool _isAvailable, _isCompleted;
@@ -57,7 +57,7 @@ public sealed class PlanetUIHandler : Graphic
     /// <param name="miniature">Index of the district's island to show.</param>
     public void SetMission(Mission mission, int missionNumber, int miniature)
     {
-        _currentMission = mission;
+        currentMission = mission;
         currentMissionNumber = missionNumber;
         PlanetSelectButton.turn = missionNumber;
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
@@ -83,7 +83,7 @@ public sealed class PlanetUIHandler : Graphic
                 zone, LockedChapterInfoHandler.TellWhen(chapter)));
         }
         else if (_isAvailable)
-            PlanetSelected?.Invoke(_currentMission, currentMissionNumber);
+            PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else
             UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("YOUR_CURRENT_MISSION_IS_ON_PLANET"),
                 campaign.GetPlayerCurrentMissionNumber()));

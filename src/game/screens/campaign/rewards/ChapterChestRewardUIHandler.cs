@@ -12,11 +12,11 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text _starsAmountText = null!, _starsMissingText = null!, _coinsAmountText = null!, _cardsAmountText = null!;
+    private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
     private WindowRow _windows = null!;
     private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
-    private ChapterChestStarsAnimation _chapterChestStarsAnimation = null!;
+    private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -40,10 +40,10 @@ public sealed class ChapterChestRewardUIHandler : Component
         int required = game.getCampaign().getAmountOfStarsRequired(claimed),
             before = claimed > 0 ? game.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
-        _starsAmountText.text = $"{stars} / {required}";
-        _coinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
-        _cardsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.TotalTokenAmount);
-        _starsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
+        StarsAmountText.text = $"{stars} / {required}";
+        CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
+        CardsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.TotalTokenAmount);
+        StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
         (_windows.count, _windows.value) = (required - before, stars - before);
         _windows.gap = required - before > 12 ? 2 : 4;
         _reward.SetToggle(stars >= required);
@@ -83,27 +83,27 @@ public sealed class ChapterChestRewardUIHandler : Component
         });
         sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
-        _coinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));
+        CoinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));
         sceneObject.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
-        _cardsAmountText = sceneObject.AddText("", Count, Place.TopLeft(292, 64));
+        CardsAmountText = sceneObject.AddText("", Count, Place.TopLeft(292, 64));
         _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), Calling.StarChest, progress =>
         {
-            _starsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
+            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
             progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 84, 32, 32));
-            _starsAmountText = progress.AddText("", Count, Place.TopLeft(184, 100), Look.Soft);
+            StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 100), Look.Soft);
             _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 92, 172, 16), Look.Unlit, 4);
         });
-        _chapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
-        _chapterChestStarsAnimation.StarsLanded += () =>
+        ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
+        ChapterChestStarsAnimation.StarsLanded += () =>
         {
             Confetti.Burst(_chest.rectTransform, Look.Lamp, 30);
             if (Motion.isReduced)
                 return;
             _chest.transform.PunchScale(new Vector3(0.5f), 0.7f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(_chest).InRealTime();
-            _starsAmountText.transform.PunchScale(new Vector3(0.5f), 1.4f, vibrato: 1)
-                .SetEase(Ease.OutExpo).SetTarget(_starsAmountText).InRealTime();
+            StarsAmountText.transform.PunchScale(new Vector3(0.5f), 1.4f, vibrato: 1)
+                .SetEase(Ease.OutExpo).SetTarget(StarsAmountText).InRealTime();
         };
-        _chapterChestStarsAnimation.StarsAddingAnimEnded += () =>
+        ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {
             game.LastMissionStarsObtained = 0;
             if (game.lessons.areBasicsDone)
@@ -125,7 +125,7 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         if (game.LastMissionStarsObtained < 1)
             return;
-        _chapterChestStarsAnimation.Play(game.LastMissionStarsObtained);
+        ChapterChestStarsAnimation.Play(game.LastMissionStarsObtained);
         AudioManager.Instance?.playSound(SoundIds.SOUND_GALAXYMAP_CHEST_STARS);
     }
 }

@@ -8,12 +8,12 @@ public sealed class HunterPointsPopup : GameScreen
 {
     private const float Width = 760, Height = 560, IconSize = 190, Gap = 16;
 
-    private SceneObject _rewardContainer = null!;
+    private SceneObject rewardContainer = null!;
 
     /// <summary>Shows the claim button once the goal is reached, else the progress.</summary>
     private OnOffToggleHandler _reward = null!;
-    private Bar _rewardProgressSlider = null!;
-    private Text _rewardProgressText = null!;
+    private Bar rewardProgressSlider = null!;
+    private Text rewardProgressText = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -40,11 +40,11 @@ public sealed class HunterPointsPopup : GameScreen
         canvas.AddPopup(Localizer.text("HUNTER_POINTS"), Width, Height, panel =>
         {
             panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body, Place.TopLeft(32, 104, Width - 64, 70));
-            _rewardContainer = panel.AddRect("Rewards", Place.Top(0, 196, Width - 64, IconSize));
+            rewardContainer = panel.AddRect("Rewards", Place.Top(0, 196, Width - 64, IconSize));
             var progress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
             {
-                _rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
-                _rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
+                rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
+                rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
             });
             var claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards)
                 .WithKey(Key.Enter, PadButton.South);
@@ -59,16 +59,16 @@ public sealed class HunterPointsPopup : GameScreen
         var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
-        _rewardProgressSlider.value = (float)gained / needed;
-        _rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
+        rewardProgressSlider.value = (float)gained / needed;
+        rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
 
-        foreach (var old in _rewardContainer.transform)
+        foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);
         PlayerReward[] rewards = [.. settings.GetRewards(goal)];
         float x = -(rewards.Length - 1) * (IconSize + Gap) / 2;
         foreach (var reward in rewards)
         {
-            var tile = RewardTile.Of(reward).Add(_rewardContainer, Place.Center(x, 0, IconSize, IconSize));
+            var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Center(x, 0, IconSize, IconSize));
             if (isReached)
                 tile.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
             x += IconSize + Gap;

@@ -9,9 +9,9 @@ public sealed class HunterPopupButton : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text _progressText = null!;
-    private Bar _progressBar = null!;
-    private ReadyMark _claimAnimation = null!;
+    private Text progressText = null!;
+    private Bar progressBar = null!;
+    private ReadyMark claimAnimation = null!;
     private float _low;
 
     private static GameData game => GameData.Instance;
@@ -20,13 +20,13 @@ public sealed class HunterPopupButton : Component
     {
         var (goal, points) = (game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount);
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
-        _progressBar.value = (float)gained / needed;
-        _progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        _claimAnimation.sceneObject.SetActive(gained >= needed);
+        progressBar.value = (float)gained / needed;
+        progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
+        claimAnimation.sceneObject.SetActive(gained >= needed);
         // The bar fills the space between the number and the mark.
-        float from = Left + _progressText.preferredWidth + Gap,
-            to = gained >= needed ? Right - _claimAnimation.rectTransform.size.X - Gap : Right;
-        _progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
+        float from = Left + progressText.preferredWidth + Gap,
+            to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
+        progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
 
     protected override void Awake()
@@ -45,9 +45,9 @@ public sealed class HunterPopupButton : Component
         _low = isPast ? 96 : 88;
         if (isPast)
             sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(Left, 60), Look.Soft);
-        _progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
-        _progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
-        _claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36),
+        progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
+        progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
+        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36),
             static ready => ready.calling = Calling.HunterPoints);
     }
 

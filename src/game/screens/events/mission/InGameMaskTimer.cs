@@ -15,7 +15,7 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
     public Image? clockImage;
 
     private readonly List<Text> _texts = [];
-    private int _secondToIndicate = Indicated;
+    private int secondToIndicate = Indicated;
     private bool _isWarning;
 
     /// <summary>Whether the clock counts up, and so has no end to warn of.</summary>
@@ -47,7 +47,7 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         if (countsUp || seconds <= 0)
             return;
         if (seconds <= Indicated != _isWarning)
-            (_isWarning, _secondToIndicate) = (!_isWarning, Indicated);
+            (_isWarning, secondToIndicate) = (!_isWarning, Indicated);
         // At the end, or if motion is reduced, it stays in the warning colour.
         bool blinks = _isWarning && seconds > BlinkSeconds && !Motion.isReduced;
         float red = blinks ? Ease.InOutBounce.At(1 - MathF.Abs(seconds / BlinkSeconds % 2 - 1)) : _isWarning ? 1 : 0;
@@ -55,10 +55,10 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         foreach (var text in _texts)
             text.color = color;
         clockImage?.color = color;
-        if (!_isWarning || seconds >= _secondToIndicate)
+        if (!_isWarning || seconds >= secondToIndicate)
             return;
-        _secondToIndicate--;
-        AudioManager.Instance?.playSound(_secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - _secondToIndicate
+        secondToIndicate--;
+        AudioManager.Instance?.playSound(secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - secondToIndicate
             : SoundIds.SOUND_HORDE_COUNTER);
         Spring(timerTextElements[3].number!, PunchSeconds).SetEase(Ease.OutElastic);
     }

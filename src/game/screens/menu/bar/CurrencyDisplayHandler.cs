@@ -23,9 +23,9 @@ public sealed class CurrencyDisplayHandler : Component
     private bool _isOutsideMenu;
 
     private Balance _balance = null!;
-    private Text _text = null!;
+    private Text CurrencyText = null!;
     private RectTransform _plate = null!;
-    private int _shownAmount = -1;
+    private int currentDisplayedCurrencyAmount = -1;
 
     private static GameData game => GameData.Instance;
 
@@ -36,7 +36,7 @@ public sealed class CurrencyDisplayHandler : Component
     public float above => _plate.anchoredPosition.Y;
 
     /// <summary>The balance as text, while it still counts to a new one.</summary>
-    public string shown => _text.text;
+    public string shown => CurrencyText.text;
 
     /// <summary>Adds a display of gems at the top right, or at the top left beside a report.</summary>
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
@@ -85,7 +85,7 @@ public sealed class CurrencyDisplayHandler : Component
         _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
         {
             plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
-            _text = plate.AddText("", Number, Place.Left(52, 0));
+            CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
         }).transform;
     }
 
@@ -120,7 +120,7 @@ public sealed class CurrencyDisplayHandler : Component
         bool isGain = change > 0, isPlain = _isOutsideMenu || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
         CancelCalls();
-        int from = _shownAmount, to = _balance.amount;
+        int from = currentDisplayedCurrencyAmount, to = _balance.amount;
         var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds,
             share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
@@ -136,15 +136,15 @@ public sealed class CurrencyDisplayHandler : Component
             CallLater(i * GainDelay / (GainBursts - 1), () => ThrowConfetti(GainBits), inRealTime: true);
         if (Motion.isReduced)
             return;
-        Tweens.Kill(_text.transform);
-        _text.transform.localScale = Vector3.One;
-        _text.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
+        Tweens.Kill(CurrencyText.transform);
+        CurrencyText.transform.localScale = Vector3.One;
+        CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
     /// <summary>Tells how much is missing. The plate shakes unless the shop or a film offer opens anyway.</summary>
     private void ShowLack(int lack)
     {
-        if (_isOutsideMenu && Tweens.IsTweening(_text))
+        if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
             return;
         bool opensHelp = isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack;
         string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
@@ -154,9 +154,9 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         }
         Toast.Refuse(missing);
-        Tweens.Kill(_text);
-        _text.color = Look.Brick;
-        _text.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
+        Tweens.Kill(CurrencyText);
+        CurrencyText.color = Look.Brick;
+        CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
         if (Motion.isReduced)
             return;
         Tweens.Complete(_plate);
@@ -172,10 +172,10 @@ public sealed class CurrencyDisplayHandler : Component
 
     private void updateCurrencyAnimation(int amount)
     {
-        if (amount == _shownAmount)
+        if (amount == currentDisplayedCurrencyAmount)
             return;
-        _shownAmount = amount;
-        _text.text = Utils.FormatCount(amount);
-        _plate.SetWidth(_text.preferredWidth + 72);
+        currentDisplayedCurrencyAmount = amount;
+        CurrencyText.text = Utils.FormatCount(amount);
+        _plate.SetWidth(CurrencyText.preferredWidth + 72);
     }
 }

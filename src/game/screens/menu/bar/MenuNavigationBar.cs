@@ -20,7 +20,7 @@ public sealed class MenuNavigationBar : Component
     public readonly List<NavigationButton> NavigationButtons = [];
     public RectTransform Ribbon = null!;
 
-    private NavigationButton? _currentActiveButton;
+    private NavigationButton? currentActiveButton;
 
     private static GameData game => GameData.Instance;
 
@@ -45,15 +45,15 @@ public sealed class MenuNavigationBar : Component
     /// <summary>Marks a button as current. <see cref="MenuPanelsManager"/> changes the panel.</summary>
     public void ChangeActiveButton(NavigationButton button)
     {
-        if (button == _currentActiveButton)
+        if (button == currentActiveButton)
             return;
         Tweens.Kill(Ribbon);
         float from = Ribbon.localPosition.Y, to = button.transform.localPosition.Y, x = Ribbon.localPosition.X;
         Tween.Float(from, to, Motion.isReduced ? 0 : RibbonSeconds, y => Ribbon.localPosition = new Vector3(x, y, 0))
             .SetEase(Ease.OutBack).SetTarget(Ribbon).InRealTime();
         button.Colorize(true);
-        _currentActiveButton?.Colorize(false);
-        _currentActiveButton = button;
+        currentActiveButton?.Colorize(false);
+        currentActiveButton = button;
         ShowRibbon();
     }
 
@@ -80,7 +80,7 @@ public sealed class MenuNavigationBar : Component
     private void TokensAdded() => CallSoon(UpdateNotificationsStatus);
 
     /// <summary>Hides the ribbon while the current panel has no button yet.</summary>
-    private void ShowRibbon() => Ribbon.sceneObject.SetActive(_currentActiveButton is { sceneObject.activeSelf: true });
+    private void ShowRibbon() => Ribbon.sceneObject.SetActive(currentActiveButton is { sceneObject.activeSelf: true });
 
     protected override void Awake() => inst = this;
 
@@ -95,8 +95,8 @@ public sealed class MenuNavigationBar : Component
 
     protected override void Start()
     {
-        _currentActiveButton = NavigationButtons[0];
-        _currentActiveButton.Colorize(true);
+        currentActiveButton = NavigationButtons[0];
+        currentActiveButton.Colorize(true);
         UpdateNotificationsStatus();
     }
 

@@ -12,12 +12,12 @@ public sealed class TopBarHandler : Component
 
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
-    private Text _name = null!, _rankText = null!, _total = null!, _gain = null!;
-    private Bar _bar = null!;
-    private Image _barFlash = null!, _previewFlash = null!, _portrait = null!;
+    private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
+    private Bar levelProgressFill = null!;
+    private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
 
     /// <summary>The displayed rank and experience, and the gain that is previewed.</summary>
-    private int _level = -1, _xpRest = -1, _preview;
+    private int level = -1, xpRest = -1, _upgradedXpValue;
 
     /// <summary>Experience that is still flying in.</summary>
     private int _flying;
@@ -30,12 +30,12 @@ public sealed class TopBarHandler : Component
     public static TopBarHandler? inst { get; private set; }
 
     /// <summary>The place where flying experience arrives.</summary>
-    public RectTransform experiencePlace => _bar.rectTransform;
+    public RectTransform experiencePlace => levelProgressFill.rectTransform;
 
     /// <summary>Previews a gain of experience; 0 ends the preview.</summary>
     public void setUpgradedXpValue(int xp)
     {
-        _preview = Math.Max(0, xp);
+        _upgradedXpValue = Math.Max(0, xp);
         Draw();
         AnimatePreview();
     }
@@ -43,17 +43,17 @@ public sealed class TopBarHandler : Component
     /// <summary>Makes the previewed gain blink, and a rank that it would bring pulse.</summary>
     private void AnimatePreview()
     {
-        Tweens.Kill(_previewFlash);
-        Tweens.Kill(_rankText.transform);
-        _previewFlash.color = Color.White.WithAlpha(0);
-        _rankText.transform.localScale = Vector3.One;
-        if (_preview == 0 || Motion.isReduced)
+        Tweens.Kill(levelUpgradeFillFlasher);
+        Tweens.Kill(levelText.transform);
+        levelUpgradeFillFlasher.color = Color.White.WithAlpha(0);
+        levelText.transform.localScale = Vector3.One;
+        if (_upgradedXpValue == 0 || Motion.isReduced)
             return;
-        _previewFlash.color = Color.White;
-        _previewFlash.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
-        if (game.getPlayerLevelAfterAdd(_preview, _level, _xpRest) > _level)
-            Tween.Float(1.5f, 1, 1, scale => _rankText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
-                .SetTarget(_rankText.transform).InRealTime();
+        levelUpgradeFillFlasher.color = Color.White;
+        levelUpgradeFillFlasher.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
+        if (game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
+            Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
+                .SetTarget(levelText.transform).InRealTime();
     }
 
     /// <summary>Offers a new name to players who still have the one that the game made up, once the first lessons are done.</summary>
@@ -67,24 +67,24 @@ public sealed class TopBarHandler : Component
     public void AddFlyingXp(int amount)
     {
         _flying -= amount;
-        int before = _level;
-        (_level, _xpRest) = (game.getPlayerLevelAfterAdd(amount, _level, _xpRest), game.getPlayerRestXPAfterAdd(amount, _level, _xpRest));
+        int before = level;
+        (level, xpRest) = (game.getPlayerLevelAfterAdd(amount, level, xpRest), game.getPlayerRestXPAfterAdd(amount, level, xpRest));
         Draw();
-        Tweens.Kill(_barFlash);
-        _barFlash.color = Color.White;
-        _barFlash.TweenAlpha(0, 0.2f).SetEase(Ease.OutExpo).InRealTime();
-        if (_level > before)
+        Tweens.Kill(levelProgressFillFlasher);
+        levelProgressFillFlasher.color = Color.White;
+        levelProgressFillFlasher.TweenAlpha(0, 0.2f).SetEase(Ease.OutExpo).InRealTime();
+        if (level > before)
             CelebrateRank();
     }
 
     private void CelebrateRank()
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
-        Confetti.Burst(_rankText.rectTransform, Look.Lamp);
-        Tweens.Kill(_rankText.transform);
-        _rankText.transform.localScale = Vector3.One;
+        Confetti.Burst(levelText.rectTransform, Look.Lamp);
+        Tweens.Kill(levelText.transform);
+        levelText.transform.localScale = Vector3.One;
         if (!Motion.isReduced)
-            _rankText.transform.PunchScale(new Vector3(0.4f), 0.5f, 2).InRealTime();
+            levelText.transform.PunchScale(new Vector3(0.4f), 0.5f, 2).InRealTime();
     }
 
     protected override void Awake()
@@ -93,7 +93,7 @@ public sealed class TopBarHandler : Component
         sceneObject.Add<TouchArea>();
         sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () =>
             MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
-        _portrait = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
+        selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
             portrait.Add<RowFace>(static face =>
@@ -104,8 +104,8 @@ public sealed class TopBarHandler : Component
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
             portrait.Add<ProfileNews>();
         });
-        _name = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
-        _name.hasMarks = false;
+        playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
+        playerNameText.hasMarks = false;
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show,
             static face =>
             {
@@ -113,12 +113,12 @@ public sealed class TopBarHandler : Component
                 face.endsWithIcon = true;
                 face.size = 22;
             });
-        _rankText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
-        _bar = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
-        _bar.pale = Look.SkyGain;
-        _barFlash = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
-        _previewFlash = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, 0, 16), Color.White.WithAlpha(0), 6);
-        _total = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
+        levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
+        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
+        levelProgressFill.pale = Look.SkyGain;
+        levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
+        levelUpgradeFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, 0, 16), Color.White.WithAlpha(0), 6);
+        xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
         _gain = sceneObject.AddText("", Number, Place.TopLeft(0, 54), Look.Sky);
     }
 
@@ -136,9 +136,9 @@ public sealed class TopBarHandler : Component
 
     protected override void Update()
     {
-        if (_flying > 0 || (_level, _xpRest) == (game.Player.level, game.Player.xpRest))
+        if (_flying > 0 || (level, xpRest) == (game.Player.level, game.Player.xpRest))
             return;
-        (_level, _xpRest) = (game.Player.level, game.Player.xpRest);
+        (level, xpRest) = (game.Player.level, game.Player.xpRest);
         Draw();
     }
 
@@ -147,13 +147,13 @@ public sealed class TopBarHandler : Component
     {
         if (GiftNaviBar.inst is not { } publisher)
             return;
-        float numbers = _total.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
+        float numbers = xpText.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
         float room = ((RectTransform)transform.parent!).size.X - publisher.right - ((RectTransform)publisher.transform).size.X
             - MenuPanel.Left - BarLeft;
         float width = Math.Clamp(room - numbers - 32, ShortestBar, BarWidth);
-        if (width == _bar.rectTransform.size.X)
+        if (width == levelProgressFill.rectTransform.size.X)
             return;
-        _bar.rectTransform.SetWidth(width);
+        levelProgressFill.rectTransform.SetWidth(width);
         FollowBar();
     }
 
@@ -173,51 +173,51 @@ public sealed class TopBarHandler : Component
 
     private void Draw()
     {
-        if (_level < 0)
+        if (level < 0)
             return;
-        int reached = game.getPlayerLevelAfterAdd(_preview, _level, _xpRest);
-        bool rises = reached > _level;
-        _rankText.text = string.Format(Localizer.text("RANK_NUMBER"), reached);
-        _rankText.color = rises ? Look.Lamp : Look.Soft;
+        int reached = game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest);
+        bool rises = reached > level;
+        levelText.text = string.Format(Localizer.text("RANK_NUMBER"), reached);
+        levelText.color = rises ? Look.Lamp : Look.Soft;
         // A new rank begins with an empty bar.
-        _bar.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, _level, _xpRest);
-        _bar.ahead = _preview > 0 ? game.getPlayerLevelProgressAfterAdd(_preview, _level, _xpRest) : 0;
-        _total.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.total - Math.Max(0, _flying)));
-        _gain.text = _preview > 0 ? $"+{Utils.FormatCount(_preview)}" : "";
+        levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);
+        levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
+        xpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.total - Math.Max(0, _flying)));
+        _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
         FollowBar();
     }
 
     /// <summary>Places the flash over the filled part, and the numbers behind the bar.</summary>
     private void FollowBar()
     {
-        _barFlash.rectTransform.SetWidth(_bar.rectTransform.size.X * _bar.value);
-        float width = _bar.rectTransform.size.X, filled = width * _bar.value;
-        _previewFlash.rectTransform.Set(Place.TopLeft(BarLeft + filled,
-            46, Math.Max(0, width * _bar.ahead - filled), 16));
-        float left = BarLeft + _bar.rectTransform.size.X + 16;
-        _total.rectTransform.anchoredPosition = new Vector2(left, -54);
-        _gain.rectTransform.anchoredPosition = new Vector2(left + _total.preferredWidth + 18, -54);
+        levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
+        float width = levelProgressFill.rectTransform.size.X, filled = width * levelProgressFill.value;
+        levelUpgradeFillFlasher.rectTransform.Set(Place.TopLeft(BarLeft + filled,
+            46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
+        float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
+        xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
+        _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);
     }
 
     private void ShowName(string name)
     {
-        _name.text = name;
+        playerNameText.text = name;
         ShowHint();
-        _hint.rectTransform.anchoredPosition = new Vector2(88 + _name.preferredWidth + 8, 6);
+        _hint.rectTransform.anchoredPosition = new Vector2(88 + playerNameText.preferredWidth + 8, 6);
     }
 
     private void ShowOtherCharacter(CharacterIds id)
     {
         ShowCharacter(id);
-        Tweens.Kill(_portrait.transform);
-        _portrait.transform.localScale = Vector3.One;
+        Tweens.Kill(selectedCharacterIcon.transform);
+        selectedCharacterIcon.transform.localScale = Vector3.One;
         if (!Motion.isReduced)
-            _portrait.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
+            selectedCharacterIcon.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
     }
 
     private void ShowCharacter(CharacterIds id)
     {
-        _portrait.sprite = Pictures.Photograph(id, 144, 144, Shot.Portrait);
-        _portrait.color = Color.White;
+        selectedCharacterIcon.sprite = Pictures.Photograph(id, 144, 144, Shot.Portrait);
+        selectedCharacterIcon.color = Color.White;
     }
 }

@@ -47,7 +47,7 @@ public sealed class SpecialOfferNotificationHandler : NotificationHandler
 
     public ShopCustomOfferTileHandler offerTile = null!;
 
-    private float _displayTimeRemaining = LookTime;
+    private float displayTimeRemaining = LookTime;
     private ShopStreet? _street;
 
     public override bool IsNotificationActive() => offerTile.hasNews;
@@ -56,9 +56,9 @@ public sealed class SpecialOfferNotificationHandler : NotificationHandler
     {
         base.Update();
         if (!IsNotificationActive() || !(_street ??= sceneObject.GetInParents<ShopStreet>()!).IsInSight(offerTile)
-            || (_displayTimeRemaining -= Time.delta) > 0)
+            || (displayTimeRemaining -= Time.delta) > 0)
             return;
-        _displayTimeRemaining = LookTime;
+        displayTimeRemaining = LookTime;
         offerTile.NoteSeen();
     }
 }

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class SubscriptionTileHandler : ShopTile
 {
     private ShopOffer? _offer;
-    private DisableableButton? _claim;
+    private DisableableButton? claim;
 
     public override float width => 322;
     public override bool isTall => ShopOffersManager.GetRookieShopOffer() == null;
@@ -38,9 +38,9 @@ public sealed class SubscriptionTileHandler : ShopTile
             AddSupplies(house);
         }
         var place = isTall ? Place.Bottom(0, 20, 290, 92) : Place.Bottom(0, 16, 290, 76);
-        _claim = null;
+        claim = null;
         if (_offer == null)
-            _claim = house.AddButton(" ", ButtonKind.Ordinary, place, Claim);
+            claim = house.AddButton(" ", ButtonKind.Ordinary, place, Claim);
         else
             OfferButton.Add(house, _offer, place, "SUBSCRIPTION_PER_MONTH");
     }
@@ -57,11 +57,11 @@ public sealed class SubscriptionTileHandler : ShopTile
 
     protected override void Tick()
     {
-        if (_claim == null)
+        if (claim == null)
             return;
         long left = ShopSubscription.GetRemainingTimeToClaim();
-        _claim.SetState(left == 0);
-        var face = _claim.Get<ButtonFace>()!;
+        claim.SetState(left == 0);
+        var face = claim.Get<ButtonFace>()!;
         face.ShowWait(left, Localizer.text("SUBSCRIPTION_TAKE"));
     }
 

@@ -20,7 +20,7 @@ internal sealed class TutorialHint
     private readonly SkewedImage _tail;
     private readonly Group _group;
     private readonly Text _words;
-    private readonly Typewriter _typewriter;
+    private readonly Typewriter typewriter;
 
     /// <summary>The position from which the text moves; null when it has just appeared.</summary>
     private Vector2? _from;
@@ -53,7 +53,7 @@ internal sealed class TutorialHint
             Place.BottomRight(16, 14, GoOnWidth, 60), null, static face => face.size = 24);
         Raise(goOn);
         goOn.sceneObject.SetActive(false);
-        _typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
+        typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
     }
 
     /// <summary>The button that confirms a remark.</summary>
@@ -86,8 +86,8 @@ internal sealed class TutorialHint
         goOn.sceneObject.SetActive(isRemark);
         _words.rectTransform.Set(PlaceOfWords(isRemark ? GoOnWidth + 32 : 32));
         _rect.sceneObject.SetActive(text != "");
-        _typewriter.reset();
-        _typewriter.setText(text);
+        typewriter.reset();
+        typewriter.setText(text);
         if (text != "")
             AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
     }

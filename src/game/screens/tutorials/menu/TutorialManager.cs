@@ -25,9 +25,9 @@ public sealed class TutorialManager : GameScreen
 
     private readonly List<SceneObject> _lit = [];
     private Shortcut? _enter;
-    private Image _backgroundFade = null!;
+    private Image BackgroundFade = null!;
     private SceneObject _overlay = null!;
-    private TutorialHint _hint = null!;
+    private TutorialHint TutorialHint = null!;
     private RectTransform _frame = null!, _hand = null!;
     private Image _handPicture = null!;
 
@@ -39,7 +39,7 @@ public sealed class TutorialManager : GameScreen
     private bool _isLightened;
 
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
-    public RectTransform? lit => !_target.IsAlive() ? null : _hint.isRemarkShown ? _hint.goOn.rectTransform : _target;
+    public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
@@ -72,7 +72,7 @@ public sealed class TutorialManager : GameScreen
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
         _target = null;
-        _overlay.SetActive(_hint.isRemarkShown); // the text stays after a remark
+        _overlay.SetActive(TutorialHint.isRemarkShown); // the text stays after a remark
         _frame.sceneObject.SetActive(false);
     }
 
@@ -83,14 +83,14 @@ public sealed class TutorialManager : GameScreen
         FadeTo(0);
     }
 
-    public void SetPortraitSide(ETutorialHintPortraitSide side) => _hint.SetSide(side);
+    public void SetPortraitSide(ETutorialHintPortraitSide side) => TutorialHint.SetSide(side);
 
     /// <summary>Shows the button that confirms a remark, and returns it.</summary>
     public Button ShowGoOn()
     {
         _overlay.SetActive(true);
-        _hint.ShowGoOn();
-        return _hint.goOn;
+        TutorialHint.ShowGoOn();
+        return TutorialHint.goOn;
     }
 
     /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
@@ -98,7 +98,7 @@ public sealed class TutorialManager : GameScreen
     /// <param name="clears">Whether the dimming lifts for a moment.</param>
     public void Point(SceneObject element, string text, SceneObject? subject = null, bool clears = false)
     {
-        bool isRemark = element == _hint.goOn.sceneObject;
+        bool isRemark = element == TutorialHint.goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
         if (subject != null)
             Raise(subject, ShownOrder);
@@ -116,7 +116,7 @@ public sealed class TutorialManager : GameScreen
         _hand.sceneObject.SetActive(!isRemark);
         _handPicture.sprite = Hand.Picture(pointsLeft: isLeftOfCentre);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
-        _hint.Say(text, isRemark);
+        TutorialHint.Say(text, isRemark);
         Arrange();
         if (element.GetInChildren<Selectable>() is { } control)
             Focus.Set(control);
@@ -125,7 +125,7 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        _backgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
             static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), false));
         Darken();
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).rectTransform;
@@ -136,7 +136,7 @@ public sealed class TutorialManager : GameScreen
         {
             above.Add<Canvas>(static raised => raised.order = HintOrder); // visible, but ignores the pointer
             above.AddRect("Hint", Place.Center(0, 0, TutorialHint.Width, TutorialHint.Height),
-                hint => _hint = new TutorialHint(hint, Back));
+                hint => TutorialHint = new TutorialHint(hint, Back));
             _hand = (RectTransform)above.AddRect("Hand", Place.Center(0, 0, HandWidth, HandHeight)).transform;
             _handPicture = _hand.sceneObject.Add<Image>();
             above.SetActive(false);
@@ -174,7 +174,7 @@ public sealed class TutorialManager : GameScreen
     private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        return Tween.Float(_backgroundFade.color.a, darkness, DarkenSeconds, alpha => _backgroundFade.color = Color.Black.WithAlpha(alpha))
+        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Color.Black.WithAlpha(alpha))
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
@@ -194,7 +194,7 @@ public sealed class TutorialManager : GameScreen
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
 
         bool isSubjectAbove = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
-        _hint.MoveTo(FindPlaceOfHint(window, middle, size, hand.X, side, isSubjectAbove) - window / 2);
+        TutorialHint.MoveTo(FindPlaceOfHint(window, middle, size, hand.X, side, isSubjectAbove) - window / 2);
     }
 
     /// <summary>Finds room for the text beside the hand, or else above or below the button, where it doesn't cover its subject.</summary>

@@ -13,9 +13,9 @@ public sealed partial class KxAds
     private const string NotInitialized = "There wasn't initialization of ad! Error: {0}";
 
     private static readonly Dictionary<Type, IAdsController> adsImplementations = [];
-    private static IAdsController? _defaultAdsImplementation;
+    private static IAdsController? defaultAdsImplementation;
 
-    private static IAdsController current => _defaultAdsImplementation ?? throw new InvalidOperationException("No network is registered.");
+    private static IAdsController current => defaultAdsImplementation ?? throw new InvalidOperationException("No network is registered.");
 
     /// <summary>Makes a network the current one and starts it.</summary>
     public static void InitializeAds<T>(bool adsConsent, string userId) where T : IAdsController, new()
@@ -25,11 +25,11 @@ public sealed partial class KxAds
             Debug.LogError($"Error! Another attempt to register implementation of {typeof(T).Name}.");
             return;
         }
-        _defaultAdsImplementation = new T();
-        RegisterAdsImplementation(_defaultAdsImplementation);
+        defaultAdsImplementation = new T();
+        RegisterAdsImplementation(defaultAdsImplementation);
         SetPersonalizedAdsConsent(adsConsent);
         SetUserId(userId);
-        _defaultAdsImplementation.Initialize(new KxAds());
+        defaultAdsImplementation.Initialize(new KxAds());
     }
 
     public static void RegisterAdsImplementation(IAdsController implementation) =>
@@ -45,7 +45,7 @@ public sealed partial class KxAds
     }
 
     public static void SetAsCurrent(Type type) =>
-        _defaultAdsImplementation = adsImplementations.GetValueOrDefault(type, _defaultAdsImplementation!);
+        defaultAdsImplementation = adsImplementations.GetValueOrDefault(type, defaultAdsImplementation!);
 
     // Calls to the current network. Failures are only logged.
     public static void ShowBanner() => Try(static ads => ads.ShowBanner());
@@ -63,7 +63,7 @@ public sealed partial class KxAds
     public static bool IsRewardedVideoLoaded() => Try(static ads => ads.IsRewardedVideoAvailable());
     public static void SetPlacement(string placement) => Try(ads => ads.SetRewardedVideoPlacement(placement));
 
-    public static void ApplicationPause(bool isPaused) => _defaultAdsImplementation?.ApplicationPause(isPaused);
+    public static void ApplicationPause(bool isPaused) => defaultAdsImplementation?.ApplicationPause(isPaused);
     public static void SetPersonalizedAdsConsent(bool consent) => current.SetPersonalizedAdsConsent(consent);
     public static void SetUserId(string userId) => current.SetUserId(userId);
 
