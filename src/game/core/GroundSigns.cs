@@ -11,7 +11,9 @@ namespace Grimsquad.Core;
 public static class GroundSigns
 {
     /// <summary>The height in metres of the beam over things to take.</summary>
-    public const float BeamHeight = 4;
+    public const float BeamHeight = 2.6f;
+
+    private const float PrizeRadius = 0.9f;
 
     /// <summary>Warns of something that is about to strike. Its <see cref="GroundRing.fill"/> should grow to 1 until then.</summary>
     public static void Danger(GroundRing ring)
@@ -38,10 +40,19 @@ public static class GroundSigns
         light.transform.localPosition = new Vector3(0, -height, 0)).Add<GroundRing>(static ring =>
     {
         ring.color = Palette.Prize;
-        ring.radius = 1.3f;
+        ring.radius = PrizeRadius;
         ring.thickness = ring.shine = 0;
         ring.beam = BeamHeight;
     });
+
+    /// <summary>Lets the beam over a thing to take shrink to a small glow while it isn't wanted, and grow again.</summary>
+    public static void ShowWanted(GroundRing prize, bool isWanted)
+    {
+        const float Glow = 0.3f, GrowthPerSecond = 8; // in metres
+        float step = GrowthPerSecond * Time.delta;
+        prize.beam += Math.Clamp((isWanted ? BeamHeight : Glow) - prize.beam, -step, step);
+        prize.radius = PrizeRadius * (0.5f + 0.5f * prize.beam / BeamHeight);
+    }
 
     /// <summary>Marks an enemy, or the place where enemies come from.</summary>
     public static void Enemy(GroundRing ring)

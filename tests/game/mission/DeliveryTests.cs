@@ -53,6 +53,30 @@ public sealed class DeliveryTests : ObjectiveTest
     }
 
     [Fact]
+    public void BeamsStandOverTheNearestGoodsThatCanBeCarried()
+    {
+        var leader = Enter();
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery())[0];
+        List<GroundRing> lights = [];
+        for (int i = 0; i < 5; i++)
+        {
+            delivery.AddGeneratedBurgerToList(new SceneObject("Goods", goods =>
+            {
+                goods.transform.position = new Vector3(30 + 5 * i, 0, 40);
+                goods.Add<CollectHandler>();
+                lights.Add(GroundSigns.AddPrize(goods));
+            }));
+        }
+        for (int carried = 0; carried <= 3; carried++)
+        {
+            RunSeconds(1);
+            Assert.Equal(3 - carried, lights.TakeWhile(static light => light.beam > 2).Count());
+            Assert.Equal(2 + carried, lights.Count(static light => light.beam is > 0 and < 1));
+            leader.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
+        }
+    }
+
+    [Fact]
     public void TheListSaysWhetherToCollectOrToDeliver()
     {
         var leader = Enter();

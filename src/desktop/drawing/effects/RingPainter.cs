@@ -11,8 +11,8 @@ internal sealed class RingPainter(EffectBatch batch)
     /// <summary>The opacity of a filled disc, of a fence at its foot, of the glow around a beam, and of each layer of the beam.</summary>
     private const float FillCover = 0.34f, FenceCover = 0.5f, GlowCover = 0.9f, BeamCover = 0.4f;
 
-    /// <summary>The widths of a beam's layers in metres. Together they look soft.</summary>
-    private static readonly float[] BeamWidths = [1, 0.7f, 0.4f];
+    /// <summary>The widths of a beam's layers as shares of the ring's radius. Together they look soft.</summary>
+    private static readonly float[] BeamWidths = [0.75f, 0.5f, 0.3f];
 
     /// <summary>
     /// The ripples of a trembling ring: their height in metres, and their number in radians along the ring and per second.
@@ -76,7 +76,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var top = center + new Vector3(0, ring.beam, 0);
         uint layer = EffectBatch.Paint(color.WithAlpha(BeamCover * color.a));
         foreach (float width in BeamWidths)
-            batch.Beam(center, top, width, width, layer, clear);
+            batch.Beam(center, top, width * ring.radius, width * ring.radius, layer, clear);
     }
 
     private void DrawArc(GroundRing ring, Vector3 center, float turn, float strength)

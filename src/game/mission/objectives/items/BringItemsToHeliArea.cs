@@ -39,6 +39,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private CarriedItemsHandler? _hands;
     private Objective[] _stands = [];
 
+    /// <summary>The goods that lie on the ground in this frame.</summary>
+    private readonly List<SceneObject> _lying = [];
+
     /// <summary>What the arrow leads to while he searches.</summary>
     private SceneObject? _shown;
     private int _itemsCollected;
@@ -55,8 +58,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
 
     /// <summary>True while the player can carry more goods that are still needed.</summary>
-    public bool isSearching => _hands is { CanCarryMoreItems: true }
-        && _hands.GetCurrentNumberOfItems() < ItemsToCollectToCompleteObjective - _itemsCollected;
+    public bool isSearching => _hands is { CanCarryMoreItems: true } && stillNeeded > 0;
+
+    /// <summary>The number of goods that are neither loaded nor in the player's hands.</summary>
+    private int stillNeeded => ItemsToCollectToCompleteObjective - _itemsCollected - inHands;
+
+    private int inHands => _hands?.GetCurrentNumberOfItems() ?? 0;
 
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
@@ -92,7 +99,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             Debug.LogWarning("Bring Items to Heli objective: CarriedItemHandlerPrefab not set, ShowItemsIcon set to false!");
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData,
             static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
-            place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
+            place => _carriers.CountNear(_hands?.transform.position ?? place) < stillNeeded
+                && Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
         ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
@@ -106,6 +114,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             return;
         lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
         Load();
+        LightNearestGoods();
         if (isClockShown)
             ShowTime();
         if (secondsLeft <= 0)
@@ -177,6 +186,31 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _itemsCollected++;
         _hands!.RemoveSingleItemAndFlyItToTarget(transform.position + Vector3.UnitY, FlightSeconds);
         panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
+    }
+
+    /// <summary>Beams of light stand only over the nearest goods, as many as the player can still carry.</summary>
+    private void LightNearestGoods()
+    {
+        if (_hands == null)
+            return;
+        _lying.Clear();
+        _carriers.ListItems(_lying);
+        foreach (var burger in listOfHamburgerAreaGeneratedObjects)
+        {
+            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
+                _lying.Add(burger);
+        }
+        int wanted = Math.Min(stillNeeded, NumberOfItemsPlayerCanCarryAtOnce - inHands);
+        var place = _hands.transform.position;
+        foreach (var goods in _lying)
+        {
+            float distance = Vector3.DistanceSquared(goods.transform.position, place);
+            int nearer = 0;
+            foreach (var other in _lying)
+                nearer += Vector3.DistanceSquared(other.transform.position, place) < distance ? 1 : 0;
+            if (goods.GetInChildren<GroundRing>() is { } light)
+                GroundSigns.ShowWanted(light, nearer < wanted);
+        }
     }
 
     private void End()

@@ -26,7 +26,7 @@ public sealed class PickupItemsFromEnemiesSpecificData
 /// </summary>
 internal sealed class ItemCarriers
 {
-    private const float WayToGround = 4, DropHeight = 1.5f, AdviceSeconds = 9;
+    private const float WayToGround = 4, DropHeight = 1.5f, AdviceSeconds = 9, Near = 20;
 
     /// <summary>The offset from a dead carrier to its item.</summary>
     private static readonly Vector3 Aside = new(1.5f, 0, 1.5f);
@@ -60,6 +60,24 @@ internal sealed class ItemCarriers
 
     /// <summary>True if an item lies on the ground or an enemy carries one.</summary>
     public bool hasAny => _items.Exists(IsThere) || _carriers.Exists(IsThere);
+
+    /// <summary>Counts the items near a place that lie on the ground or are carried by enemies.</summary>
+    public int CountNear(Vector3 place)
+    {
+        return _items.Count(IsNear) + _carriers.Count(IsNear);
+
+        bool IsNear(SceneObject thing) => IsThere(thing) && Vector3.Distance(thing.transform.position, place) < Near;
+    }
+
+    /// <summary>Adds the items on the ground to a list.</summary>
+    public void ListItems(List<SceneObject> into)
+    {
+        foreach (var item in _items)
+        {
+            if (IsThere(item))
+                into.Add(item);
+        }
+    }
 
     /// <summary>Offers an arrow the items on the ground.</summary>
     public void ShowItems(ref ArrowGoal goal) => Show(_items, ref goal);
