@@ -29,7 +29,7 @@ public sealed class ObjectiveTests : ObjectiveTest
 
     /// <summary>The goal moves from side to side behind a wall, so that the shorter way around the wall changes.</summary>
     [Fact]
-    public void TheArrowKeepsItsRouteUntilAnotherIsBetterForAWhile()
+    public void TheArrowKeepsItsRouteUntilAnotherIsMuchShorter()
     {
         SquadLeader.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
@@ -46,8 +46,8 @@ public sealed class ObjectiveTests : ObjectiveTest
             goal.position = goal.position with { X = -goal.position.X };
             RunSeconds(0.5f);
         }
-        goal.position = goal.position with { X = -1 };
-        PlayUntil(() => shown.position.X < -0.5f);
+        level.player!.transform.position = new Vector3(-5, 0, 0);
+        PlayUntil(() => shown.position.X < -5.5f);
     }
 
     [Fact]

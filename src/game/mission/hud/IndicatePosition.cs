@@ -136,9 +136,7 @@ public sealed class IndicatePosition : GroundPointer
     {
         if (!_plate.IsAlive() || !player.IsAlive())
             return;
-        float length = 0;
-        for (int i = 1; i < navMeshPath?.Count; i++)
-            length += Vector3.Distance(navMeshPath[i - 1], navMeshPath[i]);
+        float length = PathToObjectivesArrowsHandler.LengthOf(navMeshPath ?? []);
         _plate.SetActive(isIndicating && !_isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
         _place.offset = Vector3.Dot(transform.position - player.transform.position, Below) < -1 ? -Below : Below;
         if (_told == (int)length)

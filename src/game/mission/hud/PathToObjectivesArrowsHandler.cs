@@ -11,9 +11,12 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     /// <summary>
     /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the
-    /// other way has been the shorter one for some seconds.
+    /// other way has been the shorter one for some seconds, and by so many metres.
     /// </summary>
-    private const float SharpTurn = 50, SettledSeconds = 1;
+    private const float SharpTurn = 50, SettledSeconds = 1, Advantage = 5;
+
+    /// <summary>A corner counts as within sight if a straight walk ends this many metres from it at most.</summary>
+    private const float Graze = 0.5f;
 
     /// <summary>Arrows within CoveredWithin degrees get rows of their own, and keep them until they are FreeBeyond degrees apart.</summary>
     private const float CoveredWithin = 40, FreeBeyond = 55;
@@ -137,14 +140,27 @@ public sealed class PathToObjectivesArrowsHandler : Component
         if (path.Count == 0 || _found.Count == 0)
             return false;
         path[0] = _found[0]; // where the player is now
+        while (path.Count > 2 && IsStraight(path[0], path[2]))
+            path.RemoveAt(1); // he has passed this corner
         bool isSharp = IndicatePosition.FindCorner(path, path[0]) is { } old && IndicatePosition.FindCorner(_found, path[0]) is { } next
             && MathF.Abs(Headings.Between(Headings.Of(old - path[0]), Headings.Of(next - path[0]))) > SharpTurn;
         if (isSharp && float.IsInfinity(_turnsAt[index]))
             _turnsAt[index] = Time.now + SettledSeconds;
-        if (isSharp && Time.now < _turnsAt[index])
+        if (isSharp && (Time.now < _turnsAt[index] || IsStraight(path[0], path[1]) && LengthOf(path) < LengthOf(_found) + Advantage))
             return true;
         _turnsAt[index] = float.PositiveInfinity;
         return false;
+    }
+
+    private static bool IsStraight(Vector3 from, Vector3 to) =>
+        !Navigation.Raycast(from, to, out var end) || Vector3.Distance(end, to) < Graze;
+
+    internal static float LengthOf(List<Vector3> path)
+    {
+        float length = 0;
+        for (int i = 1; i < path.Count; i++)
+            length += Vector3.Distance(path[i - 1], path[i]);
+        return length;
     }
 
     private static bool LeadsTo(List<Vector3> path, Vector3 destination) =>
