@@ -9,7 +9,7 @@ public sealed partial class AlphaFadeTrigger
     private const float HiddenAside = 0.25f;
 
     /// <summary>Metres by which the box reaches beyond the hidden ground, so that the building has faded in time.</summary>
-    private const float Approach = 2.5f;
+    private const float Approach = 4.5f;
 
     /// <summary>Square metres of the smallest face that hides anybody. Aerials and poles don't.</summary>
     private const float SmallestFace = 0.25f;

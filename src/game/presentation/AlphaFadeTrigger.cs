@@ -22,7 +22,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// The building opens if it hides ground within Clear metres of the player, and closes once it would hide none within Departure metres.
     /// With equal distances it would flicker when a crowd pushes him to and fro.
     /// </summary>
-    private const float Clear = 3, Departure = 4.5f;
+    private const float Clear = 5, Departure = 6.5f;
 
     /// <summary>
     /// The way from hidden ground to the camera's usual place, 13 m above it. The real camera starts closer, runs ahead of the player and

@@ -34,8 +34,8 @@ public class AlphaFadeTriggerTests : WorldTest
         RunFrames(2);
         var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
         Assert.Equal(18.657f, box.size.X, 0.001f);
-        Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
-        Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
+        Assert.Equal((1, 13.141f), (box.size.Y, MathF.Round(box.size.Z, 3)));
+        Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
         Assert.True(house.Get<MeshRenderer>()!.opensUp);
     }
@@ -103,16 +103,16 @@ public class AlphaFadeTriggerTests : WorldTest
     [Fact]
     public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
-        _player.transform.position = Behind + Aside * 7; // in the trigger, but in full view
+        _player.transform.position = Behind + Aside * 9; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 4 : 6);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 6 : 8);
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
-        _player.transform.position = Behind + Aside * 8;
+        _player.transform.position = Behind + Aside * 11;
         PlayUntil(() => _wall.alpha == 1);
     }
 
