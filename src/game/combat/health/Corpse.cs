@@ -18,6 +18,9 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>Metres from a giant's middle to the dust that its fall throws up.</summary>
     private const float DustReach = 1.4f;
 
+    /// <summary>Metres from the feet to the head of a body that lies.</summary>
+    private const float Length = 1.7f;
+
     /// <summary>Size of the puddle of blood, in metres.</summary>
     private const float Puddle = 0.55f;
 
@@ -62,7 +65,8 @@ public sealed class Corpse : Visible<Corpse>
         Fall(animator, _remains.GetPush());
         if (_isGiant)
             _lies = Time.now + GiantLands * animator.GetSeconds(animator.currentState) / GiantPace;
-        _turn = TurnAslant(Headings.Of(figure.transform.forward) + HeadingOfHead(animator.currentState));
+        float head = Headings.Of(figure.transform.forward) + HeadingOfHead(animator.currentState);
+        _turn = TurnToRoom(dead.transform.position, head, TurnAslant(head));
     }
 
     /// <summary>Plays the fall that fits a push in world directions. The body lies until another clip is played.</summary>
@@ -83,6 +87,18 @@ public sealed class Corpse : Visible<Corpse>
         float aslant = Headings.Between(Headings.Of(camera.transform.forward), head);
         float least = LeastAslant + Chance.Sparkle.Range(0f, 40);
         return MathF.Abs(aslant) >= LeastAslant ? 0 : MathF.CopySign(least, aslant) - aslant;
+    }
+
+    /// <summary>Turns a body further that would lie beyond a rail, over water or in a wall, if there is room on another side.</summary>
+    /// <param name="head">Where the head would point without any turn, in degrees.</param>
+    private float TurnToRoom(Vector3 feet, float head, float turn)
+    {
+        for (int more = 0; more < 360; more += 45)
+        {
+            if (!Navigation.Raycast(feet, feet + Headings.ToDirection(head + turn + more) * Length * transform.localScale.Y, out _))
+                return turn + more;
+        }
+        return turn;
     }
 
     protected override void Awake()

@@ -81,6 +81,8 @@ public sealed class Fury : Component
     /// <summary>True while it is dazed after a miss and open to damage.</summary>
     public bool isOpen { get; private set; }
 
+    public bool isWhirling => _attacks.Exists(static attack => attack.isWhirling);
+
     /// <summary>When the player last hurt it.</summary>
     public float struckAt { get; private set; } = float.NegativeInfinity;
 

@@ -27,7 +27,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
 
     /// <summary>The factor on these for giants with another special attack.</summary>
-    private const float SparePauseFactor = 2;
+    private const float SparePauseFactor = 1.2f;
 
     /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
     private const float BreathSeconds = 1.2f, TurnSeconds = 1.5f;
@@ -41,8 +41,8 @@ public sealed class LeapAIAction : SpecialAIAction
     /// </summary>
     private const float Reach = LandingRing.Radius - 0.2f;
 
-    /// <summary>The radius in metres that has to be free between the giant and its target.</summary>
-    private const float Body = 0.4f;
+    /// <summary>The radii in metres that have to be free between the giant and its target, and around its place.</summary>
+    private const float Body = 0.4f, Shoulders = 1.2f;
 
     /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
     private const float Push = 14, PushOfOthers = 4;
@@ -253,7 +253,19 @@ public sealed class LeapAIAction : SpecialAIAction
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
-        return Navigation.TryNearest(end, Room, out var ground) ? ground with { Y = start.Y } : start;
+        return Navigation.TryNearest(end, Room, out var ground) ? MakeRoom(ground) with { Y = start.Y } : start;
+    }
+
+    /// <summary>Moves a place away from walls, rails and the water, so that the giant's body fits.</summary>
+    private static Vector3 MakeRoom(Vector3 place)
+    {
+        for (int heading = 0; heading < 360; heading += 45)
+        {
+            var way = Headings.ToDirection(heading) * Shoulders;
+            if (Navigation.Raycast(place, place + way, out var edge))
+                Navigation.Raycast(place, edge - way, out place);
+        }
+        return place;
     }
 
     private void Fly(float share) =>

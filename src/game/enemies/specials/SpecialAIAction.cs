@@ -30,6 +30,9 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>True for a moment after a miss, while the enemy can't guard itself.</summary>
     public virtual bool isOpen => false;
 
+    /// <summary>True while the enemy spins and hurts everybody whom it touches.</summary>
+    public virtual bool isWhirling => false;
+
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 
     protected override void InitAction()

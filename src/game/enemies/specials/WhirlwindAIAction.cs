@@ -41,6 +41,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
+    public override bool isWhirling => _isWhirling;
+
     public override float EvaluateAction()
     {
         if (_isWhirling)

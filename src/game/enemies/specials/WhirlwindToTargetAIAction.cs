@@ -30,6 +30,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     protected bool isInProgress { get; private set; }
 
+    public override bool isWhirling => isInProgress;
+
     public override float EvaluateAction()
     {
         if (isInProgress)

@@ -29,7 +29,7 @@ public sealed class GiantBar : Element
     public static float room { get; private set; }
 
     private readonly string _open = Localizer.text("GIANT_OPEN"), _furious = Localizer.text("GIANT_FURIOUS"),
-        _guarded = Localizer.text("GIANT_GUARDED");
+        _guarded = Localizer.text("GIANT_GUARDED"), _whirling = Localizer.text("GIANT_WHIRLING");
     private Fury? _giant;
     private float _top, _staysUntil;
 
@@ -53,7 +53,8 @@ public sealed class GiantBar : Element
             return;
         health.value = giant.health.getHealthPercentage();
         (health.color, advice.color, advice.text) = giant.isOpen ? (Look.Lamp, Look.Lamp, _open)
-            : giant.isFurious ? (Look.Soft, Look.BrickTrail, _furious) : (Look.Brick, Look.Soft, _guarded);
+            : giant.isFurious ? (Look.Soft, Look.BrickTrail, _furious)
+            : (Look.Brick, Look.Soft, giant.isWhirling ? _whirling : _guarded);
         float top = _top;
         foreach (var counter in counters)
         {

@@ -5,6 +5,8 @@ namespace Grimsquad.Missions;
 /// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
+    private const int LastSeconds = 20;
+
     private int maximumTime;
     private float _timeElapsed;
     private bool _isOver;
@@ -15,6 +17,8 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
     public override float getProgress() =>
         getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
+
+    public override bool isAtRisk => hasTimer() && !getIsSuccess() && watched <= LastSeconds;
 
     public override string getDescription() => hasTimer()
         ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");

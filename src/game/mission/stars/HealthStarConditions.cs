@@ -9,6 +9,9 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 {
     private const float Grace = 2;
 
+    /// <summary>The star is at risk while less than this share of the health above the limit is left.</summary>
+    private const float LittleLeft = 0.35f;
+
     private HealthHandler? _playerHealthHandler;
     private float minimumLifeLevel, _checkConditionStartTime;
 
@@ -21,6 +24,8 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     public override float getProgress() => getIsFailure() ? 0
         : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
         : Math.Max(0, (health - minimumLifeLevel) / (1 - minimumLifeLevel));
+
+    public override bool isAtRisk => getProgress() < LittleLeft;
 
     public override string getDescription() =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));

@@ -12,6 +12,11 @@ public sealed record MissionStar(int index, StarConditionScript condition, bool 
 /// <summary>Follows the conditions of the stars that the player hasn't won yet.</summary>
 public sealed class MissionStars : Component
 {
+    private const string Lost = "STAR_LOST";
+    private const float NoticeSeconds = 4;
+
+    /// <summary>For each star, the id of the last notice about it.</summary>
+    private readonly string[] _told = ["", "", ""];
     private MissionRun _run = null!;
     private MissionStar[] _stars = [];
 
@@ -56,6 +61,8 @@ public sealed class MissionStars : Component
                 continue;
             star.condition.onSuccess += () => run.data.earnedStars++;
             star.condition.init();
+            if (star.condition.getIsFailure())
+                _told[star.index] = Lost; // the list of stars says what he lacks
         }
     }
 
@@ -63,8 +70,21 @@ public sealed class MissionStars : Component
     {
         foreach (var star in _stars)
         {
-            if (!star.wasObtained)
-                star.condition.update();
+            if (star.wasObtained)
+                continue;
+            star.condition.update();
+            if (_told[star.index] != Lost)
+                Warn(star);
         }
+    }
+
+    /// <summary>Tells the player once that a star is at risk, and once that it is lost.</summary>
+    private void Warn(MissionStar star)
+    {
+        string notice = star.condition.getIsFailure() ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
+        if (notice != "" && notice != _told[star.index]
+            && LevelController.Instance is { gameRunning: true, player: { } player } && player.Get<IngameTextHandler>() is { } messages
+            && messages.showAside(string.Format(Localizer.text(notice), star.condition.getDescription()), NoticeSeconds, most: 1))
+            _told[star.index] = notice;
     }
 }

@@ -34,6 +34,9 @@ public abstract class StarConditionScript
     public virtual int watched => 0;
     public virtual string getState() => "";
 
+    /// <summary>True while the star may be lost in a moment.</summary>
+    public virtual bool isAtRisk => false;
+
     /// <summary>The card or level that the player lacks, if that loses the star from the start.</summary>
     public string lack { get; private set; } = "";
 

@@ -208,7 +208,6 @@ internal static class MissionDisplay
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;
-            plate.Add<SeenThrough>();
             panel.Add<GiantBar>(bar =>
             {
                 (bar.all, bar.counters) = (panel.Add<Group>(), [(RectTransform)counter.transform, delivery]);

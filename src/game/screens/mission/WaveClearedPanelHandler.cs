@@ -1,3 +1,4 @@
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -8,8 +9,8 @@ public sealed class WaveClearedPanelHandler : Component
     private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3,
         PartySeconds = 1.25f, BurstsApart = 0.25f;
 
-    /// <summary>Distance from the top of the screen, above the fight.</summary>
-    private const float Height = 136;
+    /// <summary>Distance from the top of the screen, below the counters and above the fight.</summary>
+    private const float Height = 164;
     private const int BitsOfBurst = 10;
     private const float RewardDelay = 0.3f, RewardSeconds = 0.4f;
 
@@ -68,8 +69,9 @@ public sealed class WaveClearedPanelHandler : Component
         Tweens.Kill(this);
         CancelCalls();
         PanelCanvasGroup.alpha = 0;
+        ((RectTransform)transform).anchoredPosition = new Vector2(0, -Height - GiantBar.room);
         if (!Motion.isReduced)
-            Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
+            Tween.Float(1.3f, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
                 .SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
