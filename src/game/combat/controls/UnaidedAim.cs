@@ -45,24 +45,32 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
     public void Update(AttackHandler gun, bool isAimed, bool follows, bool watches, bool isHeld, bool canShoot)
     {
-        bool hasTarget = follows && FindTarget(gun);
-        Tire(isFiring: hasTarget && gun.isInBurst, isHeld);
+        bool hasTarget = follows && FindTarget(gun, isBusy: isTurning || gun.isInBurst || gun.isFiring());
+        Tire(gun, isFiring: hasTarget && gun.isInBurst, isHeld);
         if (hasTarget)
             Follow(gun, canShoot);
-        else if (watches
-            && LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, HealthType.TYPE_HOSTILE) is { } enemy)
+        else if (watches && FindWatched(gun) is { } enemy)
             Watch(gun, enemy);
         else
             Stop(isAimed);
     }
 
-    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
-    private bool FindTarget(AttackHandler gun)
+    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important one is in reach.</summary>
+    private static bool FindTarget(AttackHandler gun, bool isBusy)
     {
-        if (!gun.hasLivingTarget || !(isTurning || gun.isInBurst || gun.isFiring()))
+        if (!gun.hasLivingTarget || !isBusy)
             gun.setClosestTarget();
+        else if (gun.getClosestTarget() is { } other && PriorityOf(other) > PriorityOf(gun.getTarget()!))
+            gun.setTarget(other);
         return gun.hasLivingTarget;
     }
+
+    private static int PriorityOf(SceneObject target) => target.Get<AttackTarget>()?.defaultPriority ?? 0;
+
+    /// <summary>The best enemy in range, even if something hides him, or else the best one anywhere.</summary>
+    private SceneObject? FindWatched(AttackHandler gun) =>
+        LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, gun.searchRange)
+            ?? LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, HealthType.TYPE_HOSTILE);
 
     private void Follow(AttackHandler gun, bool canShoot)
     {
@@ -95,7 +103,7 @@ internal sealed class UnaidedAim(PlayerController player)
     /// Fire adds to the sway, and a released trigger lets it recover. With automatic fire the sway stays lower, because the player can't
     /// release the trigger.
     /// </summary>
-    private void Tire(bool isFiring, bool isHeld)
+    private void Tire(AttackHandler gun, bool isFiring, bool isHeld)
     {
         if (!isFiring)
         {
@@ -104,7 +112,7 @@ internal sealed class UnaidedAim(PlayerController player)
             return;
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
-        if (_sway > 0 && _strain == MostSeconds)
+        if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { isStream: false }) // streams are wide enough
             player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_GUN_SWAYS"), AdviceSeconds, most: 1);
     }
 
