@@ -108,6 +108,8 @@ public sealed class CampaignPanel : MenuPanel
     private void ShowOther()
     {
         int zone = _map.chapter;
+        if (_map == _missions)
+            _city.StartAt(zone);
         Show(_map == _missions ? _city : _missions);
         if (_map == _city && zone > game.getCampaign().GetDefinedChaptersAmount())
             Toast.Show(string.Format(Localizer.text("CITY_ENDS"), zone, _city.chapter));

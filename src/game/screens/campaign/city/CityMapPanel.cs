@@ -57,6 +57,9 @@ public sealed class CityMapPanel : Component, IChapterMap
         });
     }
 
+    /// <summary>Sets the chapter that the city shows when it opens, or the last one that has a city.</summary>
+    public void StartAt(int number) => chapter = Math.Min(number, campaign.GetDefinedChaptersAmount());
+
     /// <summary>
     /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won
     /// block or to a starting block without a mission. A numbered mission must also be unlocked.
