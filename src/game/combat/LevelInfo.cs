@@ -148,9 +148,10 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
+    /// <param name="gunHeight">Metres above the ground from which shots fly over low cover, so that targets behind it count as seen.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
-        float maxAngle = 180, bool usePlayerExcludingMask = false)
+        float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null)
     {
         SceneObject? best = null;
         float bestScore = float.MinValue, bestDistance = float.MaxValue;
@@ -169,7 +170,9 @@ public sealed class LevelInfo : Component
                 continue;
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;
-            if (requireLoS && !CanSee(info, position, maxRange, usePlayerExcludingMask ? _playerExcludedMask : _defaultMask))
+            int mask = usePlayerExcludingMask ? _playerExcludedMask : _defaultMask;
+            if (requireLoS && !CanSee(info, position, maxRange, mask)
+                && !(gunHeight is { } height && CanShoot(info, position with { Y = height }, maxRange, mask)))
                 continue;
             best = info.obj;
             bestScore = score;
@@ -254,4 +257,9 @@ public sealed class LevelInfo : Component
             && Physics.Raycast(position with { Y = SightHeight }, Vector3.Normalize(way), out var hit, range, mask)
             && hit.sceneObject == info.obj;
     }
+
+    /// <summary>Whether a ray from the muzzle to the object's middle, where shots fly, meets it first.</summary>
+    private static bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
+        info.collider is { } body && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask)
+            && hit.sceneObject == info.obj;
 }

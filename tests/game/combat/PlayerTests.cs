@@ -127,6 +127,26 @@ public sealed class PlayerTests : PlayerTest
         PlayUntil(() => Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(6, false)]
+    [InlineData(2, true)]
+    public void TheAutomaticAimHitsEnemiesBehindALowBarrier(float distance, bool hasBlade)
+    {
+        Enter();
+        if (hasBlade)
+            Click(Key.Q);
+        var victim = Actor(new(0, 0, distance), 100000);
+        _ = new SceneObject("Barrier", barrier =>
+        {
+            barrier.transform.position = new(0, 0.45f, 1.1f);
+            barrier.Add<BoxCollider>(static box => box.size = new(2.2f, 0.9f, 0.55f));
+        });
+        RunFrames(2);
+        Input.Set(Key.Space, true);
+        PlayUntil(victim.hasTakenDamage);
+    }
+
     [Fact]
     public void HitsAndLowHealthTurnTheEdgesOfTheScreenRed()
     {

@@ -51,10 +51,8 @@ public sealed partial class PlayerController : Component
         playerNameText?.text = name;
     }
 
-    /// <summary>The best enemy within range and sight.</summary>
-    public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center,
-            true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
+    /// <summary>The best enemy within range that the weapon in hand can hit.</summary>
+    public SceneObject? findTarget() => _attackHandler?.FindTarget(HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
     public void switchControls() => game.setControlsType((ControlsType)(((int)game.Player.controlsType + 1) % 3));
 
