@@ -104,6 +104,9 @@ public sealed class SquadTests : CombatTest
         Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
         Assert.All(others, mate => Assert.Equal(leader.parent, mate.transform.parent));
         Assert.All(others, static mate => Assert.False(mate.Get<HealthHandler>()?.isDead() == true));
+        RunSeconds(3);
+        Assert.All([level.player, .. others], static rider =>
+            Assert.InRange((rider.transform.localPosition with { Y = 0 }).Length(), 0.1f, 0.5f)); // all hold on to the ladder
     }
 
     [Fact]

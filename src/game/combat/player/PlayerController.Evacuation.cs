@@ -11,11 +11,12 @@ public sealed partial class PlayerController
     public Transform? PlayerBackTransform;
     public PlayerBackWeaponTransform[] PlayerBackWeaponTransforms = [];
 
-    private Animator? _heliAnimator;
+    /// <summary>The helicopter that takes the player away; null until it comes.</summary>
+    public Animator? helicopter { get; private set; }
 
-    public void PassHelicopterAnimator(Animator helicopter) => _heliAnimator = helicopter;
+    public void PassHelicopterAnimator(Animator helicopter) => this.helicopter = helicopter;
 
-    public bool isEvacuating() => _heliAnimator != null;
+    public bool isEvacuating() => helicopter != null;
 
     /// <summary>Waves to the city, and then stands on.</summary>
     public void Wave()
@@ -56,6 +57,6 @@ public sealed partial class PlayerController
             }
         }
         Get<Animator>()?.SetTrigger("HelicopterPickupPartTwo");
-        _heliAnimator?.SetTrigger("HelicopterPickupPartTwo");
+        helicopter?.SetTrigger("HelicopterPickupPartTwo");
     }
 }

@@ -5,11 +5,14 @@ namespace Grimsquad.Missions;
 /// <summary>Makes its owner wave a helicopter down and climb aboard. If the owner isn't the player, the player follows.</summary>
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
-    /// <summary>Seconds that the player has to reach the ladder, and metres from it at which he has arrived.</summary>
-    private const float WalkSeconds = 2, AtLadder = 0.6f;
+    /// <summary>
+    /// The player walks to the other side of the ladder: seconds that he has for it, metres from there at which he has arrived, and metres
+    /// between him and the passenger.
+    /// </summary>
+    private const float WalkSeconds = 2, AtLadder = 0.35f, Apart = 0.8f;
 
-    /// <summary>Seconds before the passenger climbs the ladder, and seconds that the climb takes.</summary>
-    private const float ClimbDelay = 1.1f, ClimbSeconds = 1;
+    /// <summary>Seconds before the passenger climbs the ladder: he waves, and puts his weapon on his back.</summary>
+    private const float ClimbDelay = 1.75f;
 
     /// <summary>Both animations start this many seconds from their beginning.</summary>
     private const float FirstSeconds = 0.15f;
@@ -18,11 +21,14 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
     {
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
             Scenes.Find<WeaponSwitchHandler>()?.SwitchWeapon(); // the animation needs the gun on his back
+        bool isPlayer = Get<PlayerController>() != null;
         var helicopter = PoolConfig.Take(PoolIds.POOLED_HELICOPTER_EVACUATE);
-        if (helicopter != null)
+        if (helicopter?.Get<HelicopterMoveAwayHandler>() is { } flight)
         {
             (helicopter.transform.position, helicopter.transform.rotation) = (transform.position, transform.rotation);
-            helicopter.Get<HelicopterMoveAwayHandler>()!.MoveIn();
+            flight.isForGuest = !isPlayer;
+            flight.MoveIn();
+            CallLater(ClimbDelay, () => flight.Carry(sceneObject));
         }
         if (Get<Animator>() is { } animator)
         {
@@ -30,7 +36,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
             animator.Advance(FirstSeconds);
         }
         helicopter?.Get<Animator>()?.Advance(FirstSeconds);
-        if (Get<PlayerController>() != null)
+        if (isPlayer)
             Leave(sceneObject, helicopter);
         else if (LevelController.Instance?.player is { } leader)
             StartRoutine(Follow(leader, helicopter));
@@ -47,9 +53,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
 
     private IEnumerator<Wait?> Follow(SceneObject leader, SceneObject? helicopter)
     {
-        GhostController.Instance?.TakeAboard(sceneObject);
-        var foot = transform.position;
-        transform.TweenPosition(foot + new Vector3(0, GhostController.Rungs, 0), ClimbSeconds).SetEase(Ease.InOutSine).SetDelay(ClimbDelay);
+        var foot = transform.position + transform.forward * Apart;
         for (float left = WalkSeconds; left > 0 && Vector3.Distance(leader.transform.position, foot) > AtLadder; left -= Time.delta)
         {
             leader.Get<TapToMove>()!.Move((foot - leader.transform.position) with { Y = 0 });
@@ -57,9 +61,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
         }
         leader.Get<ThirdPersonCharacter>()?.Stop();
         Leave(leader, helicopter);
-        leader.transform.rotation = transform.rotation;
-        leader.transform.TweenPosition(foot, ClimbSeconds / 2);
-        leader.Get<Animator>()?.Play("climb", blend: 0.2f);
+        helicopter?.Get<HelicopterMoveAwayHandler>()?.Carry(leader);
         leader.Get<PlayerController>()!.WeaponUnequippedEvent();
     }
 }

@@ -2,39 +2,56 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Flies a helicopter in over its passenger and, when its animation reports him aboard, away with the player.</summary>
+/// <summary>
+/// Flies a helicopter in over its passenger and, when its animation reports him aboard, away with everybody on its ladder.
+/// </summary>
 public sealed class HelicopterMoveAwayHandler : Component, IResetable
 {
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
-    /// <summary>The ladder that passengers hang on.</summary>
+    /// <summary>
+    /// In metres. People hang on both sides of the ladder in turn, each this much higher than the last, this far from the rungs. The leader
+    /// is the lowest, this far below the ladder's own point.
+    /// </summary>
+    private const float Higher = 1.25f, ArmLength = 0.35f, Lowest = 1.95f;
+
+    private const float ClimbSeconds = 1.2f;
+
+    /// <summary>The point of the ladder that carries people.</summary>
     public SceneObject ladder = null!;
 
+    /// <summary>Whether the helicopter comes for somebody whom the leader has brought. He hangs on the side where he waits.</summary>
+    public bool isForGuest;
+
+    private int _mates;
+    private float _arrival;
     private Tween? _away;
 
-    public void reset() => _away = null;
+    public void reset() => (_away, _mates, isForGuest) = (null, 0, false);
 
     /// <summary>Comes down to its current position.</summary>
     public void MoveIn()
     {
         var goal = transform.position;
+        _arrival = Time.now + InSeconds;
         // It comes from behind the player.
         transform.position = goal + new Vector3(0, FromAbove, 0)
             - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind;
         transform.TweenPosition(goal, InSeconds).SetEase(Ease.OutCubic);
     }
 
+    /// <summary>Lets somebody climb to his place on the ladder as soon as it is there. From then on he moves with it.</summary>
+    public void Carry(SceneObject rider) => CallLater(MathF.Max(0, _arrival - Time.now), () => Attach(rider));
+
     /// <summary>Called by the helicopter's clips.</summary>
     public void AnimationEvent(string what)
     {
         if (what != "MOVEHELIAWAY" || LevelController.Instance?.player is not { } player)
             return;
-        var way = Vector3.Transform(player.transform.forward, Headings.ToRotation(0, AwayHeading, 0));
+        if (player.transform.parent != ladder.transform)
+            Attach(player);
+        var way = Vector3.Transform(transform.forward, Headings.ToRotation(0, AwayHeading, 0));
         _away = transform.TweenPosition(transform.position + way * AwayDistance, AwaySeconds).SetEase(Ease.InQuad);
-        if (player.Get<Body>() is { } body)
-            body.isKinematic = true;
-        player.transform.SetParent(ladder.transform);
-        GhostController.Instance?.HangOn(ladder.transform);
         if (LevelController.Instance.actionShotCamera is { activeInHierarchy: true } camera && camera.Get<CameraRig>() is { } rig)
             RoofView.Rise(rig, AwaySeconds);
     }
@@ -43,5 +60,21 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     {
         _away?.Complete();
         _away = null;
+    }
+
+    private void Attach(SceneObject rider)
+    {
+        rider.Get<Animator>()?.Play("climb", blend: 0.2f);
+        rider.Get<MovementHandler>()?.enabled = false;
+        rider.Get<ThirdPersonCharacter>()?.enabled = false;
+        if (rider.Get<Body>() is { } body)
+            (body.isKinematic, body.velocity) = (true, Vector3.Zero);
+        int number = rider == LevelController.Instance?.player ? 0 : ++_mates;
+        bool isBehind = number % 2 == 0 != isForGuest;
+        var place = rider.transform;
+        place.SetParent(ladder.transform);
+        place.TweenLocalPosition(new Vector3(0, number * Higher - Lowest, isBehind ? -ArmLength : ArmLength), ClimbSeconds)
+            .SetEase(Ease.InOutSine);
+        place.TweenLocalRotation(Headings.ToRotation(0, isBehind ? 0 : 180, 0), ClimbSeconds / 2);
     }
 }

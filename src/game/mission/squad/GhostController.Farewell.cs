@@ -5,14 +5,10 @@ namespace Grimsquad.Missions;
 /// <summary>The squad's way home. Nobody stays behind, not even the fallen.</summary>
 public sealed partial class GhostController
 {
-    private const float GatherSeconds = 2, ClimbSeconds = 1.3f, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
-
-    /// <summary>Metres between two people on the ladder. The leader is the lowest.</summary>
-    internal const float Rungs = 1.8f;
+    private const float GatherSeconds = 2, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
 
     private const string Farewell = "Squad.Farewell";
 
-    private readonly List<SceneObject> _aboard = [];
     private bool _isLeaving;
 
     /// <summary>Makes the squad wave with its leader when the mission is won and no helicopter comes.</summary>
@@ -26,16 +22,6 @@ public sealed partial class GhostController
             ghost.Get<PlayerController>()!.Wave();
         }
     }
-
-    /// <summary>Attaches those who have climbed aboard to the ladder.</summary>
-    public void HangOn(Transform ladder)
-    {
-        foreach (var ghost in _aboard)
-            ghost.transform.SetParent(ladder);
-    }
-
-    /// <summary>Adds somebody from outside the squad, right above the leader.</summary>
-    public void TakeAboard(SceneObject passenger) => _aboard.Add(passenger);
 
     private void OnEvacuationStarted()
     {
@@ -59,11 +45,9 @@ public sealed partial class GhostController
             if (!leader.IsAlive())
                 yield break;
         }
+        var helicopter = leader.Get<PlayerController>()!.helicopter?.Get<HelicopterMoveAwayHandler>();
         foreach (var ghost in _spawnedGhostList)
-        {
-            _aboard.Add(ghost);
-            Climb(ghost, leader.transform, _aboard.Count);
-        }
+            Climb(ghost, helicopter);
     }
 
     /// <summary>Calls a squad-mate to the leader's side. One who is dead or too far away is teleported.</summary>
@@ -86,7 +70,7 @@ public sealed partial class GhostController
         ghost.Get<HealthHandler>()!.SetGodMode(true, Farewell);
     }
 
-    private static void Climb(SceneObject ghost, Transform leader, int number)
+    private static void Climb(SceneObject ghost, HelicopterMoveAwayHandler? helicopter)
     {
         ghost.Get<GhostMovementHandler>()!.deactivateGhost();
         ghost.Get<Agent>()!.enabled = false;
@@ -95,8 +79,6 @@ public sealed partial class GhostController
         body.disablePlayer(isTutorial: false);
         body.setPlayerName("");
         body.WeaponUnequippedEvent();
-        ghost.Get<Animator>()!.Play("climb", blend: 0.2f);
-        ghost.transform.rotation = leader.rotation;
-        ghost.transform.TweenPosition(leader.position + new Vector3(0, Rungs * number, 0), ClimbSeconds).SetEase(Ease.InOutSine);
+        helicopter?.Carry(ghost);
     }
 }
