@@ -242,7 +242,6 @@ public sealed class WorldRenderer : IDisposable
     {
         UseSilhouettes(view, Kerb);
         Rlgl.DisableDepthMask();
-        _silhouettes.Set("edge", new Vector4(1, 0.95f, 0.85f, 0.6f));
         PixelMarks.KeepToHidden();
         _skyline.Clear(view.middle);
         _scenery.Raise(_skyline);

@@ -69,13 +69,15 @@ internal sealed class EffectPainter : IDisposable
     public void DrawOnTop(in CameraView view, bool marks)
     {
         Begin(view);
-        Rlgl.DisableDepthTest();
-        foreach (var ring in GroundRing.shown)
+        if (marks)
         {
-            if (ring.glimmer > 0)
-                _rings.DrawThrough(ring, ring.glimmer);
+            // On the roof of a car, the ring of somebody behind it would look as if he stood there.
+            PixelMarks.KeepBelow(PixelMark.Figure);
+            DrawGlimmer();
+            PixelMarks.KeepFrom(PixelMark.Figure);
         }
-        _batch.Flush();
+        Rlgl.DisableDepthTest();
+        DrawGlimmer();
         if (marks)
         {
             PixelMarks.KeepTo(PixelMark.Figure);
@@ -99,6 +101,16 @@ internal sealed class EffectPainter : IDisposable
     }
 
     public void Dispose() => _batch.Dispose();
+
+    private void DrawGlimmer()
+    {
+        foreach (var ring in GroundRing.shown)
+        {
+            if (ring.glimmer > 0)
+                _rings.DrawThrough(ring, ring.glimmer);
+        }
+        _batch.Flush();
+    }
 
     private void Begin(in CameraView view)
     {

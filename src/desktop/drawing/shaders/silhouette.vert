@@ -1,11 +1,8 @@
 #include "limbs.glsl"
 
-layout(location = 1) in vec3 normal;
-
 uniform mat4 toPicture;
 uniform vec3 eye;
-// In metres. Enlarged or shifted figures are lighter and form the edge.
-uniform float grown;
+// In metres. Shifted figures form the edge.
 uniform vec3 shift;
 uniform vec4 edge; // its colour, and in a how much of it is mixed in
 
@@ -17,9 +14,8 @@ uniform float slack;
 void main()
 {
     vec4 paint = texelFetch(limbs, ivec2(37, row()), 0);
-    color = grown + dot(shift, shift) > 0.0 ? mix(paint, vec4(edge.rgb, 1.0) * min(paint.a * 1.2, 1.0), edge.a) : paint;
-    mat3x4 limbAt = limbPlace();
-    vec3 at = vec4(position, 1.0) * limbAt + normalize(vec4(normal, 0.0) * limbAt) * grown + shift;
+    color = dot(shift, shift) > 0.0 ? mix(paint, vec4(edge.rgb, 1.0) * min(paint.a * 1.2, 1.0), edge.a) : paint;
+    vec3 at = vec4(position, 1.0) * limbPlace() + shift;
     at += normalize(eye - at) * slack;
     // Figures without a silhouette are moved out of the picture.
     gl_Position = paint.a > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);

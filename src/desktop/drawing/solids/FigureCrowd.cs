@@ -20,9 +20,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // Up to this many figures of a model have detailed silhouettes.
     private const int FewSilhouettes = 4;
 
-    // The width of a silhouette's light edge in metres.
-    private const float Rim = 0.05f;
-
     // Enemies within this many metres of the leader crowd him. The crowd starts to be darkened at the first number of enemies, and is
     // darkest at the second.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
@@ -229,6 +226,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     public void DrawSilhouettes(ShaderProgram program, in CameraView view, Skyline skyline)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("shift", Vector3.Zero);
         _hidden.Clear();
         foreach (var group in _groups.Values)
         {
@@ -240,18 +238,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             // Crowds use the boxes of their shadows, because detailed figures take three times as long.
             var (first, count) = group.hidden;
-            bool isWhole = group.whole.Count <= FewSilhouettes;
-            var shape = isWhole ? group.outline : group.shadow;
-            program.Set("shift", Vector3.Zero);
-            program.Set("grown", 0f);
-            Draw(shape, program, first, count);
-            if (!isWhole)
-            {
-                program.Set("grown", Rim);
-                Draw(shape, program, first, count);
-                continue;
-            }
-            DrawShifted(group.outline, first, count, Rim, program, view);
+            Draw(group.whole.Count <= FewSilhouettes ? group.outline : group.shadow, program, first, count);
         }
     }
 
@@ -259,7 +246,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private static void DrawShifted(GpuMesh mesh, int firstRow, int count, float distance, ShaderProgram program, in CameraView view)
     {
         var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
-        program.Set("grown", 0f);
         foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
         {
             program.Set("shift", shift);

@@ -8,7 +8,10 @@ namespace Grimsquad.Content;
 public sealed class Cast : ContentSubject
 {
     /// <summary>Opacity of the silhouette that shows through obstacles.</summary>
-    private const float HiddenSoldier = 0.85f, HiddenEnemy = 0.6f;
+    private const float HiddenSoldier = 0.5f, HiddenEnemy = 0.4f;
+
+    /// <summary>How much of the shade's colour is in a silhouette: it is behind something, and no light falls on it.</summary>
+    private const float Shade = 0.35f;
 
     private static readonly Color[] Shirts =
         [Palette.Mustard, Palette.Brick, Palette.Cream, Palette.Slate, Palette.Sage, Palette.Mauve, Palette.Wood];
@@ -22,7 +25,7 @@ public sealed class Cast : ContentSubject
     {
         var (kind, strain) = Bestiary.Get(id);
         var animator = Dress(enemy, kind.GetModel(strain, individual), kind.graph, individual, Shirts[individual % Shirts.Length]);
-        enemy.Get<Figure>()!.silhouette = Palette.Hostile.WithAlpha(HiddenEnemy);
+        enemy.Get<Figure>()!.silhouette = Color.Mix(Palette.Hostile, Palette.Ink, Shade).WithAlpha(HiddenEnemy);
         return animator;
     }
 
@@ -39,7 +42,7 @@ public sealed class Cast : ContentSubject
         var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
             CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
-        (figure.silhouette, figure.standsOut, figure.isLeader) = (accent.WithAlpha(HiddenSoldier), true, accent == Palette.Leader);
+        (figure.silhouette, figure.standsOut, figure.isLeader) = (Color.Mix(accent, Palette.Ink, Shade).WithAlpha(HiddenSoldier), true, accent == Palette.Leader);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);

@@ -13,7 +13,7 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>The brightness of the ground inside the ring.</summary>
     public float shine = 0.3f;
 
-    /// <summary>How visible the ring is through objects in front of it.</summary>
+    /// <summary>How visible the ring is through people in front of it.</summary>
     public float glimmer;
 
     /// <summary>How visible the ring is over the bodies that lie or stand on it.</summary>
