@@ -1,8 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Members for code outside the game, which itself uses none of them.</summary>
+/// <summary>Members for code outside the game, which itself sets and calls none of them.</summary>
 public abstract partial class AttackHandler
 {
+    /// <summary>Runs after each attack that has landed.</summary>
+    public Action? attackCallback;
+
+    /// <summary>Seconds from an attack to its sound.</summary>
+    public float attackSoundDelay;
+
     /// <inheritdoc cref="isFiring"/>
     public bool GetIsFiring() => isFiring();
 

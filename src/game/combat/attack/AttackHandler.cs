@@ -32,7 +32,6 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Animator trigger set by each attack.</summary>
     public string? attackAnimationTriggerName;
     public SoundIds attackSound = SoundIds.SOUND_NONE;
-    public float attackSoundDelay;
 
     /// <summary>The part that turns to the target and must face it before an attack, such as a turret's head.</summary>
     public Transform? rotatedTransform;
@@ -40,9 +39,6 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
     public float maxAngleDelta;
-
-    /// <summary>Runs after each attack that has landed.</summary>
-    public Action? attackCallback;
 
     private protected readonly WeaponTarget _target = new();
     private protected readonly Burst _burst = new();
@@ -251,7 +247,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected virtual void playAttackSound()
     {
-        if (attackSoundDelay > 0)
+        if (attackSoundDelay > 0) // never set by the game
             CallLater(attackSoundDelay, SoundAttack);
         else
             SoundAttack();
@@ -267,7 +263,7 @@ public abstract partial class AttackHandler : Component, IResetable
         float reach = specs.range * 1.5f + _target.radius + _selfColliderRadius;
         if (Vector3.Distance(target.transform.position, transform.position) < reach)
             target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
-        attackCallback?.Invoke();
+        attackCallback?.Invoke(); // never set by the game
     }
 
     /// <summary>Begins a series of attacks, unless one goes on already. The spread of a gun can grow with its duration.</summary>

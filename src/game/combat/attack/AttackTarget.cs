@@ -10,5 +10,5 @@ public sealed class AttackTarget : Component
     public int defaultPriority;
 
     /// <summary>Priority for a victim that considers striking back.</summary>
-    public int attackerPriority;
+    public int attackerPriority; // never set by the game
 }

@@ -10,9 +10,6 @@ public partial class SelfExploder
     /// <summary>Rings that show the blast's radius and the burnt share of the fuse.</summary>
     public GroundRing? rangeRing, lifeLineRenderer;
 
-    /// <summary>Draws the rings where the bullet will land.</summary>
-    public bool drawAtTarget;
-
     public SoundIds OnCollisionSoundId = SoundIds.SOUND_NONE;
     public bool CollisionSoundPlayerOnFirstCollisionOnly = true;
 

@@ -10,8 +10,6 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 {
     private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f;
 
-    public bool explodeOnDeath, explodeOnCollision;
-
     /// <summary>The fuse starts at the first contact.</summary>
     public bool triggerOnCollision;
 
@@ -19,7 +17,6 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     public float lifeTime = -1;
 
     public float damageBase, damageModifier = 1, dmgRadius;
-    public bool damageScalesWithDifficulty;
     public HealthType[] targetTypes = [];
 
     /// <summary>Share by which friends' damage is reduced.</summary>
@@ -31,11 +28,10 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     public SoundIds soundEffect = SoundIds.SOUND_NONE;
 
     public StatusEffectIds effect;
-    public float effectDuration, dpsBase;
-    public bool dpsScalesWithDifficulty;
+    public float effectDuration;
 
     /// <summary>Cards whose values replace those above.</summary>
-    public Skill? weaponDamageSkill, damageSkill, radiusSkill, effectDurationSkill, effectDamageSkill;
+    public Skill? damageSkill, radiusSkill, effectDurationSkill;
 
     public bool isDamageFromGear;
     public WeaponIds damageSourceWeaponId = WeaponIds.NOT_SET;
@@ -65,16 +61,12 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     private protected virtual bool mayExplode => Fight.Instance is not { gameRunning: false };
 
     public float getDamage() =>
-        weaponDamageSkill.Stat(SkillUpgradeType.WeaponDamage) ?? damageSkill.Stat(SkillUpgradeType.DamageIncreaseUpgrade)
-        ?? damageBase * (damageScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
+        extraDamage ?? damageSkill.Stat(SkillUpgradeType.DamageIncreaseUpgrade) ?? damageBase * extraDamageFactor;
 
     public float getDamageRadius() => radiusSkill.Stat(SkillUpgradeType.RadiusIncreaseUpgrade) ?? dmgRadius;
 
     public float getEffectDurration() => effectDurationSkill.Stat(effect == StatusEffectIds.STATUS_FROZEN
         ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade) ?? effectDuration;
-
-    public float getEffectDps() => effectDamageSkill.Stat(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
-        ?? dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 
     public override void react(SceneObject target) => explode();
 
@@ -121,7 +113,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     protected override void Update()
     {
         bool isBurntDown = lifeTime >= 0 && Time.now - _lifeStart > lifeTime;
-        if (_isActive && (isBurntDown || (explodeOnDeath && _healthHandler?.isDead() == true)))
+        if (_isActive && (isBurntDown || hasExtraTrigger))
             explode();
         else
             Warn();
@@ -140,7 +132,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     /// <summary>A touch sets off the blast, or lights the fuse.</summary>
     private void TakeTouch()
     {
-        if (explodeOnCollision)
+        if (explodeOnCollision) // never set by the game
             explode();
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);

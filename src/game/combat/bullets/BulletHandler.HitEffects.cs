@@ -2,11 +2,8 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The kinds of hits on which a bullet's sound is played.</summary>
-public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
-
 /// <summary>
-/// What comes with a bullet's hit: effects and sounds, and with some bullets a splash, a leap to another enemy, or more damage to some.
+/// What comes with a bullet's hit: effects and sounds, and with some bullets a splash or a leap to another enemy.
 /// </summary>
 public partial class BulletHandler
 {
@@ -22,7 +19,6 @@ public partial class BulletHandler
 
     /// <summary>Plays the hit sound even if the victim has a sound of its own.</summary>
     public bool PlayHitSoundOnEnemiesHitToo;
-    public AudioPlayOnMode BulletHitPlayedOnMode;
 
     /// <summary>Gives a share of its damage to others near the victim.</summary>
     public bool IndirectRangeDamage;
@@ -33,9 +29,6 @@ public partial class BulletHandler
 
     /// <summary>Whether it leaps on to another enemy after this hit.</summary>
     public virtual bool shouldRicochet() => false;
-
-    /// <summary>Factor on the damage to a target. The game's bullets hurt all alike.</summary>
-    public virtual float getDmgModifier(SceneObject target) => 1;
 
     /// <summary>Plays the hit effect at the bullet's place.</summary>
     public void showHitFx()
@@ -49,9 +42,9 @@ public partial class BulletHandler
 
     private void PlayHitSound(bool isOnVictim, bool hasVictimSounded)
     {
-        bool isWanted = BulletHitPlayedOnMode == AudioPlayOnMode.ALL_OBJECTS
-            || isOnVictim == (BulletHitPlayedOnMode != AudioPlayOnMode.NON_ALIVE);
-        if (isWanted && (!hasVictimSounded || PlayHitSoundOnEnemiesHitToo))
+        if (!SoundsOn(isOnVictim)) // never in the game
+            return;
+        if (!hasVictimSounded || PlayHitSoundOnEnemiesHitToo)
             AudioManager.Instance?.playSoundAtPosition(hitSound, transform.position);
     }
 
@@ -64,15 +57,6 @@ public partial class BulletHandler
             return;
         mark.transform.localPosition = touched.transform.position with { Y = 0 };
         mark.transform.localRotation = Headings.ToRotation(-90, 0, 0);
-    }
-
-    /// <summary>Bullets that hurt this victim more than others hit critically from then on.</summary>
-    private float GetDamageTo(HealthHandler victim)
-    {
-        float modifier = getDmgModifier(victim.sceneObject);
-        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
-            hit = hit with { type = DamageType.TYPE_CRITICAL };
-        return modifier * hit.damage;
     }
 
     private void Splash(HealthHandler victim, float damage)

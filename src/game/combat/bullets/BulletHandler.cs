@@ -14,8 +14,6 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
     private static float bulletForceTimeStamp = -1;
 
-    private static int LastBulletSpawnSoundId = -1;
-
     /// <summary>The side that it doesn't hurt, set on the template.</summary>
     public HealthType type;
 
@@ -28,9 +26,6 @@ public partial class BulletHandler : Component, IResetable
 
     /// <summary>Strength of the push on a killed body.</summary>
     public float BulletForce;
-
-    /// <summary>Sound of the shot.</summary>
-    public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
 
     private protected MovementHandler? _movementHandler;
     private BulletHitReaction? _hitReaction;
@@ -63,7 +58,7 @@ public partial class BulletHandler : Component, IResetable
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
         _trail?.Clear();
         if (!DoNotPlaySpawnSound)
-            BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
+            PlaySpawnSound(); // bullets of the game have none
     }
 
     // The physics report the beginning of a contact once, and to static bullets also each step that it lasts
@@ -143,7 +138,7 @@ public partial class BulletHandler : Component, IResetable
         if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
             BulletForce = 1;
         bulletForceTimeStamp = Time.now;
-        float damage = GetDamageTo(victim);
+        float damage = hit.damage * FindModifier(victim); // always 1 in the game
         if (noDirectDamage || victim.sceneObject == getOwner())
             return;
         victim.getHit(hit with { damage = damage, push = transform.forward * BulletForce * PushFactor });

@@ -5,7 +5,7 @@ public sealed class ShakeCameraFX : Component
 {
     /// <summary>Seconds of the shake, and metres to each side.</summary>
     public float shakeTime = 0.25f, shakeAmount = 2;
-    public bool shakeOnDisable;
+    public bool shakeOnDisable; // never set by the game
 
     protected override void OnEnable() => Shake(!shakeOnDisable);
 

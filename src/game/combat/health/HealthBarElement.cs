@@ -7,8 +7,12 @@ public sealed class HealthBarElement : Element
     /// <summary>The unit whose health is shown at the top of the screen already.</summary>
     public static HealthHandler? shownAbove;
 
-    public SceneObject? healthBase, reloadBase, timerBase;
-    public Image? healthFill, reloadFill, timerFill;
+    public SceneObject? healthBase, timerBase;
+    public Image? healthFill, timerFill;
+
+    // Never set by the game
+    public SceneObject? reloadBase;
+    public Image? reloadFill;
     public RectTransform? textBase;
     public Text? text;
 

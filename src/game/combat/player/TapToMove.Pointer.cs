@@ -17,10 +17,11 @@ public partial class TapToMove
 
     /// <summary>Seconds after which a held button makes the character follow the pointer.</summary>
     public float sprintDragDelay = 0.2f;
-    public bool sprintRequiresDoubleTap, sprintDisabled;
+    public bool sprintRequiresDoubleTap;
+    public bool sprintDisabled; // never set by the game
 
     /// <summary>Whether clicks are ignored. The character still walks to its current goal.</summary>
-    public bool controlDisabled;
+    public bool controlDisabled; // never set by the game
 
     private static readonly List<RayHit> Hits = [];
 

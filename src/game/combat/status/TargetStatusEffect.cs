@@ -4,7 +4,8 @@ namespace Grimsquad.Combat;
 public sealed class TargetStatusEffect : BulletHitReaction
 {
     public StatusEffectIds status;
-    public float duration, dps;
+    public float duration;
+    public float dps; // never set by the game
 
     private BulletHandler _bullet = null!;
 

@@ -145,7 +145,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             if (Vector3.Distance(target.transform.position, transform.position) < reach)
                 HitTarget(_target.health, _target.radius);
         }
-        attackCallback?.Invoke();
+        attackCallback?.Invoke(); // never set by the game
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 

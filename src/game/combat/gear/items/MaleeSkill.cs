@@ -19,19 +19,21 @@ public sealed class MaleeSkill : Activatable
 
     public string AttackAnimationTriggerName = "";
 
-    public float AnimationLengthSeconds = 2, SpawnEndPrefabAfterSeconds = 1, BeginPrefabSpawnDelay;
-    public Vector3 WeaponRotation, WeaponOffset;
-    public float WeaponScale = 1;
+    public float AnimationLengthSeconds = 2, SpawnEndPrefabAfterSeconds = 1;
 
-    /// <summary>The templates that do the damage, and their distances ahead of the player in metres.</summary>
-    public Template? PrefabSpawnedOnBegin, PrefabSpawnedOnEnd;
-    public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
-
-    /// <summary>Attaches the template to the weapon, so that it moves with it.</summary>
-    public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
+    /// <summary>The template that does the damage, and its distance ahead of the player in metres.</summary>
+    public Template? PrefabSpawnedOnEnd;
+    public float PrefabSpawnedOnEndFrontOffset = 1;
 
     /// <summary>Creates the templates on the ground instead of at the weapon.</summary>
     public bool strikesGround;
+
+    // Never set by the game: another template at the start, templates that move with the weapon, and the weapon's place in the hand
+    public Template? PrefabSpawnedOnBegin;
+    public float PrefabSpawnedOnBeginFrontOffset = 1, BeginPrefabSpawnDelay;
+    public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
+    public Vector3 WeaponRotation, WeaponOffset;
+    public float WeaponScale = 1;
 
     private readonly List<SceneObject> _worn = [];
     private SceneObject _player = null!;

@@ -7,15 +7,18 @@ public sealed class PlayerSpawned : Activatable
     private const float RingStep = 1.5f, Room = 0.5f, Depth = 2;
     private const float AheadDistance = 10;
 
-    /// <summary>Is thrown from the muzzle: to the aimed place, to the player's closest target, or to his current one.</summary>
-    public bool manualTargeting, autoTargeting, setTarget;
+    /// <summary>Is thrown from the muzzle to the aimed place.</summary>
+    public bool manualTargeting;
+
+    /// <summary>Is thrown from the muzzle to the player's closest target, or to his current one.</summary>
+    public bool autoTargeting, setTarget; // never set by the game
 
     /// <summary>Ends with an animation instead of breaking.</summary>
     public bool AnimationControlledDeactivation;
-    public string DeactivationAnimatorTriggerName = "";
+    public string DeactivationAnimatorTriggerName = ""; // never set by the game
     public float ObjectDeactivationDelayTime = 1;
     public SoundIds DeactivationSound = SoundIds.SOUND_NONE;
-    public AudioSource? DeactivationSoundAudioSourceToUse;
+    public AudioSource? DeactivationSoundAudioSourceToUse; // never set by the game
     public Action? MethodOnDeactivation;
 
     private static readonly Vector3[] Nowhere = [];

@@ -11,7 +11,7 @@ public sealed class SpawnItems : Component, IResetable
     public PoolIds[] spawnIds = [];
 
     /// <summary>How many objects there are without a <see cref="countIncreaseSkill"/>.</summary>
-    public int count;
+    public int count; // never set by the game
 
     /// <summary>Probability of a ring, from 0 to 1.</summary>
     public float chance = 1;
@@ -19,7 +19,7 @@ public sealed class SpawnItems : Component, IResetable
 
     /// <summary>Seconds after the activation. The object is switched off then.</summary>
     public float onTimer;
-    public bool onDeath;
+    public bool onDeath; // never set by the game
 
     /// <summary>Card that says how many objects there are.</summary>
     public Skill? countIncreaseSkill;

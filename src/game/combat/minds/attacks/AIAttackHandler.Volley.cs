@@ -12,7 +12,7 @@ public sealed partial class AIAttackHandler
 
     /// <summary>Angle from the first bullet of a volley to the last, in degrees.</summary>
     public float bulletsSpreadAngle = 30;
-    public bool playSpawnSoundOnlyOnSingleBullet;
+    public bool playSpawnSoundOnlyOnSingleBullet; // never set by the game
 
     private void FireVolley()
     {

@@ -5,6 +5,14 @@ namespace Grimsquad.Combat;
 /// <summary>Extras that a template can give to a shooter. No gun of the game has one of them.</summary>
 public partial class ShootingHandler
 {
+    private const float CloseRange = 3;
+
+    /// <summary>The muzzle for targets closer than 3 m.</summary>
+    public Transform? bulletSpawnShort;
+
+    /// <summary>Bullets fly where the turned part points, as far as to the target, instead of to the target itself.</summary>
+    public bool shootForward;
+
     /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
     public float autoReloadAfterSeconds = -1;
 
@@ -19,9 +27,20 @@ public partial class ShootingHandler
     public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
-    protected override void LateUpdate()
+    private bool isTargetClose => !_specs!.isStream && getDistanceToTarget() is > -1 and < CloseRange;
+
+    /// <summary>False if there is nothing to aim at in this way.</summary>
+    private bool AimForward(BulletHandler bullet)
     {
-        base.LateUpdate();
+        if (rotatedTransform is not { } part || !_target.collider.IsAlive())
+            return false;
+        var target = _target.collider.bounds.center;
+        bullet.setTarget((part.position + part.forward * Vector3.Distance(target, part.position)) with { Y = target.Y });
+        return true;
+    }
+
+    private void UpdateExtras()
+    {
         if (_magazine == _clip)
             reloadIndicatorBase?.SetActive(true);
         reloadIndicator?.fillAmount = _clip.filled;
@@ -30,13 +49,10 @@ public partial class ShootingHandler
             startReload(instantReload: false);
     }
 
-    private protected override void SoundAttack()
+    private void SoundAttackHeardBy(SceneObject player)
     {
-        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player)
-            AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false,
-                Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
-        else
-            base.SoundAttack();
+        float distance = Vector3.DistanceSquared(player.transform.position, transform.position);
+        AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false, Att: VolumeFrom(distance));
     }
 
     private float VolumeFrom(float distanceSquared)

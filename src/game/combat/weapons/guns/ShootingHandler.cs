@@ -8,16 +8,11 @@ namespace Grimsquad.Combat;
 /// </summary>
 public partial class ShootingHandler : AttackHandler
 {
-    private const float CloseRange = 3;
-
     private static readonly int Fire = Animator.Hash("Fire"), IsReloadingHash = Animator.Hash("isReloading");
 
-    /// <summary>The usual muzzle, one for targets closer than 3 m, and several that take turns.</summary>
-    public Transform? bulletSpawn, bulletSpawnShort;
+    /// <summary>The muzzle, or several that take turns.</summary>
+    public Transform? bulletSpawn;
     public Transform[] bulletSpawns = [];
-
-    /// <summary>Bullets fly where the turned part points, as far as to the target, instead of to the target itself.</summary>
-    public bool shootForward;
 
     /// <summary>Whether guns that needn't warm up use the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
     public bool isPlayerAmmoSystemAvailable;
@@ -103,6 +98,7 @@ public partial class ShootingHandler : AttackHandler
         _clip.Update();
         _weaponMuzzleFlash?.Update();
         _targetMark?.Show(Fight.Instance is { isLeaving: true } ? null : getTarget(), _target.collider);
+        UpdateExtras();
     }
 
     protected override void delayedAttack()
@@ -159,7 +155,7 @@ public partial class ShootingHandler : AttackHandler
 
         BigRecoilActive |= _magazine.burstNumber == specs.maxSegmentsAtATime;
         _magazine.TakePellet();
-        attackCallback?.Invoke();
+        attackCallback?.Invoke(); // never set by the game
         if (bulletSpawn != null)
             _weaponMuzzleFlash?.turnOnMuzzleFlashShootEffect(bulletSpawn, _magazine.burstNumber);
     }
@@ -173,9 +169,8 @@ public partial class ShootingHandler : AttackHandler
 
     private void setSpawnPositionToBullet(SceneObject bullet)
     {
-        bool isStream = _specs!.isStream, isClose = !isStream && getDistanceToTarget() is > -1 and < CloseRange;
-        bullet.transform.position = isClose && bulletSpawnShort != null ? bulletSpawnShort.position
-            : FindStart() - (isStream ? transform.forward : Vector3.Zero);
+        bullet.transform.position = bulletSpawnShort != null && isTargetClose // never set by the game
+            ? bulletSpawnShort.position : FindStart() - (_specs!.isStream ? transform.forward : Vector3.Zero);
         bullet.transform.localRotation = Quaternion.Identity;
     }
 
@@ -204,19 +199,12 @@ public partial class ShootingHandler : AttackHandler
 
     private void Aim(BulletHandler bullet, int number)
     {
-        if (shootForward && rotatedTransform is { } part && _target.collider.IsAlive())
-        {
-            var target = _target.collider.bounds.center;
-            bullet.setTarget((part.position + part.forward * Vector3.Distance(target, part.position)) with { Y = target.Y });
-        }
-        else if (_target.place is { } place)
-        {
+        if (shootForward && AimForward(bullet)) // never set by the game
+            return;
+        if (_target.place is { } place)
             bullet.setTarget(PelletSpread.AroundPlace(place, _specs!, number, GetLineOfFire(), currentAttackDuration));
-        }
         else
-        {
             SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets);
-        }
     }
 
     /// <summary>Aims a pellet at the target. The player's pellets also spread around it.</summary>
@@ -262,6 +250,14 @@ public partial class ShootingHandler : AttackHandler
     {
         if (!isReloading())
             base.playAttackSound();
+    }
+
+    private protected override void SoundAttack()
+    {
+        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player) // never set by the game
+            SoundAttackHeardBy(player);
+        else
+            base.SoundAttack();
     }
 
     public virtual float getReloadTime() => _specs!.reloadTime;

@@ -1,15 +1,10 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>A decoration that people can walk through if it is small.</summary>
-public sealed class DecoPiece : Component
+public sealed partial class DecoPiece : Component
 {
     /// <summary>Smallest scale along x at which its colliders stay.</summary>
     public float minColliderScale;
-
-    // Rules for scattering pieces
-    public float minScale, maxScale, weight, childDistance;
-    public DecoPiece[] childObjects = [];
-    public int maxChildren, maxChildDepth;
 
     /// <summary>Runs before the walkable surface is baked, which would leave a gap around the decoration.</summary>
     protected override void Awake()

@@ -1,0 +1,35 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The kinds of hits on which a bullet's sound is played.</summary>
+public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
+
+/// <summary>Extras that a template or a subclass can give to a bullet. No bullet of the game has one of them.</summary>
+public partial class BulletHandler
+{
+    private static int LastBulletSpawnSoundId = -1;
+
+    /// <summary>Sound at the bullet's start.</summary>
+    public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
+
+    /// <summary>The hits on which the hit sound is played.</summary>
+    public AudioPlayOnMode BulletHitPlayedOnMode;
+
+    /// <summary>Factor on the damage to a target.</summary>
+    public virtual float getDmgModifier(SceneObject target) => 1;
+
+    private void PlaySpawnSound() => BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
+
+    private bool SoundsOn(bool isVictim) => BulletHitPlayedOnMode == AudioPlayOnMode.ALL_OBJECTS
+        || isVictim == (BulletHitPlayedOnMode != AudioPlayOnMode.NON_ALIVE);
+
+    /// <summary>Bullets that hurt this victim more than others hit critically from then on.</summary>
+    private float FindModifier(HealthHandler victim)
+    {
+        float modifier = getDmgModifier(victim.sceneObject);
+        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
+            hit = hit with { type = DamageType.TYPE_CRITICAL };
+        return modifier;
+    }
+}
