@@ -3,6 +3,7 @@ using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Bench;
 
@@ -56,7 +57,7 @@ internal static class ThrongBench
             built.transform.localPosition = wall.center;
             built.Add<BoxCollider>(box => box.size = wall.size);
         });
-        SquadLeader.Enter(default);
+        TrialPlayer.Enter(default);
         Frames(3);
         var health = level.player!.Get<HealthHandler>()!;
         health.setMaxHealth(1_000_000);

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
@@ -16,7 +15,7 @@ internal static class PlainScene
     public static void Build()
     {
         _ = new SceneObject("Sky", static sky => sky.Add<Sky>(static air => air.atmosphere = DayTimes.Dusk.ToAtmosphere()));
-        SquadLeader.Enter(Vector3.Zero);
+        TrialPlayer.Enter(Vector3.Zero);
         _ = new SceneObject("Plain", static plain => plain.Add<Meadow>());
     }
 

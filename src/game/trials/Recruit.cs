@@ -12,12 +12,17 @@ internal sealed class Recruit : Component
     /// <summary>Calls back as soon as there is a player.</summary>
     public static void Bring(int rank, Action<GameData> then)
     {
-        if (GameData.Find() == null)
-        {
-            Tables.Create();
-            Tables.AddGameData();
-        }
+        ProvideProfile();
         _ = new SceneObject("Recruit", waiting => waiting.Add<Recruit>(recruit => (recruit._rank, recruit._then) = (rank, then)));
+    }
+
+    /// <summary>Begins to load a profile, unless there is one already.</summary>
+    public static void ProvideProfile()
+    {
+        if (GameData.Find() != null)
+            return;
+        Tables.Create();
+        Tables.AddGameData();
     }
 
     /// <summary>Gives the player cards of the levels that are usual at a rank.</summary>

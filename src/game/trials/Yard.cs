@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Content.City;
 
 namespace Grimsquad.Trials;
@@ -13,7 +12,7 @@ internal sealed class Yard : Component
         Lights.areOn = false;
         _ = new SceneObject("Sky", static air => air.Add<Sky>());
         StreetBlock.Build().Add<Yard>();
-        SquadLeader.Enter(new Vector3(-2, 0, -4));
+        TrialPlayer.Enter(new Vector3(-2, 0, -4));
         HordeMaster.Enter(Launch.count ?? Enemies);
     }
 

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Enemies;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -24,7 +25,7 @@ public abstract class GearTest : PlayerTest
             floor.Add<BoxCollider>(static box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
-        SquadLeader.Enter(default, who, heading: 0, lands);
+        TrialPlayer.Enter(default, who, heading: 0, lands);
         RunFrames(3);
     }
 

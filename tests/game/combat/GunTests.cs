@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -274,7 +274,7 @@ public sealed class GunTests : PlayerTest
         Input.Set(Key.Space, true);
         RunFrames(5);
         var enemy = Actor(new Vector3(4, 0, 0), Tough);
-        SquadLeader.Enter(default, CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        TrialPlayer.Enter(default, CharacterIds.CHARACTER_ASSAULT_RIFLE);
         PlayUntil(enemy.hasTakenDamage);
     }
 

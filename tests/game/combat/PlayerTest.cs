@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -19,7 +19,7 @@ public abstract class PlayerTest : CombatTest
 
     protected void Enter(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
     {
-        SquadLeader.Enter(default, who);
+        TrialPlayer.Enter(default, who);
         Input.MovePointer(new(700, 500));
         RunFrames(5);
     }

@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -45,7 +45,7 @@ public sealed class PlayerTests : PlayerTest
             foreach (var old in new[] { Scenes.Find("Player display"), Scenes.Find("CameraFollowPlayer"), level.player })
                 SceneObject.Destroy(old);
             level.player = null;
-            SquadLeader.Enter(default, CharacterIds.CHARACTER_SHOTGUN);
+            TrialPlayer.Enter(default, CharacterIds.CHARACTER_SHOTGUN);
             SceneObject.Destroy(sceneObject);
         }
     }

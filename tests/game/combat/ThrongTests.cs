@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -130,7 +130,7 @@ public sealed class ThrongTests : CombatTest
             built.transform.localPosition = stall.center;
             built.Add<BoxCollider>(box => box.size = stall.size);
         });
-        SquadLeader.Enter(default);
+        TrialPlayer.Enter(default);
         RunFrames(3);
         level.player!.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < count; i++)

@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Tests.Combat;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Content;
 
@@ -18,7 +18,7 @@ public sealed class SecondUseTests : CombatTest
             floor.Add<BoxCollider>(static box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
-        SquadLeader.Enter(Vector3.Zero, CharacterIds.CHARACTER_SHOTGUN);
+        TrialPlayer.Enter(Vector3.Zero, CharacterIds.CHARACTER_SHOTGUN);
         RunFrames(3);
         level.player!.Get<HealthHandler>()!.SetGodMode(true, "Test");
 

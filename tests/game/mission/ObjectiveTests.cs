@@ -1,7 +1,7 @@
-using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -31,7 +31,7 @@ public sealed class ObjectiveTests : ObjectiveTest
     [Fact]
     public void TheArrowKeepsItsRouteUntilAnotherIsMuchShorter()
     {
-        SquadLeader.Enter(default);
+        TrialPlayer.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
         var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
         goal.position = new Vector3(1, 0, 12);
@@ -53,7 +53,7 @@ public sealed class ObjectiveTests : ObjectiveTest
     [Fact]
     public void TheAutomaticWalkLeadsToTheObjective()
     {
-        SquadLeader.Enter(default);
+        TrialPlayer.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(8, 2, 1))]);
         var goal = Begin<Task>([], Make<Task>())[0].transform;
         goal.position = new Vector3(0, 0, 12);

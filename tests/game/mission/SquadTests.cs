@@ -4,6 +4,7 @@ using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Tests.Combat;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -213,7 +214,7 @@ public sealed class SquadTests : CombatTest
             floor.Add<BoxCollider>(box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
         });
         Navigation.Bake(1 << Layers.TerrainPlane | 1 << Layers.Default);
-        SquadLeader.Enter(Vector3.Zero, who, heading: 0);
+        TrialPlayer.Enter(Vector3.Zero, who, heading: 0);
         SquadMates.Provide(level.sceneObject);
         RunFrames(3);
     }

@@ -1,4 +1,3 @@
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 

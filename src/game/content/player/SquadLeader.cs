@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -16,21 +15,6 @@ public static class SquadLeader
     private const float FarAlongStreet = 85;
 
     private static GameData game => GameData.Instance;
-
-    /// <summary>
-    /// Brings a playable squad leader into the scene, with camera, display and whatever else a mission needs and the scene lacks. During a
-    /// scene's construction he enters when it wakes. He then is <see cref="LevelController.player"/>.
-    /// </summary>
-    /// <param name="who">The character; null for the one that the profile has selected.</param>
-    /// <param name="lands">Whether he lands by parachute; he can't shoot during the first three seconds.</param>
-    public static void Enter(Vector3 position, CharacterIds? who = null, float heading = 45, bool lands = false) =>
-        _ = new SceneObject("Entrance", entrance => entrance.Add<Entrance>(added =>
-        {
-            added.who = who;
-            added.place = position;
-            added.heading = heading;
-            added.lands = lands;
-        }));
 
     /// <summary>Creates the level's player. He sleeps until <see cref="Wake"/>.</summary>
     public static SceneObject Create(LevelController level, float heading = 45)
@@ -151,56 +135,6 @@ public static class SquadLeader
                 return;
             _isClear = isClear;
             level.ClearForFilm(isClear);
-        }
-    }
-
-    /// <summary>Brings the player in as soon as the profile is loaded.</summary>
-    private sealed class Entrance : Component
-    {
-        public CharacterIds? who;
-        public Vector3 place;
-        public float heading;
-        public bool lands;
-
-        private bool _isOver;
-
-        protected override void Awake()
-        {
-            if (GameData.Find() == null)
-            {
-                Tables.Create();
-                Tables.AddGameData();
-            }
-            if (LevelInfo.Instance == null)
-                _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
-            if (LevelController.Instance == null)
-                _ = new SceneObject("LevelController", level =>
-                {
-                    level.Add<LevelController>();
-                    level.Add<LevelMusic>(Music.Provide);
-                });
-            LetIn();
-        }
-
-        protected override void Update() => LetIn();
-
-        private void LetIn()
-        {
-            if (_isOver || GameData.FindLoaded() == null)
-                return;
-            _isOver = true;
-            if (who is { } selected)
-                game.EditPlayer().selectedCharacterId = selected;
-            var level = LevelController.Instance!;
-            var player = Create(level, heading);
-            player.transform.position = place;
-            Film(player, lands ? 0.8f : 0);
-            if (lands)
-                Land(player);
-            Wake(level);
-            game.run.difficulty.KeepOnlyMission();
-            level.gameRunning = true;
-            SceneObject.Destroy(sceneObject);
         }
     }
 }

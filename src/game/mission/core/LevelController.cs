@@ -112,22 +112,27 @@ public partial class LevelController : Fight
     public void setPlayerGodMode(bool state, float duration) =>
         player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
 
-    /// <summary>Begins play, once the scene of the mission is complete.</summary>
+    /// <summary>Begins the mission, once its scene is complete.</summary>
     public void Begin()
     {
-        run!.difficulty.KeepOnlyMission();
-
-        EnemyConfig.initialize(run.mission);
+        StartPlay();
+        EnemyConfig.initialize(run!.mission);
         EnemyConfig.initializeEnemiesExplosions();
         EnemyConfig.createPools();
         WeaponConfig.createPools();
         PoolConfig.createPools();
         EquipmentConfig.createPools(game.Player.equippedActiveSkills);
-        gameRunning = true;
         Time.scale = 1;
         run.BeginPlay();
         AnalyzeManager.inst?.OnBegin(analyticsName);
         game.FadeInGlobalVolume();
+    }
+
+    /// <summary>Lets everybody act, with the difficulty that the mission itself has.</summary>
+    public void StartPlay()
+    {
+        game.run.difficulty.KeepOnlyMission();
+        gameRunning = true;
     }
 
     /// <summary>Pauses the mission when the player leaves the window.</summary>

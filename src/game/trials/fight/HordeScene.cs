@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
@@ -11,7 +10,7 @@ internal static class HordeScene
 {
     public static void Build() => CityScene.Build(place =>
     {
-        SquadLeader.Enter(place);
+        TrialPlayer.Enter(place);
         HordeMaster.Enter(Launch.count ?? 60);
         _ = new SceneObject("Murmur", ZombieVoices.AddMurmur);
     });

@@ -18,7 +18,7 @@ internal static class RangeScene
         _ = new SceneObject("Sky", sky => sky.Add<Sky>(air => air.atmosphere = isNight ? Atmosphere.Night : Atmosphere.Day));
         Lights.areOn = isNight;
         StreetBlock.Build();
-        SquadLeader.Enter(Vector3.Zero, lands: true);
+        TrialPlayer.Enter(Vector3.Zero, lands: true);
         _ = new SceneObject("Range", range =>
         {
             range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
@@ -125,6 +125,6 @@ internal sealed class RangeMaster : Component
             SceneObject.Destroy(Scenes.Find(name));
         SceneObject.Destroy(player);
         LevelController.Instance!.player = null;
-        SquadLeader.Enter(player.transform.position, who, player.transform.heading);
+        TrialPlayer.Enter(player.transform.position, who, player.transform.heading);
     }
 }
