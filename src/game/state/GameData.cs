@@ -4,6 +4,10 @@ namespace Grimsquad.State;
 /// The state of the game: the player's profile, the current mission, and the small classes that change them. What concerns several of
 /// these is a method here. A single instance lives from the first scene to the end of the program.
 /// </summary>
+/// <remarks>
+/// Its parts are the files <c>GameData.*.cs</c> in this folder. What needs more than the state knows is an extension elsewhere: the weapons
+/// of the characters in <c>CharacterWeapons</c>, the special event in <c>SpecialEvent</c>, and the sound in <c>GameSound</c>.
+/// </remarks>
 [Order(1000)] // runs after all others, so that a frame's changes are saved with it
 public sealed partial class GameData : Component
 {

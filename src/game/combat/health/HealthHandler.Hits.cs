@@ -9,7 +9,10 @@ public partial class HealthHandler
 
     private static readonly int GotHit = Animator.Hash("GotHit");
 
-    /// <summary>The kind of enemy as which its death is counted. SpawnerUtils sets it for each life.</summary>
+    /// <summary>
+    /// The kind of enemy as which its death is counted, for one life. SpawnerUtils sets it for enemies, and AIHandler for units such as
+    /// turrets. AIHandler also clears it when it removes a unit whose death mustn't be counted.
+    /// </summary>
     public EnemyIds countedAs = EnemyIds.ENEMY_NONE;
 
     /// <summary>The last hit that killed it.</summary>
