@@ -90,12 +90,12 @@ public sealed class GearTests : GearTest
         level.onEnemyDeath += (_, hit) => heard.Add(hit.isFromGear);
         var victim = Actor(new(0, 0, 5), 1);
         Click(Key.Digit1);
-        RunSeconds(gear == EquipmentIds.MINEFIELD ? 2.5f : 6);
         if (gear == EquipmentIds.MINEFIELD)
         {
+            PlayUntil(static () => Scenes.Find("Mine(Clone)") is { layer: Layers.IgnoreRaycast }); // it is armed
             victim.transform.position = Scenes.Find("Mine(Clone)")!.transform.position + new Vector3(1, 0, 0);
-            RunFrames(5);
         }
+        PlayUntil(victim.isDead);
         string card = EquipmentConfig.getSpecs(gear)!.Skill.Id;
         Assert.True(Assert.Single(heard));
         Assert.Equal((card, WeaponIds.NOT_SET), (victim.getFatalHitSourceStringId(), victim.getFatalHitWeaponId()));
@@ -122,11 +122,11 @@ public sealed class GearTests : GearTest
         who = CharacterIds.CHARACTER_GRENADE_LAUNCHER;
         EnterWith(EquipmentIds.GRENADE);
         Click(Key.Digit1);
-        RunSeconds(3);
+        PlayUntil(static () => Scenes.Find("Grenade(Clone)") != null);
+        PlayUntil(static () => Scenes.Find("Grenade(Clone)") == null);
         float before = Slot(0).getCurrentCooldown();
         var enemy = Actor(new(0, 0, 8), 10);
         Point(enemy.transform.position + Vector3.UnitY);
-        RunSeconds(0.5f);
         Input.Set(PointerButton.Left, true);
         PlayUntil(enemy.isDead);
         Assert.Equal(before - 0.2f, Slot(0).getCurrentCooldown(), 0.001f);
@@ -140,16 +140,16 @@ public sealed class GearTests : GearTest
         EnterWith();
         (gear == EquipmentIds.HAMMER ? Armoury.Hammer : Armoury.Airstrike).Create(new(0, 0, -2));
         var enemy = Actor(new(0, 0, gear == EquipmentIds.HAMMER ? 2.5f : 8), 100000);
-        RunSeconds(2.5f);
+        PlayUntil(() => Slot(3).sceneObject.activeSelf);
         List<float> healths = [enemy.getHealth()];
         for (int i = 0; i < uses; i++)
         {
             Assert.True(Slot(3).sceneObject.activeSelf);
             Assert.Equal(uses - i, Slot(3).face!.uses);
             Click(Key.Digit4);
-            RunSeconds(5.5f);
+            PlayUntil(() => enemy.getHealth() < healths[^1]);
+            PlayUntil(() => !Slot(3).isInCooldown() && !SkillSlot.isAnyItemActive);
             healths.Add(enemy.getHealth());
-            Assert.True(healths[^1] < healths[^2]);
         }
         Assert.False(Slot(3).sceneObject.activeSelf);
         Assert.False(level.player!.Get<PlayerController>()!.isFrozen);
