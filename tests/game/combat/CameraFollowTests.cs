@@ -57,6 +57,31 @@ public sealed class CameraFollowTests : WorldTest
         Assert.Equal(-0.707f, _rig.shift.Z, 0.02f);
     }
 
+    [Fact]
+    public void TheViewLeansTowardsTheGiantThatIsFoughtUnlessThePointerLeadsAway()
+    {
+        var giant = new SceneObject("Giant", static giant => giant.Add<HealthHandler>());
+        giant.transform.position = new Vector3(10, 0, -10);
+        Point(0, 0);
+        RunSeconds(4);
+        HealthBarElement.shownApart = giant.Get<HealthHandler>();
+        RunSeconds(0.5f);
+        Assert.InRange(_rig.shift.Length(), 0.1f, 0.7f);
+        RunSeconds(5);
+        Assert.Equal(3, _rig.shift.Length(), 0.05f);
+        Assert.Equal(-_rig.shift.Z, _rig.shift.X, 0.01f);
+
+        Point(-1, 0);
+        RunSeconds(6);
+        Assert.Equal(-0.707f, _rig.shift.X, 0.02f);
+
+        SceneObject.Destroy(giant);
+        Point(0, 0);
+        RunSeconds(4);
+        Assert.Equal(0, _rig.shift.Length(), 0.01f);
+        HealthBarElement.shownApart = null;
+    }
+
     /// <summary>Puts the pointer to a share of the way from the middle of the window to its right and upper edges.</summary>
     private static void Point(float right, float up) =>
         Input.MovePointer(new Vector2((1 + right) * Screen.width, (1 + up) * Screen.height) / 2);

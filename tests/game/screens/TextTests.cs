@@ -1,3 +1,7 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Trials;
+
 namespace Grimsquad.Tests.Screens;
 
 public sealed class TextTests : GameTest
@@ -67,6 +71,21 @@ public sealed class TextTests : GameTest
         timer.SetTime(seconds);
         var shown = timer.timerTextElements[2..4].SelectMany(unit => new[] { unit.number!, unit.label! });
         Assert.Equal(expected, shown.Select(text => text.sceneObject.activeSelf ? text.text : null));
+    }
+
+    [Fact]
+    public void TheLongestNameAndAdviceOfAGiantFitItsBarInAllLanguages()
+    {
+        const float Room = GiantBar.Width - 56; // the edges of the plate, and a space between the texts
+        foreach (string language in LanguageName.All.Values.Select(static name => name.ShortName).Distinct())
+        {
+            Localizer.Instance.loadStrings(language);
+            float name = GiantTrial.Kinds.Max(static kind => Measure(Foe.NameOf(kind, isGiant: true))),
+                advice = new[] { "GIANT_OPEN", "GIANT_FURIOUS", "GIANT_GUARDED" }.Max(static id => Measure(Localizer.text(id)));
+            Assert.True(name + advice <= Room, $"{language}: {name} + {advice} units");
+        }
+
+        static float Measure(string text) => TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. It sinks when he dies, and shakes.
+/// the edge of the picture, where that is. In a fight with a giant it leans towards the giant. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -17,6 +17,9 @@ public sealed class CameraFollow : Component
     /// it, and the metres a second at which the view moves beyond.
     /// </summary>
     private const float CalmShare = 0.6f, Pace = 1.2f;
+
+    /// <summary>The share of the way to the giant he fights by which the view moves there, and the most metres.</summary>
+    private const float LeanShare = 0.5f, MostLean = 3;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
@@ -106,11 +109,24 @@ public sealed class CameraFollow : Component
         bool isWalking = length > SlowestWalk * Time.delta;
         var near = Vector3.Normalize(offset with { Y = 0 });
         var aim = Aim(near);
-        var look = aim * forwardOffset + near * nearOffset;
-        if (isWalking)
+        var look = aim * forwardOffset;
+        if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
+            look = Lean(look, giant.transform.position);
+        else if (isWalking)
             look += step / length * (walkOffset * (1 - aim.Length())); // pursuers are more important than the way
+        look += near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
+    }
+
+    /// <summary>Adds the way towards a giant to the offset that the pointer asks for, unless that leads away from it.</summary>
+    private Vector3 Lean(Vector3 look, Vector3 giant)
+    {
+        var way = (giant - player.position) with { Y = 0 } * LeanShare;
+        if (Vector3.Dot(way, look) < 0)
+            return look;
+        look += way;
+        return look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
     }
 
     /// <summary>The direction on the map in which he aims, up to 1 long. It is shorter the farther the pointer is from the edge.</summary>

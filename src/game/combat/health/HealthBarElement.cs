@@ -4,8 +4,8 @@ namespace Grimsquad.Combat;
 [Order(10)] // after HealthHandler, which shows and hides the bar, so that none appears at its owner's old place
 public sealed class HealthBarElement : Element
 {
-    /// <summary>The unit whose health is shown at the top of the screen already.</summary>
-    public static HealthHandler? shownAbove;
+    /// <summary>The giant that the player fights, whose health has its own place on the screen.</summary>
+    public static HealthHandler? shownApart;
 
     public SceneObject? healthBase, timerBase;
     public Image? healthFill, timerFill;
@@ -60,13 +60,13 @@ public sealed class HealthBarElement : Element
     }
 
     /// <summary>
-    /// No bar repeats the health at the top of the screen. Enemies only show theirs if they were hit lately.
+    /// No bar repeats the health that has its own place on the screen. Enemies only show theirs if they were hit lately.
     /// </summary>
     private bool IsHidden()
     {
         if (_health == null)
             return false;
-        if (_health == shownAbove)
+        if (_health == shownApart)
             return true;
         if (_health.isGiant || _health.type != HealthType.TYPE_HOSTILE)
             return false;

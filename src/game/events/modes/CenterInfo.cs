@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Events;
 
 /// <summary>Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims.</summary>
@@ -48,7 +46,6 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         _since += Time.delta;
-        ((RectTransform)transform).anchoredPosition = new Vector2(0, -Top - GiantBar.room);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));

@@ -4,13 +4,16 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the top of the picture for the giant that fights the player: its name, its health, and whether hits count now. Among
+/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, and whether hits count now. Among
 /// several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
 {
-    private const float Sight = 20, Seconds = 0.25f, Gap = 12;
+    /// <summary>In canvas units. A name and an advice fit beside each other.</summary>
+    public const float Width = 660;
+
+    private const float Sight = 20, Seconds = 0.25f;
 
     /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
     private const float Loyalty = 3;
@@ -22,31 +25,24 @@ public sealed class GiantBar : Element
     public Bar health = null!;
     public Group all = null!;
 
-    /// <summary>Displays that keep the first place. The bar moves below them.</summary>
-    public RectTransform[] counters = [];
-
-    /// <summary>Canvas units by which other messages at the top of the picture have to move down.</summary>
-    public static float room { get; private set; }
-
     private readonly string _open = Localizer.text("GIANT_OPEN"), _furious = Localizer.text("GIANT_FURIOUS"),
         _guarded = Localizer.text("GIANT_GUARDED"), _whirling = Localizer.text("GIANT_WHIRLING");
     private Fury? _giant;
-    private float _top, _staysUntil;
+    private float _staysUntil;
 
-    protected override void Awake() => (all.alpha, _top) = (0, rectTransform.anchoredPosition.Y);
+    protected override void Awake() => all.alpha = 0;
 
     protected override void Update()
     {
         var giant = FindGiant();
-        HealthBarElement.shownAbove = giant?.health;
+        HealthBarElement.shownApart = giant?.health;
         all.alpha = Motion.Follow(all.alpha, giant == null && Time.now >= _staysUntil ? 0 : 1, Seconds);
-        room = all.alpha * (rectTransform.size.Y + Gap);
         if (giant != _giant)
         {
             if (giant != null)
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive() || _giant.health.isDead())
-                (health.value, _staysUntil) = (0, Time.now + FallSeconds);
+                (health.value, advice.text, _staysUntil) = (0, "", Time.now + FallSeconds);
             _giant = giant;
         }
         if (giant == null)
@@ -55,16 +51,9 @@ public sealed class GiantBar : Element
         (health.color, advice.color, advice.text) = giant.isOpen ? (Look.Lamp, Look.Lamp, _open)
             : giant.isFurious ? (Look.Soft, Look.BrickTrail, _furious)
             : (Look.Brick, Look.Soft, giant.isWhirling ? _whirling : _guarded);
-        float top = _top;
-        foreach (var counter in counters)
-        {
-            if (counter.sceneObject.activeSelf)
-                top = Math.Min(top, _top - counter.size.Y - Gap);
-        }
-        rectTransform.anchoredPosition = new Vector2(0, top);
     }
 
-    protected override void OnDestroy() => (HealthBarElement.shownAbove, room) = (null, 0);
+    protected override void OnDestroy() => HealthBarElement.shownApart = null;
 
     private Fury? FindGiant()
     {

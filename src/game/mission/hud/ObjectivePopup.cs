@@ -10,8 +10,6 @@ public sealed class ObjectivePopup : Component
     public Text? objectiveName;
     public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
-    private float _top;
-
     public void Show(string name)
     {
         if (objectiveName != null)
@@ -19,10 +17,6 @@ public sealed class ObjectivePopup : Component
         sceneObject.SetActive(false); // restarts the popup if it is still shown
         sceneObject.SetActive(true);
     }
-
-    protected override void Awake() => _top = ((RectTransform)transform).anchoredPosition.Y;
-
-    protected override void Update() => ((RectTransform)transform).anchoredPosition = new Vector2(0, _top - GiantBar.room);
 
     protected override void OnEnable()
     {

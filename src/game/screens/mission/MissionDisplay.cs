@@ -115,7 +115,9 @@ internal static class MissionDisplay
             canvas.Get<Canvas>()!.takesFocus = false;
             canvas.Get<Canvas>()!.hasTextEdges = true;
             AddObjectives(canvas);
-            AddGiant(canvas, AddCounter(canvas, mission), AddDelivery(canvas, mission), top: liveEvent == null ? Gap : 140);
+            AddCounter(canvas, mission);
+            AddDelivery(canvas, mission);
+            AddGiant(canvas);
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
@@ -161,7 +163,7 @@ internal static class MissionDisplay
         });
     });
 
-    private static SceneObject AddCounter(SceneObject canvas, MissionController mission) =>
+    private static void AddCounter(SceneObject canvas, MissionController mission) =>
         canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
     {
         var plate = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12);
@@ -173,15 +175,14 @@ internal static class MissionDisplay
         panel.SetActive(false);
     });
 
-    private static RectTransform AddDelivery(SceneObject canvas, MissionController mission)
+    private static void AddDelivery(SceneObject canvas, MissionController mission)
     {
         const float Half = 230, Side = 20;
-        RectTransform wrapper = null!;
         canvas.AddRect("Delivery", Place.Top(0, 0),
             dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
             {
                 panel.ShownPosition = -Gap;
-                wrapper = panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
+                panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
                     Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
                     {
                         plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
@@ -199,27 +200,23 @@ internal static class MissionDisplay
                         plate.SetActive(false);
                     }).transform;
             }));
-        return wrapper;
     }
 
-    /// <summary>Adds the giant's health bar. In live events it stands below the event's own counters.</summary>
-    private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery, float top)
+    /// <summary>Adds the giant's health bar, between the player's health and his gear, where it covers no fighter.</summary>
+    private static void AddGiant(SceneObject canvas) => canvas.AddPlate("Giant", Place.Bottom(-161, Gap, GiantBar.Width, 92), plate =>
     {
-        canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
+        const float Side = 20, BarWidth = GiantBar.Width - 2 * Side;
+        plate.Add<GiantBar>(bar =>
         {
-            var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;
-            panel.Add<GiantBar>(bar =>
-            {
-                (bar.all, bar.counters) = (panel.Add<Group>(), [(RectTransform)counter.transform, delivery]);
-                bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(20, 22));
-                bar.advice = panel.AddText("", Lettering.StrongBody, Place.TopRight(20, 22));
-                bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(44, 16, 20, 20));
-                bar.health.pale = Look.BrickTrail;
-                for (int third = 1; third < Fury.Thirds; third++)
-                    bar.health.sceneObject.AddBox(Place.Left(580f * third / Fury.Thirds - 2, 0, 4, 16), Look.Plate, 0);
-            });
+            bar.all = plate.Add<Group>();
+            bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(Side, 26));
+            bar.advice = plate.AddText("", Lettering.StrongBody, Place.TopRight(Side, 26));
+            bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(52, 20, Side, Side));
+            bar.health.pale = Look.BrickTrail;
+            for (int third = 1; third < Fury.Thirds; third++)
+                bar.health.sceneObject.AddBox(Place.Left(BarWidth * third / Fury.Thirds - 2, 0, 4, 20), Look.Plate, 0);
         });
-    }
+    });
 
     /// <summary>Adds the notice of a completed objective. It stands near the top, where it covers no fight.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -69,7 +68,6 @@ public sealed class WaveClearedPanelHandler : Component
         Tweens.Kill(this);
         CancelCalls();
         PanelCanvasGroup.alpha = 0;
-        ((RectTransform)transform).anchoredPosition = new Vector2(0, -Height - GiantBar.room);
         if (!Motion.isReduced)
             Tween.Float(1.3f, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
                 .SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
