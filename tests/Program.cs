@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Setup;
 using Grimsquad.Tests.Content;
 using Grimsquad.Tests.Services;
 

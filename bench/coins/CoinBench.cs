@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Setup;
 
 namespace Grimsquad.Bench;
 

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Setup;
 
 namespace Grimsquad.Bench;
 

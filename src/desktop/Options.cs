@@ -1,7 +1,7 @@
 using System.Globalization;
-using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Devtools;
+using Grimsquad.Events;
 using Grimsquad.State;
 
 namespace Grimsquad.Desktop;

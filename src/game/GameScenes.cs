@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Setup;
 using Grimsquad.Screens;
 using Grimsquad.Trials;
 
@@ -12,7 +12,7 @@ public static class GameScenes
         Layers.Register();
         Scenes.Add(SceneNames.First, StartScenes.BuildFirst);
         Scenes.Add(SceneNames.Loading, StartScenes.BuildLoading);
-        Scenes.Add(SceneNames.Menu, MenuStateManager.Build);
+        Scenes.Add(SceneNames.Menu, StartScenes.BuildMenu);
         Scenes.Add(SceneNames.Game, GameScene.Build);
         Scenes.Add(TransitionManager.SCENE_NAME, static () => { });
 

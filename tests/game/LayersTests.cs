@@ -12,9 +12,10 @@ public sealed class LayersTests
     private const BindingFlags All =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>The layers, lowest first. The folders "state", "services", "progression" and "content" stand beside them.</summary>
+    /// <summary>The layers, lowest first. The folders "state", "services" and "progression" stand beside them.</summary>
     private static readonly string[] Layers =
-        ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
+        ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "content", "events", "screens", "setup",
+        "devtools", "trials"];
 
     /// <summary>Each class with the types of other folders that it uses.</summary>
     private static readonly ILookup<string, (Type user, Type used)> Uses =
@@ -31,19 +32,11 @@ public sealed class LayersTests
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
     [InlineData("services", "state", "progression", "presentation", "widgets", "shop", "combat", "enemies",
-        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
+        "mission", "mapgen", "content", "events", "screens", "setup", "devtools", "trials")]
     [InlineData("state", "presentation", "widgets", "combat", "enemies",
-        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
+        "mission", "mapgen", "content", "events", "screens", "setup", "devtools", "trials")]
     [InlineData("progression", "widgets", "shop", "combat", "enemies",
-        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("presentation", "content")]
-    [InlineData("widgets", "content")]
-    [InlineData("shop", "content")]
-    [InlineData("combat", "content")]
-    [InlineData("enemies", "content")]
-    [InlineData("mission", "content")]
-    [InlineData("mapgen", "content")]
-    [InlineData("content", "trials")]
+        "mission", "mapgen", "content", "events", "screens", "setup", "devtools", "trials")]
     public void AFolderDoesNotUse(string folder, params string[] others) => Assert.Empty(FindUses(folder, others));
 
     [Fact]

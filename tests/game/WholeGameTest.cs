@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Setup;
 
 namespace Grimsquad.Tests;
 

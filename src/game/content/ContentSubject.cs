@@ -16,6 +16,9 @@ public abstract class ContentSubject
     /// <summary>Adds the subject's tables to the object that holds all tables.</summary>
     internal virtual void AddTables(SceneObject tables) { }
 
+    /// <summary>Gives the player's state the tables that it needs.</summary>
+    internal virtual void AddTables(GameData game) { }
+
     /// <summary>Applies remote configuration; called whenever the scene changes.</summary>
     internal virtual void ReadRemoteValues() { }
 

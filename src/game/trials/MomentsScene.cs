@@ -4,6 +4,7 @@ using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Setup;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;

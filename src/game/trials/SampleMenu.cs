@@ -1,5 +1,5 @@
-using Grimsquad.Content;
 using Grimsquad.Screens;
+using Grimsquad.Setup;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;

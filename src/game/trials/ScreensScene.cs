@@ -1,8 +1,8 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Setup;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;

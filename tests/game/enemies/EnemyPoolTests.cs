@@ -1,5 +1,4 @@
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Enemies;

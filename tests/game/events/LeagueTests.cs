@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
-using Grimsquad.Progression;
 using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Tests.Events;
@@ -47,7 +46,7 @@ public sealed class LeagueTests : GameTest
     [Fact]
     public void ARunBelowTheFirstLevelEarnsNothing()
     {
-        int tooFew = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) - 1;
+        int tooFew = EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) - 1;
         var reward = HandIn(TournamentGameMode.KILLING_FEAST, tooFew, "a");
         Assert.Equal((0, 0), (reward.explevel, reward.cups));
     }
@@ -73,7 +72,7 @@ public sealed class LeagueTests : GameTest
     private static void GoTo(long now) => Utils.deviceClock = () => DateTimeOffset.FromUnixTimeSeconds(now).UtcDateTime;
 
     /// <summary>Hands in a run that just reaches a reward level.</summary>
-    private LiveEventRewards Play(TournamentGameMode mode, int level, string run) => HandIn(mode, Leagues.ScoreOf(mode, level), run);
+    private LiveEventRewards Play(TournamentGameMode mode, int level, string run) => HandIn(mode, EventMode.ScoreOf(mode, level), run);
 
     private LiveEventRewards HandIn(TournamentGameMode mode, int score, string run) =>
         Ask<GetLiveEventRewardsRet>("updateleaguerecord",

@@ -69,8 +69,8 @@ public sealed class LiveEventFightTests : WholeGameTest
         var states = new SavedStates(folder);
         HashSet<int> seen = [];
         var (first, second) = (Leagues.Runs[0], Leagues.Runs[1]);
-        int firstScore = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1),
-            secondScore = Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 2);
+        int firstScore = EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1),
+            secondScore = EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 2);
         Kill(firstScore);
         Fall();
         Follow(600, Key.V); // revives for a film
@@ -120,7 +120,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     {
         using var publisher = new MoodyPublisher(folder);
         StartFight(TournamentGameMode.KILLING_FEAST);
-        Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
+        Kill(EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         publisher.SetMood("page");
         fight.mode!.Complete();
         RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null && fight.summary!.isLeagueOut);
@@ -137,7 +137,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         var now = new DateTime(2026, 12, 13, 23, 59, 0, DateTimeKind.Utc); // a Sunday
         Utils.deviceClock = () => now;
         StartFight(TournamentGameMode.KILLING_FEAST);
-        Kill(Leagues.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
+        Kill(EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1));
         now = now.AddMinutes(2);
         fight.mode!.Complete();
         for (int press = 0; press < 60 && Scenes.active.name == SceneNames.Game; press++)

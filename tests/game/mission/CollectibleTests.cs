@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;

@@ -1,10 +1,7 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Content.City;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
-using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
 

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.BattlePassChallengeParameters;
@@ -189,7 +190,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, "LEAGUE", "LEAGUE_TOURNAMENT_NAME_1", false)]
     public void TheContentCheckFindsImpossibleChallenges(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
         Assert.Equal(canBeDone,
-            PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
+            PassCheck.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
 
     private static BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
         new(challenge, target, new PlayerRewardSC(10), new PlayerRewardSC(100), asked);

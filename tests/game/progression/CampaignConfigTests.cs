@@ -3,6 +3,7 @@ using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Setup;
 
 namespace Grimsquad.Tests.Progression;
 

@@ -226,7 +226,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         int answers = 0;
         foreach (int level in (int[])[4, 4, 5]) // asked twice, then better after a fall
         {
-            run.HandIn(Leagues.ScoreOf(TournamentGameMode.HORDE, level), () => answers++,
+            run.HandIn(EventMode.ScoreOf(TournamentGameMode.HORDE, level), () => answers++,
                 static () => Assert.Fail("The league didn't answer."));
             RunFrames(5);
         }

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;

@@ -77,11 +77,11 @@ public sealed class TextTests : GameTest
     public void TheLongestNameAndAdviceOfAGiantFitItsBarInAllLanguages()
     {
         const float Room = GiantBar.Width - 56; // the edges of the plate, and a space between the texts
-        foreach (string language in LanguageName.All.Values.Select(static name => name.ShortName).Distinct())
+        foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
         {
             Localizer.Instance.loadStrings(language);
             float name = GiantTrial.Kinds.Max(static kind => Measure(Foe.NameOf(kind, isGiant: true))),
-                advice = new[] { "GIANT_OPEN", "GIANT_FURIOUS", "GIANT_GUARDED" }.Max(static id => Measure(Localizer.text(id)));
+                advice = new[] { "GIANT_OPEN", "GIANT_FURIOUS", "GIANT_GUARDED", "GIANT_WHIRLING" }.Max(static id => Measure(Localizer.text(id)));
             Assert.True(name + advice <= Room, $"{language}: {name} + {advice} units");
         }
 

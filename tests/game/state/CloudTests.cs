@@ -66,7 +66,7 @@ public sealed class CloudTests : WholeGameTest
         Preferences.SetInt("profile.isStandIn", 1); // the profile was created without a connection
         using var publisher = new LoopbackPublisher(
             folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
-        Grimsquad.Content.LastingObjects.Create();
+        Grimsquad.Setup.LastingObjects.Create();
         RunUntil(() => _notices.choice != null);
         Assert.Null(game.Player);
         var (keep, replace) = _notices.choice!.Value;
@@ -110,7 +110,7 @@ public sealed class CloudTests : WholeGameTest
             silence.Wait();
             return Cloud(coins: 900)(path, data);
         };
-        Grimsquad.Content.LastingObjects.Create();
+        Grimsquad.Setup.LastingObjects.Create();
         RunFrames(20);
         Assert.Null(game.Player);
         game.PlayWithoutServer();
@@ -159,7 +159,7 @@ public sealed class CloudTests : WholeGameTest
         SaveLocally(coins: 5, isUploaded: true, missions: 3);
         Preferences.SetString("profile.replaced", Preferences.GetString("profile"));
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
-        Grimsquad.Content.LastingObjects.Create();
+        Grimsquad.Setup.LastingObjects.Create();
         RunUntil(() => _notices.retry != null);
         Assert.Null(game.Player);
 

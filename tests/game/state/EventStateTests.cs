@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;

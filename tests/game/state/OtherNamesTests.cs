@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Tests.State;
 
 /// <summary>GameData's other names that do more than pass a call on. All other tests use the names that the game itself uses.</summary>

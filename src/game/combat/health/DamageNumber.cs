@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The number that shows the damage above somebody. Hits in quick succession add up for a moment.</summary>

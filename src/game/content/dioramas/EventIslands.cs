@@ -12,10 +12,28 @@ public static class EventIslands
     public static void Build(SceneObject root, TournamentGameMode mode)
     {
         root.transform.localRotation = Headings.ToRotation(180);
-        EventMode.Of(mode).island(new Diorama(root));
+        var scene = new Diorama(root);
+        switch (mode)
+        {
+            case TournamentGameMode.HORDE:
+                BuildHorde(scene);
+                break;
+            case TournamentGameMode.KILLING_FEAST:
+                BuildFeast(scene);
+                break;
+            case TournamentGameMode.CHALLENGE_RUSH:
+                BuildRush(scene);
+                break;
+            case TournamentGameMode.GATHER_PRESENTS:
+                BuildPresents(scene);
+                break;
+            case TournamentGameMode.GATHER_LANTERNS:
+                BuildLanterns(scene);
+                break;
+        }
     }
 
-    internal static void BuildHorde(Diorama scene)
+    private static void BuildHorde(Diorama scene)
     {
         AddGround(scene, Color.Hex("56693A"), static draft =>
         {
@@ -43,7 +61,7 @@ public static class EventIslands
         }
     }
 
-    internal static void BuildFeast(Diorama scene)
+    private static void BuildFeast(Diorama scene)
     {
         AddGround(scene, Color.Hex("5F3B4C"), static draft =>
         {
@@ -81,7 +99,7 @@ public static class EventIslands
         AddSoldier(scene, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, -3.2f, -3.1f, 60);
     }
 
-    internal static void BuildRush(Diorama scene)
+    private static void BuildRush(Diorama scene)
     {
         AddGround(scene, Color.Hex("2E525E"), static draft =>
         {
@@ -118,7 +136,7 @@ public static class EventIslands
             AddDead(scene, chasers[i].id, At(chasers[i].right, chasers[i].back), 135, i + 11);
     }
 
-    internal static void BuildPresents(Diorama scene)
+    private static void BuildPresents(Diorama scene)
     {
         AddGround(scene, Color.Hex("66809E"), static draft =>
         {
@@ -158,7 +176,7 @@ public static class EventIslands
                 At(revellers[i].right, revellers[i].back), 250 - i * 8, i + 41);
     }
 
-    internal static void BuildLanterns(Diorama scene)
+    private static void BuildLanterns(Diorama scene)
     {
         AddGround(scene, Color.Hex("3C3A63"), static draft =>
         {

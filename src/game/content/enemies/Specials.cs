@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

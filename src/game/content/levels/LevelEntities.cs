@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 

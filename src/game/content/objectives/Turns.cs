@@ -1,4 +1,3 @@
-using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 

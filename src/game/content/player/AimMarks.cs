@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Screens;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

@@ -43,7 +43,7 @@ public sealed class Leagues : ContentSubject
         new("Skyline", Color.Hex("FF7D5C"), 900, 4, 5.2f),
     ];
 
-    /// <summary>By level, from 1. <see cref="EventLeague.scores"/> has the score for each level.</summary>
+    /// <summary>By level, from 1. Each mode has a score of its own for each level.</summary>
     public static readonly RunReward[] Runs =
     [
         new(coins: 60, gems: 0, keys: 1, cups: 5),
@@ -62,14 +62,6 @@ public sealed class Leagues : ContentSubject
     public const string MediumCards = "62-30-8", LargeCards = "50-35-15";
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
-
-    /// <summary>The reward level of a score, from 1; 0 for no reward.</summary>
-    public static int LevelOf(TournamentGameMode mode, int score) =>
-        score < 1 || EventMode.Of(mode) is not { league: { } league } played ? 0
-            : league.scores.Count(asked => played.isTimed ? score <= asked : score >= asked);
-
-    /// <summary>The lowest score for a reward level.</summary>
-    public static int ScoreOf(TournamentGameMode mode, int level) => EventMode.Of(mode).league!.scores[level - 1];
 
     /// <summary>All names that practice squads can have, made of a character and a district.</summary>
     public static IEnumerable<string> SquadNames() =>

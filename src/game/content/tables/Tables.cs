@@ -25,8 +25,8 @@ public static class Tables
         game.campaignConfig = Campaign.HandMade;
         game.hunterPointsSettings = HunterPoints.Settings;
         game.coinsValueAtPlayerLevels = CoinDrops.ByPlayerLevel;
-        game.specialLiveEventSchemes.AddRange(SpecialEvents.Schemes);
-        game.SpecialLiveEventStagesLookupHelper.SpecialEventStagesLookupTable = SpecialEvents.Stages;
+        foreach (var subject in ContentSubject.subjects)
+            subject.AddTables(game);
     });
 
     /// <summary>Registers all templates and records under their resource paths.</summary>

@@ -1,4 +1,3 @@
-using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;

@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Enemies;
 
 /// <summary>The ring on the ground that shows where a giant will land. It fills until then.</summary>

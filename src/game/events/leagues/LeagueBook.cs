@@ -80,7 +80,7 @@ public sealed class LeagueBook
     /// <summary>Enters a run on the boards of its tournament.</summary>
     public void Enter(EventMode mode, int score)
     {
-        if (Leagues.LevelOf(mode.id, score) == 0)
+        if (EventMode.LevelOf(mode.id, score) == 0)
             return;
         foreach (var runs in (BestRuns[])[ofDay, ofWeek])
             runs.Enter(mode.league!.name, score, mode.isTimed);

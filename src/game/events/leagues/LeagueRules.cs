@@ -9,7 +9,7 @@ public static class LeagueRules
     /// <summary>Returns the rewards for a run. Coins grow with the division, and the mode of the day gives double keys.</summary>
     public static LiveEventRewards RewardOf(TournamentGameMode mode, int score, int division, long timestamp)
     {
-        int level = Leagues.LevelOf(mode, score);
+        int level = EventMode.LevelOf(mode, score);
         if (level == 0)
             return new();
         var run = Leagues.Runs[level - 1];

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Enemies;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Kill all enemies that come from a spawner of a hand-made level. Kills before the objective opens count as well.</summary>

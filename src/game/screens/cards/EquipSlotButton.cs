@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Progression;
+using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 

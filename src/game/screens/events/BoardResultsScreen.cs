@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using static Grimsquad.Services.FennickServer;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Events;
-
 namespace Grimsquad.Screens;
 
 /// <summary>

@@ -153,7 +153,7 @@ public sealed class LiveEventPopup : GameScreen
         var caption = rows.AddRect("Caption", Place.AlongTop(0, CaptionHeight));
         caption.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.Left(4, 0));
         caption.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.Right(4, 0), Look.Soft);
-        int best = game.getTournamentHighScore(tournament.tournamentId), own = Leagues.LevelOf(mode, best);
+        int best = game.getTournamentHighScore(tournament.tournamentId), own = EventMode.LevelOf(mode, best);
         int keys = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
         for (int level = Leagues.Runs.Length; level > 0; level--)
         {
@@ -161,7 +161,7 @@ public sealed class LiveEventPopup : GameScreen
             bool isOwn = level == own;
             var row = rows.AddBox(Place.AlongTop(0, RewardHeight), isOwn ? Look.Bone : Look.Tile).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
-            string score = EventTexts.Write(mode, Leagues.ScoreOf(mode, level));
+            string score = EventTexts.Write(mode, EventMode.ScoreOf(mode, level));
             score = !kind.isTimed ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
             row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
             if (isOwn)

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using static Grimsquad.Services.FennickServer;

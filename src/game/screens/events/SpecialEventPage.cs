@@ -2,7 +2,6 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -34,8 +33,6 @@ public sealed partial class MenuStateManager : GameScreen
 
     public static void Build()
     {
-        if (!StartScenes.HasPlayer())
-            return;
         _ = new SceneObject("Music", static music => music.Add<PlayMusic>(evening => (evening.music, evening.fadeIn) = (Music.Menu, true)));
         Open<MenuStateManager>(order: 0);
     }

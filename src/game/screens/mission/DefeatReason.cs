@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Flies experience to the bar at the top of the menu.</summary>

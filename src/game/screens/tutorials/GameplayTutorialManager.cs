@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 

@@ -1,8 +1,6 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 

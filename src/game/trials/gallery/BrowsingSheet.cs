@@ -1,4 +1,4 @@
-using Grimsquad.Screens;
+using Grimsquad.Content;
 
 namespace Grimsquad.Trials;
 

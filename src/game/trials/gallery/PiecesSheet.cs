@@ -1,5 +1,5 @@
 using Grimsquad.Content;
-using Grimsquad.Screens;
+using Grimsquad.Events;
 
 namespace Grimsquad.Trials;
 

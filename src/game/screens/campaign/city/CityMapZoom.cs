@@ -1,5 +1,3 @@
-using Grimsquad.Content.City;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Chooses the city's scale for the window's aspect ratio.</summary>

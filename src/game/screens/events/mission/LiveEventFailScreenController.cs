@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;

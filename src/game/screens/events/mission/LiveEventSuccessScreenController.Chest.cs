@@ -41,7 +41,7 @@ public sealed partial class LiveEventSuccessScreenController
         });
         int nextLevel = Math.Min(_run.level + 1, ChestSprites.Length);
         plate.AddText(isNone ? string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(nextLevel),
-                EventTexts.Write(_run.mode, Leagues.ScoreOf(_run.mode, nextLevel)))
+                EventTexts.Write(_run.mode, EventMode.ScoreOf(_run.mode, nextLevel)))
             : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
             Lettering.Label, Place.Left(196, 0));
         _nextChest = isNone || _run.level >= ChestSprites.Length ? null : plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>

@@ -51,19 +51,19 @@ internal sealed class RewardAhead
 
     private void FollowTime(int time)
     {
-        int next = Leagues.LevelOf(kind, Math.Max(1, time));
+        int next = EventMode.LevelOf(kind, Math.Max(1, time));
         if (ShowReward(next))
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.ScoreOf(kind, next)))
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, EventMode.ScoreOf(kind, next)))
                 : Localizer.text("MODE_WIN");
-        int until = Leagues.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? Leagues.ScoreOf(kind, next + 1) : 0;
+        int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
 
     private void FollowScore(int score)
     {
-        int next = Math.Min(Leagues.LevelOf(kind, score) + 1, Leagues.Runs.Length);
+        int next = Math.Min(EventMode.LevelOf(kind, score) + 1, Leagues.Runs.Length);
         ShowReward(next);
-        int goal = Leagues.ScoreOf(kind, next), last = next > 1 ? Leagues.ScoreOf(kind, next - 1) : 0;
+        int goal = EventMode.ScoreOf(kind, next), last = next > 1 ? EventMode.ScoreOf(kind, next - 1) : 0;
         _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
         _condition.text = score < goal ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), goal - score) : Localizer.text("MODE_TOP_PRIZE");
         if (score >= goal)

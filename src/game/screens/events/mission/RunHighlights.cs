@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
 
@@ -24,7 +23,7 @@ internal sealed class RunHighlights : Component
         int score = _mode.GetScore();
         if (_mode.tournament.isSpecialTournament || _mode.kind.league == null)
             return;
-        int level = Leagues.LevelOf(_mode.tournament.gameMode, score);
+        int level = EventMode.LevelOf(_mode.tournament.gameMode, score);
         if (level > _level)
         {
             _level = level;

@@ -12,7 +12,7 @@ internal sealed class RunTiles(EventSummary summary)
     public bool isStage => summary.mode.tournament.isSpecialTournament;
 
     /// <summary>The run's reward level from the league or, until it answers, by the score.</summary>
-    public int level => Math.Clamp(summary.rewards?.xpLevel ?? Leagues.LevelOf(mode, summary.score), 0, Leagues.Runs.Length);
+    public int level => Math.Clamp(summary.rewards?.xpLevel ?? EventMode.LevelOf(mode, summary.score), 0, Leagues.Runs.Length);
 
     /// <summary>Whether the run was too short for any reward, and so isn't called a victory.</summary>
     public bool isWorthNothing => summary.hasLeague && level == 0;
@@ -127,7 +127,7 @@ internal sealed class RunTiles(EventSummary summary)
         }
         var tile = tiles.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
         tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
-        int next = Leagues.ScoreOf(mode, level + 1);
+        int next = EventMode.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
             Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(EventTexts.ShareOf(kind, summary.score, next), Look.Lamp, Place.AlongBottom(20, 16, 24, 24));

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Shop;
 

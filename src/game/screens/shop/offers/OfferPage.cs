@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Progression;
 using Grimsquad.Shop;

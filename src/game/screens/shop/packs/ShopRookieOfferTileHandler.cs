@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;

@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Setup;
 
 /// <summary>
 /// The start of the game: the first scene creates what lasts for the whole run, then the loading screen waits until the game is ready.
@@ -36,6 +36,12 @@ public static class StartScenes
             cover.Add<FadeOnEnable>(static fade => (fade.FadeTime, fade.DisableAfter) = (0.5f, 0));
         }));
     }, order: 450);
+
+    public static void BuildMenu()
+    {
+        if (HasPlayer())
+            MenuStateManager.Build();
+    }
 
     /// <summary>Tells whether a player exists. If not, the game starts from its first scene instead.</summary>
     public static bool HasPlayer()

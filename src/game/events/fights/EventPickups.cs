@@ -1,8 +1,8 @@
 using Grimsquad.Combat;
-using Grimsquad.Events;
-using Grimsquad.Screens;
+using Grimsquad.Content;
+using Grimsquad.Missions;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Events;
 
 /// <summary>Items that enemies drop in live events, in a beam of light.</summary>
 internal static class EventPickups

@@ -1,9 +1,8 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Screens;
+namespace Grimsquad.Content;
 
 /// <summary>Pictures of cards, chests, treasures and places. Each is taken when first needed, and cached.</summary>
 public static class Pictures

@@ -1,9 +1,9 @@
-using Grimsquad.Missions;
+using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.State.TournamentGameMode;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Events;
 
 /// <summary>The league that a mode's runs count for.</summary>
 /// <param name="type">The league's id in the publisher's data.</param>
@@ -17,7 +17,7 @@ public sealed record EventLeague(LiveEventType type, string key, params int[] sc
 
 /// <summary>
 /// A mode of the live events, with all that belongs to it. A new mode needs a class, a value at the end of
-/// <see cref="TournamentGameMode"/>, and an entry here. Differences between modes are properties.
+/// <see cref="TournamentGameMode"/>, an island in <see cref="EventIslands"/>, and an entry here. Differences between modes are properties.
 /// </summary>
 /// <param name="option">The mode's name on the command line.</param>
 public sealed class EventMode(TournamentGameMode id, string option)
@@ -28,7 +28,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(HORDE, "horde")
         {
             mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE"),
-            island = EventIslands.BuildHorde, sign = Icons.Skull, isTimed = true, hasOneTask = false,
+            sign = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [22000, 21500, 21000, 20500, 20000],
             // The first reward goes to everybody who clears it
             league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 21000, 17000, 13500, 11000),
@@ -38,7 +38,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_MODE_FEAST"),
             stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants drop no hourglasses there
-            island = EventIslands.BuildFeast, sign = Icons.Skull,
+            sign = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
             league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
             openingId = "KILLING_FEAST_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_FEAST_GOAL",
@@ -46,7 +46,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(CHALLENGE_RUSH, "rush")
         {
             mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
-            island = EventIslands.BuildRush, sign = Icons.Check, hasOneTask = false,
+            sign = Icons.Check, hasOneTask = false,
             stageGoals = [85, 90, 95, 105, 115],
             league = new(LiveEventType.Quickattack, "purplekey", 30, 90, 145, 190, 235),
             openingId = "CHALLENGE_RUSH_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_CHALLENGE_RUSH_GOAL",
@@ -54,14 +54,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(GATHER_PRESENTS, "presents")
         {
             mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
-            island = EventIslands.BuildPresents, sign = Icons.Present, hasCarriers = true,
+            sign = Icons.Present, hasCarriers = true,
             stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")
         {
             mission = Play("EventLanterns", static () => EventFights.GatherLanterns, "HINT_MODE_GATHER"),
-            island = EventIslands.BuildLanterns, sign = Icons.Lantern, hasCarriers = true,
+            sign = Icons.Lantern, hasCarriers = true,
             stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_LANTERNS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_GATHER_LANTERNS_GOAL",
         },
@@ -75,9 +75,6 @@ public sealed class EventMode(TournamentGameMode id, string option)
 
     /// <summary>The mission for a stage of the special event; null if it is the same one.</summary>
     public Lazy<Mission>? stageMission { get; init; }
-
-    /// <summary>Builds the small scene that shows the mode in menus.</summary>
-    public required Action<Diorama> island { get; init; }
 
     /// <summary>Icon of what the score counts.</summary>
     public required Sign sign { get; init; }
@@ -124,6 +121,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
     /// <summary>What the tournament is about, and what its score counts.</summary>
     public string tournamentId => $"{id}_DESCRIPTION";
     public string tournamentScoreId => $"EVENT_SCORE_{id}";
+
+    /// <summary>The reward level of a score, from 1; 0 for no reward.</summary>
+    public static int LevelOf(TournamentGameMode mode, int score) =>
+        score < 1 || Of(mode) is not { league: { } league } played ? 0
+            : league.scores.Count(asked => played.isTimed ? score <= asked : score >= asked);
+
+    /// <summary>The lowest score for a reward level.</summary>
+    public static int ScoreOf(TournamentGameMode mode, int level) => Of(mode).league!.scores[level - 1];
 
     public static EventMode Of(TournamentGameMode tournamentGameMode) =>
         Array.Find(All, mode => mode.id == tournamentGameMode) ?? throw new ArgumentOutOfRangeException(nameof(tournamentGameMode),

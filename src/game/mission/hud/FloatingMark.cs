@@ -1,6 +1,4 @@
-using Grimsquad.Missions;
-
-namespace Grimsquad.Screens;
+namespace Grimsquad.Missions;
 
 /// <summary>Marks an object that the player is looking for with a floating plate.</summary>
 public sealed class FloatingMark : Component

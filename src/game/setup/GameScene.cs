@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Content.Sounds;
@@ -9,7 +10,7 @@ using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Setup;
 
 /// <summary>
 /// The scene of the current mission. <see cref="Build(Func{LevelController, Vector3})"/> has all steps from the empty scene to the

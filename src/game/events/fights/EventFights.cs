@@ -1,9 +1,9 @@
 using Grimsquad.Enemies;
-using Grimsquad.Events;
+using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Events;
 
 /// <summary>
 /// The fights of the live events: which enemies come in which mode, and how the difficulty grows. The first waves are for everybody. Later

@@ -1,8 +1,9 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Setup;
 
 /// <summary>Objects that exist for the whole run: settings, services, tables and the game's state.</summary>
 public static class LastingObjects

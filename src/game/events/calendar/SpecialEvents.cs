@@ -1,7 +1,8 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using static Grimsquad.State.TournamentGameMode;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Events;
 
 /// <summary>The special events of a year, and their common settings.</summary>
 public sealed class SpecialEvents : ContentSubject
@@ -56,6 +57,12 @@ public sealed class SpecialEvents : ContentSubject
     }
 
     internal override void Register() => SpecialEvent.year = Year;
+
+    internal override void AddTables(GameData game)
+    {
+        game.specialLiveEventSchemes.AddRange(Schemes);
+        game.SpecialLiveEventStagesLookupHelper.SpecialEventStagesLookupTable = Stages;
+    }
 
     internal override void Check(ContentFaults faults)
     {
