@@ -26,8 +26,8 @@ public sealed class HordeLiveEvent : LiveEventMode
     public int GetCurrentWave() => currentWave;
     public int GetWavesCount() => hordeEnemySpawner.GetWavesCount();
 
-    /// <summary>The last wave that was announced, from 1.</summary>
-    public int announcedWave { get; private set; } = 1;
+    /// <summary>The wave that is fought, from 1.</summary>
+    public int waveNumber => Math.Min(currentWave + 1, GetWavesCount());
 
     /// <summary>The enemies left in the current wave.</summary>
     public int enemiesLeft { get; private set; }
@@ -76,9 +76,8 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void AnnounceWave()
     {
-        announcedWave = currentWave + 1;
-        string text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), announcedWave, GetWavesCount());
-        if (announcedWave == GetWavesCount())
+        string text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), waveNumber, GetWavesCount());
+        if (waveNumber == GetWavesCount())
         {
             text += $"\n{Localizer.text("WAVE_LAST")}";
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();

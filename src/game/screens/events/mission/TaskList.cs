@@ -78,11 +78,11 @@ internal sealed class TaskList
         int wave = -1, most = 1;
         _followRows += () =>
         {
-            if (horde.announcedWave != wave)
+            if (horde.waveNumber != wave)
             {
-                wave = horde.announcedWave;
+                wave = horde.waveNumber;
                 most = 1;
-                text.text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount());
+                text.text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.waveNumber, horde.GetWavesCount());
                 InGameMaskTimer.Spring(text);
             }
             most = Math.Max(most, horde.enemiesLeft);
