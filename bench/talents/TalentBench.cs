@@ -183,7 +183,7 @@ internal static class TalentBench
         World.Reset();
         Preferences.Reload();
         Screen.Set(1280, 720);
-        (Launch.seed, Launch.count, Launch.liveEvent) = (play.seed, play.mission, play.live);
+        (Launch.seed, Launch.mission, Launch.liveEvent) = (play.seed, play.mission, play.live);
         Chance.Seed(play.seed);
         Chance.Sparkle.Seed(play.seed);
         Scenes.Load("Mission");

@@ -18,12 +18,20 @@ internal sealed class Options
         { "--scene", "NAME", "start in this scene", value => scene = KnownScene(value) },
         { "--data", "DIR", "keep profile and settings in this folder", value => data = value },
         { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
+        { "--mission", "N", "which mission the scenes Mission and Giant play, or how far Campaign has come", value =>
+            mission = OptionList.Number("--mission", value, 1) },
+        { "--rank", "N", "the player's rank in trial scenes with a menu", value => rank = OptionList.Number("--rank", value, 1) },
+        { "--page", "N", "with which page, screen or moment a trial scene begins", value => page = OptionList.Number("--page", value, 1) },
+        { "--district", "N", "which district the scenes Houses and Miniatures show: 0 to 3", value =>
+            district = OneOf("--district", value, 3) },
+        { "--daytime", "N", "the light in the scenes Skies and Range: 0 is day, 1 dusk, 2 night", value =>
+            dayTime = OneOf("--daytime", value, 2) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
         { "--event", "NAME", $"play a live event at once: {eventNames}", value => liveEvent = KnownEvent(value) },
         { "--size", "WxH", "the window's size; without it the window fits the screen", value => ((width, height), hasSize) =
             (Size(value), true) },
-        { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
+        { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = OneOf("--quality", value, 2) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG; with --frames the same moment each time", value => screenshot = value },
         { "--pictures", "DIR", "where the scenes Screens and Moments save their pictures", value => pictures = value },
@@ -52,6 +60,11 @@ internal sealed class Options
     public string? timeline { get; private set; }
     public int? seed { get; private set; }
     public int? count { get; private set; }
+    public int? mission { get; private set; }
+    public int? rank { get; private set; }
+    public int? page { get; private set; }
+    public int? district { get; private set; }
+    public int? dayTime { get; private set; }
     public int? quality { get; private set; }
     public EnemyIds? enemy { get; private set; }
     public TournamentGameMode? liveEvent { get; private set; }
@@ -86,8 +99,9 @@ internal sealed class Options
         Scenes.names.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new UsageException($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.names)}.");
 
-    private static int Quality(string value) =>
-        value is "0" or "1" or "2" ? value[0] - '0' : throw new UsageException($"--quality takes 0, 1 or 2, not \"{value}\".");
+    private static int OneOf(string name, string value, int last) =>
+        value is [>= '0' and var digit] && digit - '0' <= last
+            ? digit - '0' : throw new UsageException($"{name} takes a number from 0 to {last}, not \"{value}\".");
 
     private static EnemyIds KnownEnemy(string name)
     {

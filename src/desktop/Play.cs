@@ -68,7 +68,8 @@ internal sealed class Play(Options options)
             Notices.areShown = options.isPlayed && SystemNotices.exist;
         }
         Launch.seed = options.seed;
-        Launch.count = options.count;
+        (Launch.mission, Launch.rank, Launch.page) = (options.mission, options.rank, options.page);
+        (Launch.count, Launch.district, Launch.dayTime) = (options.count, options.district, options.dayTime);
         Launch.enemy = options.enemy;
         Launch.liveEvent = options.liveEvent;
         Launch.language = SystemLanguage.Get();

@@ -15,8 +15,25 @@ public static class Launch
     /// <summary>The folder for the pictures that a trial scene takes of itself.</summary>
     public static string? pictures { get; set; }
 
-    /// <summary>How many of whatever a trial scene is full of.</summary>
+    // Each trial scene only reads some of these.
+
+    /// <summary>How many enemies there are.</summary>
     public static int? count { get; set; }
+
+    /// <summary>A mission's number in the campaign, from 1.</summary>
+    public static int? mission { get; set; }
+
+    /// <summary>The player's rank.</summary>
+    public static int? rank { get; set; }
+
+    /// <summary>Number of the page, screen or moment that is shown first, from 1.</summary>
+    public static int? page { get; set; }
+
+    /// <summary>The index of a district.</summary>
+    public static int? district { get; set; }
+
+    /// <summary>0 is day, 1 dusk and 2 night.</summary>
+    public static int? dayTime { get; set; }
 
     /// <summary>The only kind of enemy that a trial scene has; without one there are all.</summary>
     public static Core.EnemyIds? enemy { get; set; }

@@ -87,13 +87,13 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void ATrialKeepsItsProfileInAFolderOfItsOwn()
     {
-        Start("--headless", "--frames", "200", "--scene", "Mission", "--count", "9");
+        Start("--headless", "--frames", "200", "--scene", "Mission", "--mission", "9");
         Assert.Equal(7, ReadMissions()); // the folder was empty, so the trial's profile is in it
 
         Preferences.Reload();
         Preferences.Delete("MadeByTrial"); // as if somebody had played
         Preferences.Save();
-        Start("--headless", "--frames", "200", "--scene", "Mission", "--count", "12");
+        Start("--headless", "--frames", "200", "--scene", "Mission", "--mission", "12");
         Start("--headless", "--frames", "200", "--event", "lanterns");
         Assert.Equal(7, ReadMissions());
         Folders.Use(_folder.File("trials"));

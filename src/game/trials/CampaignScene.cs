@@ -4,8 +4,8 @@ using Grimsquad.Setup;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// The menu of a player whose rank is the seed, and whose number of missions won is the count. With an even
-/// count, the player has all stars.
+/// The menu of a player of the rank in --rank, who has won as many missions as --mission says. With an even number, the player has all
+/// stars.
 /// </summary>
 internal static class CampaignScene
 {
@@ -13,12 +13,12 @@ internal static class CampaignScene
     {
         if (GameData.Find() == null)
             StartScenes.AddWhatLasts();
-        Recruit.Bring(Launch.seed ?? 12, Show);
+        Recruit.Bring(Launch.rank ?? 12, Show);
     }
 
     private static void Show(GameData game)
     {
-        int won = Launch.count ?? 12;
+        int won = Launch.mission ?? 12;
         game.lessons.SkipExtras();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
         game.EditPlayer().celebratedChapters = 0; // shows the celebration if a chapter was just won

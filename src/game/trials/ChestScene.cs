@@ -3,10 +3,10 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Opens one chest of each kind. The seed is the player's rank, and the count is the number of kinds to skip.</summary>
+/// <summary>Opens one chest of each kind. --rank is the player's, and --page N begins with the Nth kind.</summary>
 internal static class ChestScene
 {
-    public static void Build() => Recruit.Bring(Launch.seed ?? 12, static _ =>
+    public static void Build() => Recruit.Bring(Launch.rank ?? 12, static _ =>
     {
         var opening = ChestOpeningPanelHandler.Instance;
         opening.SceneToLoad = Scenes.active.name;
@@ -16,7 +16,7 @@ internal static class ChestScene
 
     private static void Open(ChestOpeningPanelHandler opening)
     {
-        opening.ChestsConfigs = [.. Chests.All.Skip(Launch.count ?? 0)];
+        opening.ChestsConfigs = [.. Chests.All.Skip((Launch.page ?? 1) - 1)];
         opening.Open();
     }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Setup;
 
 namespace Grimsquad.Trials;
 
-/// <summary>The menu of an experienced player. The seed is the rank; the last three ranks are unclaimed.</summary>
+/// <summary>The menu of an experienced player. The last three ranks are unclaimed.</summary>
 internal static class HomeScene
 {
     private const int Unclaimed = 3;
@@ -14,7 +14,7 @@ internal static class HomeScene
     public static void Build()
     {
         StartScenes.AddWhatLasts();
-        int rank = Launch.seed ?? 14;
+        int rank = Launch.rank ?? 14;
         Recruit.Bring(rank, game =>
         {
             game.EditPlayer().progressionClaimedRankNumber = Math.Max(1, rank - Unclaimed);

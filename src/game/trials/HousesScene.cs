@@ -3,7 +3,7 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Trials;
 
-/// <summary>All buildings of a district in rows, to walk around. The seed chooses the district.</summary>
+/// <summary>All buildings of a district in rows, to walk around. --district chooses it.</summary>
 internal static class HousesScene
 {
     private const int InRow = 6;
@@ -11,7 +11,7 @@ internal static class HousesScene
 
     public static void Build()
     {
-        var prefabs = Districts.All[(int)((uint)(Launch.seed ?? 0) % Districts.All.Count)];
+        var prefabs = Districts.All[Launch.district ?? 0];
         Lights.areOn = false;
         _ = new SceneObject("Sky", static air => air.Add<Sky>());
         var lawn = new Model(OldTown.Theme.district, 0,

@@ -9,7 +9,7 @@ internal static class MiniaturesScene
     public static void Build() => Canvas.Create("Miniatures", static canvas =>
     {
         canvas.AddBox(Place.Fill(), Color.Hex("31354C"), 0);
-        int district = (Launch.seed ?? 0) % 4;
+        int district = Launch.district ?? 0;
         for (int i = 0; i < 10; i++)
             canvas.AddRect("Island", Place.TopLeft(10 + i % 5 * 380, 10 + i / 5 * 250, 360, 360))
                 .Add<Image>(image => image.sprite = MapPictures.Island(district, i % 5, i < 5));

@@ -11,7 +11,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Films animations that are rarely seen, such as the end of a chapter or a burning player. With --pictures DIR, it takes four pictures a
-/// second. --count N begins with the Nth moment, and --seed RANK sets the player's rank. Each moment lists its actions with their seconds.
+/// second. --page N begins with the Nth moment, and --rank N sets the player's rank. Each moment lists its actions with their seconds.
 /// </summary>
 internal sealed partial class MomentsScene : Component
 {
@@ -189,7 +189,7 @@ internal sealed partial class MomentsScene : Component
     {
         Scenes.Load(SceneNames.Menu);
         yield return Wait.RealSeconds(2);
-        int first = Math.Max(1, Launch.count ?? 1);
+        int first = Math.Max(1, Launch.page ?? 1);
         for (int number = first; number <= Moments.Length; number++)
         {
             ScreensScene.CloseAll();

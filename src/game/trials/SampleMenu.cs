@@ -9,8 +9,8 @@ internal static class SampleMenu
 {
     private const int Rank = 14;
 
-    /// <summary>The player's rank, which is the seed. Wealth and progress grow with it.</summary>
-    public static int rank => Launch.seed ?? Rank;
+    /// <summary>The player's rank. Wealth and progress grow with it.</summary>
+    public static int rank => Launch.rank ?? Rank;
 
     /// <summary>Creates the player for menu and missions.</summary>
     public static void BringPlayer(Action<GameData> then) => Recruit.Bring(rank, game =>
@@ -30,7 +30,7 @@ internal static class SampleMenu
         return ShopOffersManager.GetSpecialOffer()!;
     }
 
-    /// <summary>Builds the menu, and opens one of the pages. The count is the page's number, from 1.</summary>
+    /// <summary>Builds the menu, and opens one of the pages. --page has its number.</summary>
     public static void Build(params Action[] pages)
     {
         if (GameData.Find() == null)
@@ -42,7 +42,7 @@ internal static class SampleMenu
             game.EditPlayer().ClaimedCampaignChestsAmount = 13;
             game.purse.hunterPoints.Add(12);
             MenuStateManager.Build();
-            MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.count ?? 1, 1, pages.Length) - 1]);
+            MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.page ?? 1, 1, pages.Length) - 1]);
         });
     }
 }

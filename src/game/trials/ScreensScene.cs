@@ -9,8 +9,8 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Shows all screens one after the other, to check whether a language fits: LANGUAGE=ru before the program's name chooses it.
-/// With --pictures DIR, it takes a picture of each screen. It logs texts that don't fit, for which --headless is enough. --count
-/// N begins with the Nth screen, and --seed RANK shows them to a player of that rank, with larger numbers. A new screen is one
+/// With --pictures DIR, it takes a picture of each screen. It logs texts that don't fit, for which --headless is enough. --page
+/// N begins with the Nth screen, and --rank N shows them to a player of that rank, with larger numbers. A new screen is one
 /// more line in one of the lists.
 /// </summary>
 internal sealed class ScreensScene : Component
@@ -180,7 +180,7 @@ internal sealed class ScreensScene : Component
         }
         foreach (var (begin, screens) in OfMissions)
         {
-            if (_number + screens.Length < Launch.count)
+            if (_number + screens.Length < Launch.page)
             {
                 _number += screens.Length;
                 continue;
@@ -199,7 +199,7 @@ internal sealed class ScreensScene : Component
 
     private IEnumerator<Wait?> Show((string name, Action show) screen, float settling)
     {
-        if (++_number < Launch.count)
+        if (++_number < Launch.page)
             yield break;
         try
         {

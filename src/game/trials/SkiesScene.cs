@@ -18,7 +18,7 @@ internal static class SkiesScene
 
     private static void Build()
     {
-        int time = (int)((uint)(Launch.seed ?? 0) % Times.Length);
+        int time = Launch.dayTime ?? 0;
         Lights.areOn = time > 0;
         StreetBlock.Build();
         _ = new SceneObject("Sky", sky => sky.Add<Sky>(air => air.atmosphere = Times[time]));
@@ -78,7 +78,7 @@ internal static class SkiesScene
             {
                 if (!Input.WasPressed((Key)((int)Key.Digit1 + i)))
                     continue;
-                Launch.seed = i;
+                Launch.dayTime = i;
                 Scenes.Load(Name);
             }
             if (Input.WasPressed(Key.R))

@@ -7,7 +7,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Puts the player in front of a giant. --count names the mission whose usual player and time of day are used,
+/// Puts the player in front of a giant. --mission names the mission whose usual player and time of day are used,
 /// and --enemy the kind of giant.
 /// </summary>
 public sealed class GiantTrial : Component
@@ -65,7 +65,7 @@ public sealed class GiantTrial : Component
         if (_hasStarted || !isGameReady)
             return;
         _hasStarted = true;
-        Prepare(Launch.count ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);
+        Prepare(Launch.mission ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);
         Scenes.Load(SceneNames.Game);
     }
 }

@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as a player who has come that far, or the live event that --event names. F5
+/// Plays any mission at once: the one that --mission names, as a player who has come that far, or the live event that --event names. F5
 /// completes the current objective, or kills all enemies in a live event. F6 wins, F7 kills the player, F8 gives gems and a revive, F9
 /// moves the player to a supply box, and F10 to the objective.
 /// </summary>
@@ -29,7 +29,7 @@ internal sealed class MissionTrial : Component
             && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
         {
             _hasStarted = true;
-            int number = Launch.count ?? 1;
+            int number = Launch.mission ?? 1;
             PaperCampaign.ComeTo(number);
             if (Launch.liveEvent is { } mode)
                 Events.EventStart.Play(mode);

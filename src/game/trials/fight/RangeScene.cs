@@ -8,13 +8,13 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// A street for trying out weapons. F1 to F9 choose the leader; 5 to 0, minus and equals choose the gear on key
-/// 1. An odd seed makes it night.
+/// 1. --daytime 2 makes it night.
 /// </summary>
 internal static class RangeScene
 {
     public static void Build()
     {
-        bool isNight = (Launch.seed ?? 0) % 2 != 0;
+        bool isNight = Launch.dayTime == 2;
         _ = new SceneObject("Sky", sky => sky.Add<Sky>(air => air.atmosphere = isNight ? Atmosphere.Night : Atmosphere.Day));
         Lights.areOn = isNight;
         StreetBlock.Build();

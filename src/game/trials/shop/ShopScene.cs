@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Opens a page of the shop. The count chooses it: 1 to 3 are offers, cards and money, 4 an offer, 5 a doubled offer, 6 a character to try
+/// Opens a page of the shop. --page chooses it: 1 to 3 are offers, cards and money, 4 an offer, 5 a doubled offer, 6 a character to try
 /// out, 7 the subscription, 8 and 9 the payment for gems and for the subscription.
 /// </summary>
 internal static class ShopScene
