@@ -78,6 +78,6 @@ public sealed class CampaignConfigTests : GameTest
     private static CampaignMissionConfig Made(string level, int loopIndex) => new()
     {
         levelFilename = level, CampaignLoopableIndex = loopIndex,
-        starConditions = [new(Campaign.FinishMission, ""), new(Campaign.FinishMission, "300"), new(Campaign.LifeMaintain, "0.5")],
+        starConditions = [Stars.Win(), Stars.WinWithin(seconds: 300), Stars.KeepHealth(0.5f)],
     };
 }

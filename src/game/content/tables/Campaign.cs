@@ -9,28 +9,24 @@ namespace Grimsquad.Content;
 /// <summary>The campaign's chapters and their difficulty. balance.md explains the numbers.</summary>
 public sealed class Campaign : ContentSubject
 {
-    public static readonly FinishMissionStarCondition FinishMission = new();
-    public static readonly LifeMaintainStarCondition LifeMaintain = new();
-    public static readonly KillXEnemiesStarCondition KillMany = new();
-
     /// <summary>The second star of each chapter mission. Times are for players who go out to meet the enemies.</summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
-        ["OldTown1"] = new(FinishMission, "150"),
-        ["OldTown2"] = new(FinishMission, "125"),
-        ["OldTown3"] = new(FinishMission, "200"),
-        ["OldTown4"] = new(FinishMission, "115"),
-        ["OldTown5"] = new(FinishMission, "145"),
-        ["Harbour1"] = new(KillMany, "90"),
-        ["Harbour2"] = new(new FinishMissionWithGearStarCondition(), "GRENADE 2"),
-        ["Harbour3"] = new(new AvoidGettingHitStarCondition(), ""),
-        ["Harbour4"] = new(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 3 50"),
-        ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 5"),
-        ["Hospital1"] = new(FinishMission, "110"),
-        ["Hospital2"] = new(FinishMission, "135"),
-        ["Hospital3"] = new(FinishMission, "165"),
-        ["Hospital4"] = new(FinishMission, "165"),
-        ["Hospital5"] = new(FinishMission, "160"),
+        ["OldTown1"] = Stars.WinWithin(seconds: 150),
+        ["OldTown2"] = Stars.WinWithin(seconds: 125),
+        ["OldTown3"] = Stars.WinWithin(seconds: 200),
+        ["OldTown4"] = Stars.WinWithin(seconds: 115),
+        ["OldTown5"] = Stars.WinWithin(seconds: 145),
+        ["Harbour1"] = Stars.Kill(enemies: 90),
+        ["Harbour2"] = Stars.WinWithGear(VantorSkills.Grenade, level: 2),
+        ["Harbour3"] = Stars.WinUnhurt(),
+        ["Harbour4"] = Stars.KillAs(VantorSkills.CharacterAssaultRifle, level: 3, enemies: 50),
+        ["Harbour5"] = Stars.WinAs(VantorSkills.CharacterAssaultRifle, level: 5),
+        ["Hospital1"] = Stars.WinWithin(seconds: 110),
+        ["Hospital2"] = Stars.WinWithin(seconds: 135),
+        ["Hospital3"] = Stars.WinWithin(seconds: 165),
+        ["Hospital4"] = Stars.WinWithin(seconds: 165),
+        ["Hospital5"] = Stars.WinWithin(seconds: 160),
     };
 
     /// <summary>Titles of the missions.</summary>
@@ -140,10 +136,10 @@ public sealed class Campaign : ContentSubject
         casts = Encores.Casts,
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
-        FinishMissionStarConditionScript = FinishMission,
-        FinishMissionInGivenTimeStarConditionScript = FinishMission,
-        KillXEnemiesStarConditionScript = KillMany,
-        LifeMaintainStarConditionScript = LifeMaintain,
+        FinishMissionStarConditionScript = Stars.FinishMission,
+        FinishMissionInGivenTimeStarConditionScript = Stars.FinishMission,
+        KillXEnemiesStarConditionScript = Stars.KillMany,
+        LifeMaintainStarConditionScript = Stars.LifeMaintain,
         HintsIds = // the order suits the first fifteen missions
         [
             "HINT_HOUSEWIVES", "HINT_CORNERS", "HINT_CRATES", "HINT_RUNNERS", "HINT_RELOAD",
@@ -177,10 +173,10 @@ public sealed class Campaign : ContentSubject
     /// </summary>
     internal static List<StarCondition> StarsOf(string id)
     {
-        string health = id.StartsWith("OldTown", StringComparison.Ordinal) ? "0.85" : "0.75";
-        var own = OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240");
-        return [new(FinishMission, ""), own,
-            own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "165") : new(LifeMaintain, health)];
+        float health = id.StartsWith("OldTown", StringComparison.Ordinal) ? 0.85f : 0.75f;
+        var own = OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240);
+        return [Stars.Win(), own,
+            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(health)];
     }
 
     private static List<ObjectiveDependency> Chain(int[] order) =>

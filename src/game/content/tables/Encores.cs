@@ -78,17 +78,17 @@ internal static class Encores
 
     /// <param name="seconds">Time limit of the second star.</param>
     private static Mission InTime(string name, int seconds, params ObjectiveDataAsset[] tasks) =>
-        Form(name, new(Campaign.FinishMission, $"{seconds}"), tasks);
+        Form(name, Stars.WinWithin(seconds), tasks);
 
     /// <param name="kills">Kills that the second star asks for.</param>
     private static Mission WithKills(string name, int kills, params ObjectiveDataAsset[] tasks) =>
-        Form(name, new(Campaign.KillMany, $"{kills}"), tasks);
+        Form(name, Stars.Kill(kills), tasks);
 
     private static Mission Form(string name, StarCondition star, ObjectiveDataAsset[] tasks)
     {
         var form = Campaign.Mission(name, DayTimes.Day, tasks);
         form.TitleId = name;
-        form.StarsConditionsList = [new(Campaign.FinishMission, ""), star, new(Campaign.LifeMaintain, "0.75")];
+        form.StarsConditionsList = [Stars.Win(), star, Stars.KeepHealth(0.75f)];
         return form;
     }
 
