@@ -195,7 +195,7 @@ public sealed class WorldRenderer : IDisposable
         _effects.Draw(view, marks);
         _solids.Use();
         Lighting.Dull(_solids, view, isScenery: true);
-        _scenery.DrawGhosts(_solids);
+        _scenery.DrawFaintCanopies(_solids);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();

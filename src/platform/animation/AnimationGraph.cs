@@ -46,7 +46,7 @@ public sealed class AnimationLayer(string name, Limbs limbs, float weight)
     /// Whether individuals play it at slightly different times and speeds, so that a crowd doesn't march. Only for loops that no game rule
     /// depends on.
     /// </param>
-    public AnimationState Add(string name, Motion? motion = null, float speed = 1, string? speedBy = null, bool isUneven = false)
+    public AnimationState Add(string name, FigureMotion? motion = null, float speed = 1, string? speedBy = null, bool isUneven = false)
     {
         var state = new AnimationState(name, motion, speed, speedBy == null ? -1 : Animator.Hash(speedBy), isUneven);
         states.Add(state);
@@ -72,10 +72,10 @@ public sealed class AnimationLayer(string name, Limbs limbs, float weight)
     }
 }
 
-public sealed class AnimationState(string name, Motion? motion, float speed, int speedBy, bool isUneven)
+public sealed class AnimationState(string name, FigureMotion? motion, float speed, int speedBy, bool isUneven)
 {
     internal readonly List<Transition> transitions = [];
-    internal readonly Motion? motion = motion;
+    internal readonly FigureMotion? motion = motion;
     internal readonly float speed = speed;
     internal readonly int speedBy = speedBy;
     internal readonly bool isUneven = isUneven;

@@ -3,13 +3,13 @@ namespace Grimsquad.Platform;
 /// <summary>
 /// Blends motions by a parameter. Each motion plays alone at its own value; between two values both are mixed at the same phase.
 /// </summary>
-public sealed class Blend : Motion
+public sealed class Blend : FigureMotion
 {
     private readonly int _parameter;
-    private readonly (float at, Motion motion)[] _motions;
+    private readonly (float at, FigureMotion motion)[] _motions;
 
     /// <param name="motions">The motions, sorted by the parameter's value.</param>
-    public Blend(string parameter, params (float at, Motion motion)[] motions)
+    public Blend(string parameter, params (float at, FigureMotion motion)[] motions)
     {
         _parameter = Animator.Hash(parameter);
         _motions = motions;
@@ -39,7 +39,7 @@ public sealed class Blend : Motion
         return (share < 0.5f ? first : second).SpeakerFor(animator);
     }
 
-    private (Motion first, Motion second, float share) Choose(Animator animator)
+    private (FigureMotion first, FigureMotion second, float share) Choose(Animator animator)
     {
         float value = animator.GetFloat(_parameter);
         int next = 1;

@@ -7,7 +7,7 @@ public readonly record struct ClipEvent(float phase, string method, string? text
 /// One movement, defined by a function from phase to pose. The function is sampled once, at 30 poses a second, when the clip is first
 /// shown, so it may be slow.
 /// </summary>
-public sealed class Clip : Motion
+public sealed class Clip : FigureMotion
 {
     private const float PosesPerSecond = 30;
 

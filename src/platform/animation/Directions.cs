@@ -6,7 +6,7 @@ namespace Grimsquad.Platform;
 /// backwards. At 0 the standing motion plays alone. The others are spread evenly clockwise from straight ahead, and each plays alone at
 /// distance <paramref name="reach"/>.
 /// </summary>
-public sealed class Directions(string ahead, string aside, float reach, Motion standing, params Motion[] ways) : Motion
+public sealed class Directions(string ahead, string aside, float reach, FigureMotion standing, params FigureMotion[] ways) : FigureMotion
 {
     private readonly int _ahead = Animator.Hash(ahead), _aside = Animator.Hash(aside);
 
@@ -35,7 +35,7 @@ public sealed class Directions(string ahead, string aside, float reach, Motion s
         return (strength < 0.5f ? standing : share < 0.5f ? first : second).SpeakerFor(animator);
     }
 
-    private (Motion first, Motion second, float share, float strength) Choose(Animator animator)
+    private (FigureMotion first, FigureMotion second, float share, float strength) Choose(Animator animator)
     {
         float ahead = animator.GetFloat(_ahead), aside = animator.GetFloat(_aside);
         var direction = new Vector2(ahead < 0 ? -aside : aside, ahead);

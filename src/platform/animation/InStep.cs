@@ -1,7 +1,7 @@
 namespace Grimsquad.Platform;
 
 /// <summary>Plays a motion of an upper layer at the phase of the first layer, so that arms swing in time with the legs.</summary>
-public sealed class InStep(Motion motion) : Motion
+public sealed class InStep(FigureMotion motion) : FigureMotion
 {
     internal override bool loops => true;
     internal override float SecondsFor(Animator animator) => motion.SecondsFor(animator);

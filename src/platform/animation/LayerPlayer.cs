@@ -98,7 +98,7 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
     }
 
     /// <summary>Makes the calls between the last update and now, over any number of cycles.</summary>
-    private void MakeCalls(Motion motion)
+    private void MakeCalls(FigureMotion motion)
     {
         var (from, until) = (_calledUntil, _passes);
         _calledUntil = until;

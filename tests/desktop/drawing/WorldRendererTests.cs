@@ -67,7 +67,7 @@ public sealed class WorldRendererTests : WorldTest
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A wall with a window shows who is behind it, and only a ghost of a canopy is left. Others stay.</summary>
+    /// <summary>A wall with a window shows who is behind it, and a canopy is almost transparent. Others stay.</summary>
     [OwnWindowFact]
     public void OpenSceneryShowsWhoIsBehindIt()
     {

@@ -13,7 +13,8 @@ public sealed class BoardsTests : WholeGameTest
 
     /// <summary>Better than any practice squad of the first divisions, and barely worth a reward.</summary>
     private static readonly int[] Best = [8000, 400, 400],
-        Poor = [23999, EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) + 1, EventMode.ScoreOf(TournamentGameMode.CHALLENGE_RUSH, 1) + 1];
+        Poor = [23999, EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) + 1,
+            EventMode.ScoreOf(TournamentGameMode.CHALLENGE_RUSH, 1) + 1];
 
     public BoardsTests()
     {

@@ -8,8 +8,8 @@ internal sealed unsafe class GroundMap : IDisposable
 {
     private int _knownChanges = -1;
     private long _knownSolids, _knownLamps;
-    private Task<GroundPlan>? _coming;
-    private GroundPlan? _plan;
+    private Task<GroundLight>? _coming;
+    private GroundLight? _plan;
     private readonly Dictionary<MeshRenderer, float> _faded = [];
 
     public GroundMap() => texture = neutral = Load([0, 0, 0, 255], 1, 1);
@@ -53,14 +53,14 @@ internal sealed unsafe class GroundMap : IDisposable
         if (lamps != _knownLamps || solids != _knownSolids)
         {
             (_knownLamps, _knownSolids) = (lamps, solids);
-            var plan = new GroundPlan(MeshRenderer.shown, PointLight.shown);
+            var plan = new GroundLight(MeshRenderer.shown, PointLight.shown);
             _coming = Task.Run(plan.Draw);
         }
         return _coming is not { IsCompleted: false };
     }
 
     /// <summary>Removes the shade of solids that are fading out.</summary>
-    private void Fade(GroundPlan plan)
+    private void Fade(GroundLight plan)
     {
         foreach (var solid in MeshRenderer.shown)
         {

@@ -13,7 +13,7 @@ uniform float alpha;
 // Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.
 uniform int bareCount;
 uniform vec3 bare[6];
-uniform float ghost; // draws only canopies that are gone, this strongly
+uniform float faint; // draws only canopies that are gone, this strongly
 uniform vec4 front; // xz of the leader, and the way from him to the camera
 uniform float frontGone; // how much of the canopies on that way is gone
 
@@ -61,6 +61,6 @@ void main()
     float gone = 0.0;
     for (int i = 0; i < bareCount; i++)
         gone = max(gone, distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? bare[i].z : 0.0);
-    cover *= ghost > 0.0 ? ghost * gone : 1.0 - gone;
+    cover *= faint > 0.0 ? faint * gone : 1.0 - gone;
     gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
 }

@@ -19,7 +19,7 @@ internal sealed class StaticScenery : IDisposable
     private const float FrontGone = 0.65f;
 
     /// <summary>What is left of canopies that have disappeared, so that pots and shadows don't stand there alone.</summary>
-    private const float Ghost = 0.16f;
+    private const float Faint = 0.16f;
 
     /// <summary>Metres beside the way from the leader to the camera within which blocks have such canopies.</summary>
     private const float FrontWidth = 11 + BlockSize * 0.71f;
@@ -169,17 +169,15 @@ internal sealed class StaticScenery : IDisposable
         program.Set("frontGone", 0f);
     }
 
-    /// <summary>
-    /// Draws faint ghosts of the canopies that have disappeared. They come after the effects, so that they hide none.
-    /// </summary>
-    public void DrawGhosts(SolidProgram program)
+    /// <summary>Draws the canopies that have disappeared faintly. They come after the effects, so that they hide none.</summary>
+    public void DrawFaintCanopies(SolidProgram program)
     {
         if (_bare.Count == 0 || _goneCount == 0)
             return;
         program.PlaceScenery();
         program.Set("bareCount", _goneCount);
         program.Set("bare", _gone);
-        program.Set("ghost", Ghost);
+        program.Set("faint", Faint);
         Rlgl.ColorMask(false, false, false, false);
         foreach (var block in _bare)
             block.DrawCanopies();
@@ -187,7 +185,7 @@ internal sealed class StaticScenery : IDisposable
         foreach (var block in _bare)
             block.DrawCanopies();
         program.Set("bareCount", 0);
-        program.Set("ghost", 0f);
+        program.Set("faint", 0f);
     }
 
     public void Dispose()

@@ -34,7 +34,8 @@ public sealed class PassCheck : ContentSubject
             && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.nameId)),
         BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
         BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear]
-            && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == BattlePassChallengeParameters.Skill(card.Id)),
+            && SkillsDictionary.Values.Any(card =>
+                card.Category == SkillCategory.ActiveSkill && gear == BattlePassChallengeParameters.Skill(card.Id)),
         BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW =>
             level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
         _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind]

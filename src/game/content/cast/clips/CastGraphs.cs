@@ -9,8 +9,8 @@ internal static class CastGraphs
     /// The graph of zombies: they rise, stand, walk with "Forward", and attack on triggers. Giants, with "MovementSpeed" well below 1, walk
     /// with heavy steps.
     /// </summary>
-    public static AnimationGraph Zombie(Manner manner, Clip attack, Platform.Motion? stand = null, Platform.Motion? stroll = null,
-        Platform.Motion? walk = null) => new(graph =>
+    public static AnimationGraph Zombie(Manner manner, Clip attack, FigureMotion? stand = null, FigureMotion? stroll = null,
+        FigureMotion? walk = null) => new(graph =>
         {
             graph.Set("MovementSpeed", 1);
             graph.Set("AttackSpeed", 1);
@@ -62,7 +62,7 @@ internal static class CastGraphs
     public static readonly AnimationGraph Soldier = new(graph =>
     {
         graph.Set("MovementSpeed", 1);
-        var ways = new Platform.Motion[8];
+        var ways = new FigureMotion[8];
         for (int i = 0; i < ways.Length; i++)
             ways[i] = SoldierClips.Strafe(i);
         graph.AddLayer("Base").Add("move",
@@ -148,7 +148,7 @@ internal static class CastGraphs
         flinch.Then(calm, 0.1f);
     }
 
-    private static Blend ByWeapon(Func<Handling, Platform.Motion> motion) =>
+    private static Blend ByWeapon(Func<Handling, FigureMotion> motion) =>
         new("WeaponType",
             [.. Arsenal.All.Where(static weapon => weapon.model != null)
                 .Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);

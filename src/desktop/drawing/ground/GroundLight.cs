@@ -4,7 +4,7 @@ namespace Grimsquad.Desktop.Drawing;
 /// Computes how much light of the static lamps reaches each place on the ground past the walls, and how open the place is: it is darker
 /// beside walls and under things.
 /// </summary>
-internal sealed class GroundPlan
+internal sealed class GroundLight
 {
     // Texels per metre, and the most texels along a side. A larger scene gets a coarser map.
     private const float Fineness = 3;
@@ -23,7 +23,7 @@ internal sealed class GroundPlan
     private byte[] _part = [];
     private readonly float _fineness;
 
-    public GroundPlan(ReadOnlySpan<MeshRenderer> solids, ReadOnlySpan<PointLight> lamps)
+    public GroundLight(ReadOnlySpan<MeshRenderer> solids, ReadOnlySpan<PointLight> lamps)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var solid in solids)
@@ -64,7 +64,7 @@ internal sealed class GroundPlan
     /// <summary>X and z of its corner, and 1 / its size in metres.</summary>
     public Vector4 place { get; }
 
-    public GroundPlan Draw()
+    public GroundLight Draw()
     {
         var walls = new Footprint(width, height);
         var things = new Footprint(width, height);

@@ -3,7 +3,7 @@ namespace Grimsquad.Platform;
 /// <summary>
 /// Something that a body can do: a clip, or several motions blended by parameters. The phase runs from 0 to 1 in one cycle.
 /// </summary>
-public abstract class Motion
+public abstract class FigureMotion
 {
     internal abstract bool loops { get; }
 
