@@ -4,7 +4,8 @@
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 - its glow
 
-uniform vec3 foremost; // xz of the foremost highlighted figure, and in y how dark the crowd around it is
+uniform vec3 foremost; // the place of the foremost highlighted figure
+uniform float gloom; // how dark the crowd around it is, from 0 to 1
 uniform vec3 lift; // extra light for highlighted figures
 uniform float calm; // how much bright light is reduced, from 0 to 1
 
@@ -55,7 +56,7 @@ void main()
     // Added after all shading, so that it also shows on black cloth.
     light += (albedo + 0.02) * (keyLight * (1.0 - dead) * (1.0 - 0.5 * calm) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
-    float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
+    float pressed = 1.0 - gloom * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
     softLight = mix(light * pressed, haze, hidden);
     sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);

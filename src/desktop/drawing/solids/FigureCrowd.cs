@@ -192,7 +192,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("lift", lift);
-        program.Set("foremost", _foremost with { Y = gloom });
+        program.Set("foremost", _foremost);
+        program.Set("gloom", gloom);
         program.Set("calm", calm);
     }
 
