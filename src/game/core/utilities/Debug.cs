@@ -1,6 +1,8 @@
 namespace Grimsquad.Core;
 
-/// <summary>Where the game reports. The build's log level decides what is written.</summary>
+/// <summary>
+/// The log for all code of the game. It writes to the platform's <see cref="Platform.Log"/>, whose level decides what is kept.
+/// </summary>
 public static class Debug
 {
 #if DEBUG
@@ -13,7 +15,7 @@ public static class Debug
     public static void LogInfo(string message, object? context = null) => Platform.Log.Info(Text(message, context));
     public static void LogWarning(object? message, object? context = null) => Platform.Log.Warning(Text(message, context));
     public static void LogError(object? message, object? context = null) => Platform.Log.Error(Text(message, context));
-    public static void LogException(Exception exception) => Platform.Log.Exception(exception);
+    public static void LogException(Exception exception, Component? source = null) => Platform.Log.Exception(exception, source);
 
     private static string Text(object? message, object? context) => context == null ? $"{message}" : $"{context}: {message}";
 }

@@ -33,7 +33,7 @@ public sealed class MainThreadExecManager : Component
             }
             catch (Exception exception)
             {
-                Log.Exception(exception, this);
+                Debug.LogException(exception, this);
             }
         }
     }

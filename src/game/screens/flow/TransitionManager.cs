@@ -53,7 +53,7 @@ public sealed class TransitionManager : Component
             scene = game.getStartingSceneName();
         if (!Scenes.Has(scene))
         {
-            Log.Error($"There is no scene \"{scene}\" to go to.");
+            Debug.LogError($"There is no scene \"{scene}\" to go to.");
             return;
         }
         if (hint != null)

@@ -89,7 +89,7 @@ public sealed partial class Localizer
                 return text;
             text = text[..found.Index] + Localizer.text(found.Groups[1].Value) + text[(found.Index + found.Length)..];
         }
-        Log.Error("Error while translating multiple strings");
+        Debug.LogError("Error while translating multiple strings");
         return text;
     }
 
