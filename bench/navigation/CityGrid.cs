@@ -1,9 +1,10 @@
 using System.Globalization;
-using System.IO.Compression;
+using Grimsquad.Content.City;
+using Grimsquad.Mapgen;
 
 namespace Grimsquad.Bench;
 
-/// <summary>The plan of a city in square cells. Blocked cells are boxes 4 m high.</summary>
+/// <summary>The walkable ground of a generated city in square cells. Blocked cells are boxes 4 m high.</summary>
 internal sealed class CityGrid
 {
     private readonly string[] _rows;
@@ -22,13 +23,14 @@ internal sealed class CityGrid
     public float cell { get; }
     public double blockedShare => _rows.Sum(row => row.Count(mark => mark == '#')) / ((double)width * height);
 
-    public static CityGrid Read(string path) => new(ReadLines(path));
-
-    public static string[] ReadLines(string path)
+    public static CityGrid Build(int seed)
     {
-        using var file = File.OpenRead(path);
-        using var reader = new StreamReader(path.EndsWith(".gz") ? new GZipStream(file, CompressionMode.Decompress) : file);
-        return reader.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries);
+        World.Reset();
+        MapGenerator.Build(new MapOrder { seed = seed, prefabs = Districts.Of(seed) });
+        using var ground = new StringWriter();
+        Navigation.Write(ground);
+        World.Reset();
+        return new(ground.ToString().Split('\n'));
     }
 
     public bool IsBlocked(Vector3 point)

@@ -8,6 +8,9 @@ internal static class CrowdRun
     private const int Steps = 600;
     private const int StepsPerTarget = 15;
 
+    /// <summary>How many places the target walks to.</summary>
+    public const int Targets = Steps / StepsPerTarget;
+
     public static object[] RunAll(CityGrid map, CityWork work)
     {
         Run(map, work, 100);
@@ -40,7 +43,6 @@ internal static class CrowdRun
         return new
         {
             agents = count,
-            avoidance = "high",
             step_ms_median = Statistics.Median(times),
             step_ms_p99 = Statistics.Percentile(times, 99),
             step_ms_mean = times.Average(),

@@ -5,7 +5,7 @@ namespace Grimsquad.Bench;
 /// <summary>Repeats the same queries to a surface, for a second each.</summary>
 internal static class Queries
 {
-    public static object Paths(Surface surface, List<(Vector3 from, Vector3 to)> paths)
+    public static object Paths(Surface surface, (Vector3 from, Vector3 to)[] paths)
     {
         var ends = FindEnds(surface, paths);
         List<Vector3> corners = [];
@@ -38,13 +38,13 @@ internal static class Queries
             per_s = Math.Round(times.Count / seconds),
             median_us = sorted[sorted.Length / 2],
             p99_us = sorted[sorted.Length * 99 / 100],
-            found_share = (double)found / paths.Count,
+            found_share = (double)found / paths.Length,
             mean_length_m = length / found,
             mean_direct_m = direct / found,
         };
     }
 
-    public static object Nearest(Surface surface, List<Vector3> points)
+    public static object Nearest(Surface surface, Vector3[] points)
     {
         int found = 0;
         double distance = 0;
@@ -64,13 +64,13 @@ internal static class Queries
         });
         return new
         {
-            per_s = Math.Round(passes * points.Count / seconds),
-            found_share = (double)found / points.Count,
+            per_s = Math.Round(passes * points.Length / seconds),
+            found_share = (double)found / points.Length,
             mean_distance_m = distance / found,
         };
     }
 
-    public static object Rays(Surface surface, List<(Vector3 from, Vector3 to)> rays)
+    public static object Rays(Surface surface, (Vector3 from, Vector3 to)[] rays)
     {
         var ends = FindEnds(surface, rays);
         int clear = ends.Count(ray => !surface.Raycast(ray.from, ray.to.point, out _));
@@ -81,10 +81,10 @@ internal static class Queries
             foreach (var (from, to) in ends)
                 surface.Raycast(from, to.point, out _);
         });
-        return new { per_s = Math.Round(passes * rays.Count / seconds), clear_share = (double)clear / rays.Count };
+        return new { per_s = Math.Round(passes * rays.Length / seconds), clear_share = (double)clear / rays.Length };
     }
 
-    private static (Spot from, Spot to)[] FindEnds(Surface surface, List<(Vector3 from, Vector3 to)> ways) => ways.Select(way =>
+    private static (Spot from, Spot to)[] FindEnds(Surface surface, (Vector3 from, Vector3 to)[] ways) => ways.Select(way =>
     {
         surface.TryFind(way.from, 4, out var from);
         surface.TryFind(way.to, 4, out var to);
