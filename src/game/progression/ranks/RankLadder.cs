@@ -5,6 +5,9 @@ public static class RankLadder
 {
     private const int CardsInSight = 12;
 
+    /// <summary>The rank that players usually reach before they have learnt to claim ranks.</summary>
+    private const int EarlyRank = 3;
+
     private static GameData game => GameData.Instance;
 
     /// <summary>A section of the series: its first rank, and the first rank of the next section.</summary>
@@ -35,6 +38,9 @@ public static class RankLadder
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
     }
 
+    /// <summary>Whether the player gets a card at the end of the first lessons, because he will have reached its rank by then.</summary>
+    public static bool ComesAfterLessons(Skill card) => !game.lessons.areBasicsDone && card.GetRequiredRankNumber() is > 0 and <= EarlyRank;
+
     /// <summary>
     /// Describes the next card that a player of this rank gets, and its rank. If none is near, it describes the next rank's reward.
     /// </summary>
@@ -42,8 +48,10 @@ public static class RankLadder
     {
         for (int rank = level + 1; rank <= level + CardsInSight; rank++)
         {
-            if (RewardOf(rank)?.given is PlayerRewardSkill { Skill: var card })
-                return string.Format(Localizer.text(rank == level + 1 ? "RANK_NEXT_CARD" : "RANK_CARD_IN"), card.GetName(), rank - level);
+            if (RewardOf(rank)?.given is not PlayerRewardSkill { Skill: var card })
+                continue;
+            return ComesAfterLessons(card) ? string.Format(Localizer.text("RANK_CARD_AFTER_LESSONS"), card.GetName())
+                : string.Format(Localizer.text(rank == level + 1 ? "RANK_NEXT_CARD" : "RANK_CARD_IN"), card.GetName(), rank - level);
         }
         return RewardOf(level + 1)?.given is { } reward ? string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()) : "";
     }

@@ -90,17 +90,10 @@ public sealed class SkillCardHandler : Component
         Color.TryParse(SWRVE.GetResourceAttribute("Cards", isReady ? "ReadyColor" : "ProgressColor", ""), out var color) ? color
             : isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
 
-    /// <summary>The rank that players usually reach before they have learnt to claim ranks.</summary>
-    private const int EarlyRank = 3;
-
-    /// <summary>Whether the player gets a card at the end of the first lessons, because he will have reached its rank by then.</summary>
-    internal static bool ComesAfterLessons(Skill card) =>
-        !GameData.Instance.lessons.areBasicsDone && card.GetRequiredRankNumber() is > 0 and <= EarlyRank;
-
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() && RankLadder.hasUnclaimed ? Localizer.text("CARD_CLAIM")
-        : card.IsEarnedByRank() || ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
+        : card.IsEarnedByRank() || RankLadder.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 

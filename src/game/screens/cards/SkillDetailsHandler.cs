@@ -156,7 +156,7 @@ public sealed class SkillDetailsHandler : Component
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
 
-    private static string HowToGet(Skill card) => SkillCardHandler.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
+    private static string HowToGet(Skill card) => RankLadder.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
         : card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
         : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
