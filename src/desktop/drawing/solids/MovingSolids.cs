@@ -95,7 +95,7 @@ internal sealed class MovingSolids : IDisposable
             return;
         Rlgl.DisableDepthTest();
         foreach (var sign in _signs)
-            Draw(sign, program, view);
+            Draw(sign, program, view, sign.alpha);
         Rlgl.EnableDepthTest();
     }
 

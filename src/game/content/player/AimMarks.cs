@@ -124,7 +124,7 @@ internal sealed class AimMarks : ContentSubject
                     dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
 
-    /// <summary>Removes the word above the mark once it has been seen for some seconds.</summary>
+    /// <summary>Removes the word above the mark for good once the player has seen it for some seconds.</summary>
     private sealed class ShownBriefly : Component
     {
         private float _left = 3;
@@ -132,8 +132,11 @@ internal sealed class AimMarks : ContentSubject
         protected override void Update()
         {
             _left -= Time.delta;
-            if (_left > 0)
+            var lessons = GameData.Instance.lessons;
+            if (_left > 0 && !lessons.HasLearnt(Lesson.Target))
                 return;
+            if (_left <= 0)
+                lessons.Learn(Lesson.Target);
             Get<FloatingMark>()!.enabled = false;
             enabled = false;
         }

@@ -4,15 +4,19 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Leads the player along a path to its first corner that isn't right beside him, and shows the distance to the end.
-/// During a fight it can be smaller.
+/// While enemies are near it is smaller and shows no distance, and it is nearly clear where it would cover one of them.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
     private const float DefaultDelay = 0.75f, NearSquared = 6;
 
-    /// <summary>This many enemies within FightReach metres count as a fight.</summary>
-    private const int Fighters = 2;
-    private const float FightReach = 8, GrowSeconds = 0.4f, RowSeconds = 0.3f;
+    /// <summary>An enemy within this many metres of the player counts as a fight.</summary>
+    private const float FightReach = 8;
+    private const float GrowSeconds = 0.4f, RowSeconds = 0.3f, ClearSeconds = 0.15f;
+
+    /// <summary>Its alpha where it covers an enemy: one who stands in a circle around a place a little nearer to the camera.</summary>
+    private const float Clear = 0.25f;
+    private const float CoveredRadius = 1.5f, CoveredOffset = 0.8f;
 
     /// <summary>The distance is shown only from this many metres on.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
@@ -38,7 +42,7 @@ public sealed class IndicatePosition : GroundPointer
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
     private List<Vector3>? navMeshPath;
-    private bool shouldIndicate, _isFight;
+    private bool shouldIndicate, _isFight, _coversEnemy;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther;
     private int _told;
     private SceneObject? _plate;
@@ -79,11 +83,20 @@ public sealed class IndicatePosition : GroundPointer
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;
-            _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) >= Fighters;
+            _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
+            _coversEnemy = _isFight && CoversEnemy();
             TellDistance();
         }
         _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
+        arrowImage.alpha = Motion.Approach(arrowImage.alpha, _coversEnemy ? Clear : 1, ClearSeconds);
+    }
+
+    private bool CoversEnemy()
+    {
+        var nearer = Camera.main is { } eye ? -Headings.ToDirection(Headings.Of(eye.transform.forward)) : default;
+        using var covered = Nearby.Find(transform.position + nearer * CoveredOffset, CoveredRadius, HealthType.TYPE_HOSTILE);
+        return covered.list.Count > 0;
     }
 
     protected override void OnDisable()
