@@ -7,6 +7,9 @@ public sealed class WeaponSwitchHandler : Component
 {
     private const float PopSeconds = 0.25f;
 
+    /// <summary>A player who has changed to the blade and back in one mission needs no lesson about it.</summary>
+    private const int SwitchesToLearn = 2;
+
     private static readonly int WeaponType = Animator.Hash("WeaponType"), ChangeWeapon = Animator.Hash("ChangeWeapon");
 
     public Key key = Key.Q;
@@ -44,6 +47,8 @@ public sealed class WeaponSwitchHandler : Component
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;
+        if (weaponSwitchesCount == SwitchesToLearn && !GameData.Instance.lessons.HasLearnt(Lesson.Blade))
+            GameData.Instance.lessons.Learn(Lesson.Blade);
         Fight.Instance?.NoticeWeaponSwitch();
     }
 

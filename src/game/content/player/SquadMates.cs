@@ -246,7 +246,18 @@ public static class SquadMates
         public void Say(string what)
         {
             (note.text, _ends) = (what, Time.now + ReadingSeconds);
-            rectTransform.SetWidth(what == "" ? Width : Width + note.preferredWidth + Margin);
+            Fit();
+        }
+
+        /// <summary>Makes room for the note, unless that would cover the beginning of a message to the player.</summary>
+        private void Fit()
+        {
+            var message = LevelController.Instance?.player?.Get<IngameTextHandler>()?.textBase;
+            float width = note.text == "" ? Width : Width + note.preferredWidth + Margin;
+            bool isCovering = message is { activeInHierarchy: true, transform: RectTransform banner }
+                && banner.screenRect.x < rectTransform.screenRect.x + width * canvas!.scale + Margin;
+            note.enabled = !isCovering;
+            rectTransform.SetWidth(isCovering ? Width : width);
         }
 
         protected override void Update()
@@ -265,6 +276,10 @@ public static class SquadMates
             else if (Time.now > _ends && note.text != "")
             {
                 Say("");
+            }
+            else if (note.text != "")
+            {
+                Fit();
             }
         }
     }

@@ -8,6 +8,9 @@ public sealed class ObjectiveDisplay : Component
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
     private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2;
 
+    /// <summary>The share of the folding after which the text is gone, because the next row then reaches it.</summary>
+    private const float TextLeaves = 0.35f;
+
     private static readonly Color _inactiveObjectiveColor = new(0.5f, 0.5f, 0.5f);
 
     public Typewriter ObjectiveNameTypeWriter = null!;
@@ -131,7 +134,7 @@ public sealed class ObjectiveDisplay : Component
     {
         _hidingProgress = value;
         ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight, 0, value));
-        content.alpha = 1 - value;
+        content.alpha = Math.Max(0, 1 - value / TextLeaves);
     }
 
     private static void SpawnVFXRayOnPlayer()
