@@ -198,8 +198,44 @@ internal static class ObjectiveKit
                 ring.Thickness = 0.1f;
             });
             Tween.Float(1.2f, 2, 1.4f, ring.updateRadius).SetLoops(Tween.Forever, yoyo: true).SetTarget(ring);
+            breath.Add<FadeAtDanger>();
         });
+        pad.Add<FadeAtDanger>();
     });
+
+    /// <summary>
+    /// Fades a line of the landing pad while a danger is marked there, and while it may still burn, so that the player sees which ground
+    /// is safe.
+    /// </summary>
+    private sealed class FadeAtDanger : Component
+    {
+        private const float Room = 3, Left = 0.15f, FadeSeconds = 0.25f, BurnSeconds = 3;
+
+        private float _share = 1, _fadedUntil;
+        private LineRenderer? _line;
+        private Color _color;
+
+        protected override void LateUpdate()
+        {
+            if (_line == null)
+                (_line, _color) = (Get<LineRenderer>()!, Get<LineRenderer>()!.color.At(0));
+            if (IsInDanger())
+                _fadedUntil = Time.now + BurnSeconds;
+            _share = Motion.Approach(_share, Time.now < _fadedUntil ? Left : 1, FadeSeconds);
+            _line.color = _color.WithAlpha(_color.a * _share);
+        }
+
+        private bool IsInDanger()
+        {
+            foreach (var ring in GroundRing.shown)
+            {
+                // Only signs of danger have a fence.
+                if (ring.fence > 0 && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>
     /// Sends waves of enemies that guard the objective's place. They start when the player begins with it; <paramref name="interval"/> is
