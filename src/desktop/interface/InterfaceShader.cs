@@ -73,6 +73,7 @@ internal static class InterfaceShader
             float cover = clamp(0.5 - distance / (1.0 + max(-box.w * 2.0 - 1.0, 0.0)), 0.0, 1.0);
             cover = box.w < 0.0 ? cover * cover * (3.0 - 2.0 * cover) : cover;
             vec4 paint = color;
+            vec4 slope = fwidth(color);
 
             if (look.x == 1)
                 cover = textureLod(atlas, place, 0.0).r;
@@ -90,6 +91,13 @@ internal static class InterfaceShader
             if (look.z == 1 && (any(lessThan(gl_FragCoord.xy, window.xy)) || any(greaterThan(gl_FragCoord.xy, window.zw))))
                 discard;
             result = paint * cover;
+            if (slope.r + slope.g + slope.b + slope.a > 0.00001)
+            {
+                // Long gradients would show stripes, so each of 16 neighbouring pixels is rounded a little differently.
+                int y = int(gl_FragCoord.y), other = int(gl_FragCoord.x) ^ y;
+                int rank = (other & 1) * 8 + (y & 1) * 4 + (other & 2) + (y >> 1 & 1);
+                result.rgb += ((float(rank) + 0.5) / 16.0 - 0.5) / 255.0 * cover;
+            }
         }
         """;
 }
