@@ -31,6 +31,19 @@ public sealed class GiantTests : HordeTest
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
+    [Fact]
+    public void AGiantLandsWhereThereIsRoomForItsBody()
+    {
+        const float Edge = 100;
+        prey.transform.position = new Vector3(Edge - 0.5f, 0, 0);
+        var giant = Bring(new Vector3(Edge - 7, 0, 0), 90, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var leap = giant.Get<LeapAIAction>()!;
+        PlayUntil(() => leap.warned > 0);
+        Assert.InRange(leap.ground.X, Edge - 2.5f, Edge - 1.2f);
+    }
+
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
     [InlineData(1, 0, 0.13f, 0.15f)]

@@ -55,7 +55,9 @@ internal sealed class UnaidedAim(PlayerController player)
             Stop(isAimed);
     }
 
-    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important one is in reach.</summary>
+    /// <summary>
+    /// Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important one is in reach.
+    /// </summary>
     private static bool FindTarget(AttackHandler gun, bool isBusy)
     {
         if (!gun.hasLivingTarget || !isBusy)
