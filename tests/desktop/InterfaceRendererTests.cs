@@ -6,7 +6,7 @@ using Grimsquad.Tests.UserInterface;
 
 namespace Grimsquad.Tests.Desktop;
 
-public sealed class InterfaceRendererTests : InterfaceTest
+public sealed class InterfaceRendererTests : InterfaceFixture
 {
     /// <summary>Redraws only changed areas, many times, and compares the result with a complete drawing.</summary>
     [OwnWindowFact]

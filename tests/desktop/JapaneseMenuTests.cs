@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Tests.Desktop;
 
-public sealed class JapaneseMenuTests : MenuTest
+public sealed class JapaneseMenuTests : MenuFixture
 {
     private const int BarWidth = 112;
 

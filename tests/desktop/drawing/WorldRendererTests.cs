@@ -16,7 +16,7 @@ public sealed class OwnWindowFactAttribute : WindowFactAttribute
     }
 }
 
-public sealed class WorldRendererTests : WorldTest
+public sealed class WorldRendererTests : WorldFixture
 {
     private static readonly Vector3 CameraPlace = new(-10, 12, -10);
 

@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests the magazine and its messages.</summary>
-public sealed class AmmunitionTests : PlayerTest
+public sealed class AmmunitionTests : PlayerFixture
 {
     private IngameTextHandler banner => level.player!.Get<IngameTextHandler>()!;
 

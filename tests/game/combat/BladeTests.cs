@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests the melee weapon.</summary>
-public sealed class BladeTests : PlayerTest
+public sealed class BladeTests : PlayerFixture
 {
     private const float Tough = 100000;
 

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class BulletFlightTests : CombatTest
+public sealed class BulletFlightTests : CombatFixture
 {
     [Fact]
     public void AStraightShotFliesPastItsTarget()

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class BulletTests : CombatTest
+public sealed class BulletTests : CombatFixture
 {
     [Fact]
     public void AShotHurtsTheFirstEnemyAndPassesFriends()

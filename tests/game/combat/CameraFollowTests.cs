@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class CameraFollowTests : WorldTest
+public sealed class CameraFollowTests : WorldFixture
 {
     private static readonly Vector3 Offset = new(-10, 12, -10);
 

@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests what all gear has in common: when it can be used, what it counts for, and when it is gone.</summary>
-public sealed class GearTests : GearTest
+public sealed class GearTests : GearFixture
 {
     [Theory]
     [InlineData(30)]

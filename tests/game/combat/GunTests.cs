@@ -6,7 +6,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests aiming and shooting.</summary>
-public sealed class GunTests : PlayerTest
+public sealed class GunTests : PlayerFixture
 {
     private const float Tough = 100000;
 

@@ -4,7 +4,7 @@ using Grimsquad.Content;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests the hammer, which a player finds in a mission.</summary>
-public sealed class HammerTests : GearTest
+public sealed class HammerTests : GearFixture
 {
     [Fact]
     public void AHammersEffectIsAsWideAsItsReach()

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class HealthTests : CombatTest
+public sealed class HealthTests : CombatFixture
 {
     [Fact]
     public void HitsHurtAndHealsHealWithinBounds()

@@ -4,7 +4,7 @@ using Grimsquad.Content;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests weapons that burst or jump on, and those that are found in a mission.</summary>
-public sealed class HeavyWeaponTests : GearTest
+public sealed class HeavyWeaponTests : GearFixture
 {
     private const float Tough = 100000;
 

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class HiddenPeopleTests : CombatTest
+public sealed class HiddenPeopleTests : CombatFixture
 {
     private static readonly Vector3 ToCamera = new(-10, 12, -10);
 

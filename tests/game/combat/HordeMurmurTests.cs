@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests the murmur of a crowd by the volume of its source.</summary>
-public sealed class HordeMurmurTests : CombatTest
+public sealed class HordeMurmurTests : CombatFixture
 {
     [Fact]
     public void TheMurmurFollowsHowManyEnemiesAreNear()

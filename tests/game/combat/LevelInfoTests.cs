@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class LevelInfoTests : CombatTest
+public sealed class LevelInfoTests : CombatFixture
 {
     private static LevelInfo info => LevelInfo.Instance!;
 

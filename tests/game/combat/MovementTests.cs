@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests how the player walks.</summary>
-public sealed class MovementTests : PlayerTest
+public sealed class MovementTests : PlayerFixture
 {
     [Fact]
     public void MovementKeysFollowTheDirectionsOfTheScreen()

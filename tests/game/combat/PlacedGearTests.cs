@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests gear that stands or lies in the street: turrets, decoys and mines.</summary>
-public sealed class PlacedGearTests : GearTest
+public sealed class PlacedGearTests : GearFixture
 {
     [Fact]
     public void GearIsPlacedOnFreeGround()

@@ -6,7 +6,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests the player's health, states and displays.</summary>
-public sealed class PlayerTests : PlayerTest
+public sealed class PlayerTests : PlayerFixture
 {
     [Fact]
     public void TheCountOfCarriedItemsCoversNoOtherDisplay()

@@ -6,7 +6,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Enemies surround a player who has a stall behind him.</summary>
-public sealed class ThrongTests : CombatTest
+public sealed class ThrongTests : CombatFixture
 {
     [Theory]
     [InlineData(12, Key.W)]

@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests gear that is thrown, and how the player aims it.</summary>
-public sealed class ThrownGearTests : GearTest
+public sealed class ThrownGearTests : GearFixture
 {
     [Theory]
     [InlineData(false, -7, true, false)]

@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Content;
 
 /// <summary>Simulates the campaign without fights, to check the numbers in balance.md.</summary>
-public sealed class BalanceTests : GameTest
+public sealed class BalanceTests : GameFixture
 {
     private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.cards.LevelOf);
 

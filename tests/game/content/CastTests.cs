@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests.Content;
 
-public sealed class CastTests : WorldTest
+public sealed class CastTests : WorldFixture
 {
     private sealed class Listener : Component
     {

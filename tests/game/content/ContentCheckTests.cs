@@ -3,7 +3,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests.Content;
 
-public sealed class ContentCheckTests : GameTest
+public sealed class ContentCheckTests : GameFixture
 {
     [Fact]
     public void TheContentCheckFindsNoFaults() => Assert.Empty(ContentCheck.Run());

@@ -3,7 +3,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Content;
 
-public sealed class DistrictsTests : WorldTest
+public sealed class DistrictsTests : WorldFixture
 {
     private static MapGeneratorPrefabs[] Everywhere => [.. Districts.All, .. Districts.InWinter, .. Districts.WithLanterns];
 

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Content;
 
-public sealed class GunSoundTests : GameTest
+public sealed class GunSoundTests : GameFixture
 {
     [Fact]
     public void EachKindOfGunHasItsOwnSoundsInTheHands()

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Grimsquad.Tests.Content;
 
-public sealed class SameFightTests : WorldTest
+public sealed class SameFightTests : WorldFixture
 {
     [Fact]
     public void TheSameSeedAndInputGiveTheSameFightInEveryProcess()

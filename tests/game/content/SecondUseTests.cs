@@ -5,7 +5,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Content;
 
 /// <summary>Some parts of pooled objects switch themselves off after use. They have to be active again the next time.</summary>
-public sealed class SecondUseTests : CombatTest
+public sealed class SecondUseTests : CombatFixture
 {
     private const float Seconds = 8;
 

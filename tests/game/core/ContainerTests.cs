@@ -2,7 +2,7 @@ using Grimsquad.Utility;
 
 namespace Grimsquad.Tests.Core;
 
-public sealed class ContainerTests : WorldTest
+public sealed class ContainerTests : WorldFixture
 {
     private sealed class Host : Component;
 

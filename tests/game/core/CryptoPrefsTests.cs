@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.Tests.Core;
 
-public sealed class CryptoPrefsTests : GameTest
+public sealed class CryptoPrefsTests : GameFixture
 {
     [Fact]
     public void ValuesAreStoredInTheFormatOfEarlierBuilds()

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Core;
 
-public sealed class TableTests : WorldTest
+public sealed class TableTests : WorldFixture
 {
     private readonly List<string> warnings = [];
 

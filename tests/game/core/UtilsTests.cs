@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Core;
 
-public sealed class UtilsTests : WorldTest
+public sealed class UtilsTests : WorldFixture
 {
     [Fact]
     public void HashesOfTextsAreTheSameOnAllSystems()

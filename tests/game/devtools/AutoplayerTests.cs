@@ -2,7 +2,7 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Tests.Devtools;
 
-public sealed class AutoplayerTests : WholeGameTest
+public sealed class AutoplayerTests : WholeGameFixture
 {
     /// <summary>Starts a new game and gets to the second mission by presses alone: through results, a chest and the menu.</summary>
     [Fact]

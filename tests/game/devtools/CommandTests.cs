@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Tests.Devtools;
 
 /// <summary>Runs every command in the middle of a fight, with good, missing and silly arguments.</summary>
-public sealed class CommandTests : WholeGameTest
+public sealed class CommandTests : WholeGameFixture
 {
     private static readonly string[] Silly = ["", " ", "1", "-1", "on",
         "abc", "999999999999", "2147483647", "-2147483648", "1.5", "NaN", "A 5", "3 2", "0 0 0", "%$§ <b>", "Player"];

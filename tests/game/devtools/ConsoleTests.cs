@@ -5,7 +5,7 @@ using Grimsquad.Tests.Screens;
 namespace Grimsquad.Tests.Devtools;
 
 /// <summary>Uses the console over the menu by keys, and reads the screen as other programs do.</summary>
-public sealed class ConsoleTests : MenuTest
+public sealed class ConsoleTests : MenuFixture
 {
     private readonly KxConsole _console;
 

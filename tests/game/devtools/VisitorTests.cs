@@ -2,7 +2,7 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Tests.Devtools;
 
-public class VisitorTests : WorldTest
+public class VisitorTests : WorldFixture
 {
     [Fact]
     public void AVisitorSlidesAlongWalls()

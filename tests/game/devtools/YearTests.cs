@@ -2,7 +2,7 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Tests.Devtools;
 
-public sealed class YearTests : WholeGameTest
+public sealed class YearTests : WholeGameFixture
 {
     /// <summary>
     /// Plays across a new year, with pauses, a clock set back, and a game that is killed again and again.

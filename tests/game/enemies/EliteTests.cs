@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Tests.Enemies;
 
-public sealed class EliteTests : HordeTest
+public sealed class EliteTests : HordeFixture
 {
     [Fact]
     public void AGiantIsOrdinaryAgainInItsNextLife()

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Enemies;
 
-public sealed class EnemyPoolTests : GameTest
+public sealed class EnemyPoolTests : GameFixture
 {
     private sealed class Spawner : EnemySpawner
     {

@@ -4,7 +4,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Tests.Enemies;
 
 /// <summary>Tests giants, their leaps and their signs.</summary>
-public sealed class GiantTests : HordeTest
+public sealed class GiantTests : HordeFixture
 {
     [Theory]
     [InlineData(false)]

@@ -5,7 +5,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Tests.Enemies;
 
 /// <summary>Tests bombs, gas pipes and other dangers of the ground.</summary>
-public sealed class HazardTests : HordeTest
+public sealed class HazardTests : HordeFixture
 {
     private static SceneObject Throw(PoolIds what, Vector3 place, float damage)
     {

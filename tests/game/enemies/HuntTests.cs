@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Tests.Enemies;
 
-public sealed class HuntTests : HordeTest
+public sealed class HuntTests : HordeFixture
 {
     [Fact]
     public void SomeEnemiesOfTheSecondStrainRunTheLastMetres()

@@ -3,7 +3,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests.Enemies;
 
-public sealed class MindTests : HordeTest
+public sealed class MindTests : HordeFixture
 {
     /// <summary>An action that records its calls.</summary>
     private sealed class Wish : AIAction

@@ -4,7 +4,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Tests.Enemies;
 
 /// <summary>Tests poison, and the enemies that spit it.</summary>
-public sealed class PoisonTests : HordeTest
+public sealed class PoisonTests : HordeFixture
 {
     [Theory]
     [InlineData(30, 0, 15)]

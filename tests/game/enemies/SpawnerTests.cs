@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Enemies;
 
-public sealed class SpawnerTests : HordeTest
+public sealed class SpawnerTests : HordeFixture
 {
     /// <summary>An objective that the test opens, begins and completes.</summary>
     private sealed class Task : Objective

@@ -4,7 +4,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Tests.Enemies;
 
 /// <summary>Tests special attacks, and that they leave nothing behind in pooled enemies.</summary>
-public sealed class SpecialTests : HordeTest
+public sealed class SpecialTests : HordeFixture
 {
     [Theory]
     [InlineData(1.9f, false)]

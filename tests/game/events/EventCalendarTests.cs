@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Events;
 
 /// <summary>Tests the calendar of live events for a whole year, hour by hour.</summary>
-public sealed class EventCalendarTests : GameTest
+public sealed class EventCalendarTests : GameFixture
 {
     private const int Hour = 3600, Day = 24 * Hour;
     private static readonly long NewYear = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();

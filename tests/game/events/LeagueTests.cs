@@ -4,7 +4,7 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Tests.Events;
 
-public sealed class LeagueTests : GameTest
+public sealed class LeagueTests : GameFixture
 {
     private const long Day = Utils.DAY_IN_SECONDS;
 

@@ -10,7 +10,7 @@ using Grimsquad.Tests.Services;
 namespace Grimsquad.Tests.Events;
 
 /// <summary>Plays the missions of live events in the whole game.</summary>
-public sealed class LiveEventFightTests : WholeGameTest
+public sealed class LiveEventFightTests : WholeGameFixture
 {
     private static LiveEventModeController fight => LiveEventModeController.Instance!;
 

@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Mapgen;
 
 /// <summary>Tests that in hand-made levels the player can reach everybody and everything, and everybody can reach him.</summary>
-public sealed class AuthoredLevelTests : WholeGameTest
+public sealed class AuthoredLevelTests : WholeGameFixture
 {
     private static readonly string[] Levels = ["MarketDay", "LastTram", "Premiere", "HighWater", "TheBell",
         "MarketByNight", "BackToTheTram", "AfterTheShow", "LowWater", "MorningAfter"];

@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public sealed class LevelTests : GameTest
+public sealed class LevelTests : GameFixture
 {
     private static LevelData Read(byte[] bytes)
     {

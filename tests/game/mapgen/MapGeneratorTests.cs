@@ -2,7 +2,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public class MapGeneratorTests : WorldTest
+public class MapGeneratorTests : WorldFixture
 {
     [Fact]
     public void ASeedGivesTheSameCityDownToTheLastPieceOfLitter()

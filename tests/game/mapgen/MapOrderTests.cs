@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public class MapOrderTests : GameTest
+public class MapOrderTests : GameFixture
 {
     [Fact]
     public void AMissionAlwaysAsksForTheSameMap()

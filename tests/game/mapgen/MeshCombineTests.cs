@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public class MeshCombineTests : WorldTest
+public class MeshCombineTests : WorldFixture
 {
     private sealed class Collectibles : Component, IStaysApart;
 

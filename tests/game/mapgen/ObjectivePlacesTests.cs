@@ -2,7 +2,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public class ObjectivePlacesTests : WorldTest
+public class ObjectivePlacesTests : WorldFixture
 {
     private readonly CityPlan _map = CityPlan.Generate(7, new MapGeneratorSettings());
 

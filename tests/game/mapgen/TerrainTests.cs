@@ -2,7 +2,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Mapgen;
 
-public sealed class TerrainTests : WorldTest
+public sealed class TerrainTests : WorldFixture
 {
     private readonly SceneObject walker = new("Walker"), origin = new("Origin");
     private readonly List<SceneObject> tiles = [];

@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class AmbushTests : WholeGameTest
+public sealed class AmbushTests : WholeGameFixture
 {
     [Theory]
     [InlineData(false)]

@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests objectives in an area that the player holds, avoids or follows.</summary>
-public sealed class AreaObjectiveTests : ObjectiveTest
+public sealed class AreaObjectiveTests : ObjectiveFixture
 {
     [Fact]
     public void AnAreaIsCapturedWhileThePlayerIsInside()

@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class CollectedCounterTests : GameTest
+public sealed class CollectedCounterTests : GameFixture
 {
     [Fact]
     public void TheCounterAppearsWithACoinAddsUpAndDisappears()

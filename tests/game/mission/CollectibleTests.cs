@@ -6,7 +6,7 @@ using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class CollectibleTests : CombatTest
+public sealed class CollectibleTests : CombatFixture
 {
     [Theory]
     [InlineData(1)]

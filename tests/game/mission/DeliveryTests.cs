@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests the goods that a helicopter waits for.</summary>
-public sealed class DeliveryTests : ObjectiveTest
+public sealed class DeliveryTests : ObjectiveFixture
 {
     [Fact]
     public void OnlyTheCarrierDeliversTheGoods()

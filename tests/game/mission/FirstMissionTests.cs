@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Plays the first mission from the start of the program.</summary>
-public sealed class FirstMissionTests : WholeGameTest
+public sealed class FirstMissionTests : WholeGameFixture
 {
     public FirstMissionTests() => StartFirstMission();
 

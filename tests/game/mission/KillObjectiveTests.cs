@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests objectives that ask for kills, and their deadlines.</summary>
-public sealed class KillObjectiveTests : ObjectiveTest
+public sealed class KillObjectiveTests : ObjectiveFixture
 {
     [Fact]
     public void ADeadlineIsPausedWhileThePlayerIsDead()

@@ -6,7 +6,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests the lessons of the first mission.</summary>
-public sealed class LessonTests : WholeGameTest
+public sealed class LessonTests : WholeGameFixture
 {
     private static SceneObject leader => LevelController.Instance!.player!;
 

@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Leaves a mission in the middle of the action, and checks that the next one starts clean.</summary>
-public sealed class NextMissionTests : WholeGameTest
+public sealed class NextMissionTests : WholeGameFixture
 {
     [Fact]
     public void GearInUseDoesNotReachTheNextMission()

@@ -6,7 +6,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests what all objectives have in common.</summary>
-public sealed class ObjectiveTests : ObjectiveTest
+public sealed class ObjectiveTests : ObjectiveFixture
 {
     [Fact]
     public void ObjectivesOpenInOrderAndTheLastOneEndsTheMission()

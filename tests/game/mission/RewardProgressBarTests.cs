@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class RewardProgressBarTests : GameTest
+public sealed class RewardProgressBarTests : GameFixture
 {
     [Fact]
     public void RewardsAreGainedWhenTheProgressPassesThem()

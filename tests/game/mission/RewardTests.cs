@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class RewardTests : WholeGameTest
+public sealed class RewardTests : WholeGameFixture
 {
     /// <summary>Everything that a mission can add to the profile.</summary>
     private static (int coins, int gems, int experience, int hunterPoints, int stars, int boxes, int cards) Belongings() =>

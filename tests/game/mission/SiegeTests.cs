@@ -2,7 +2,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
 
-public sealed class SiegeTests : WholeGameTest
+public sealed class SiegeTests : WholeGameFixture
 {
     [Theory]
     [InlineData(0, false, true)]

@@ -9,7 +9,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests squad-mates on an empty field.</summary>
-public sealed class SquadTests : CombatTest
+public sealed class SquadTests : CombatFixture
 {
     private sealed class Task : Objective
     {

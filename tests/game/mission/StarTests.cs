@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>Tests the conditions of stars, in a mission with one objective on an empty field.</summary>
-public sealed class StarTests : ObjectiveTest
+public sealed class StarTests : ObjectiveFixture
 {
     private readonly HealthHandler _player;
     private MissionStars _stars = null!;

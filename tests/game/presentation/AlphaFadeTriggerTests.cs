@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Presentation;
 
-public class AlphaFadeTriggerTests : WorldTest
+public class AlphaFadeTriggerTests : WorldFixture
 {
     private static readonly Vector3 Behind = new(4, 0, 4), Before = new(-12, 0, -12), Aside = Vector3.Normalize(new Vector3(-1, 0, 1));
 

@@ -4,7 +4,7 @@ using Grimsquad.Tests.Audio;
 namespace Grimsquad.Tests.Presentation;
 
 /// <summary>Plays the sounds of a small table, and measures the output.</summary>
-public sealed class AudioManagerTests : GameTest
+public sealed class AudioManagerTests : GameFixture
 {
     private readonly Ears _ears = new();
     private readonly AudioManager _manager;

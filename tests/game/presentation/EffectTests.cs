@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Presentation;
 
-public sealed class EffectTests : GameTest
+public sealed class EffectTests : GameFixture
 {
     [Fact]
     public void TheBeamOfAStrikeNarrowsThenShootsThenStrikes()

@@ -5,7 +5,7 @@ using Grimsquad.Tests.Audio;
 namespace Grimsquad.Tests.Presentation;
 
 /// <summary>Tests how the voices of a horde take turns. All of them are equally loud.</summary>
-public sealed class HordeVoiceTests : WorldTest
+public sealed class HordeVoiceTests : WorldFixture
 {
     private const float One = 0.05f;
 

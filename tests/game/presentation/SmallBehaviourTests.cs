@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Presentation;
 
-public sealed class SmallBehaviourTests : GameTest
+public sealed class SmallBehaviourTests : GameFixture
 {
     [Fact]
     public void ABobbingObjectFollowsTheGamesTime()

@@ -6,7 +6,7 @@ using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;
 
-public sealed class SoundSettingTests : GameTest
+public sealed class SoundSettingTests : GameFixture
 {
     private readonly Ears _ears = new();
 

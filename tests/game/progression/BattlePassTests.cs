@@ -7,7 +7,7 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class BattlePassTests : GameTest
+public sealed class BattlePassTests : GameFixture
 {
     public override void Dispose()
     {

@@ -7,7 +7,7 @@ using Grimsquad.Setup;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class CampaignConfigTests : GameTest
+public sealed class CampaignConfigTests : GameFixture
 {
     private readonly CampaignConfig config = new()
     {

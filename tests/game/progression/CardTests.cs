@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class CardTests : GameTest
+public sealed class CardTests : GameFixture
 {
     private static readonly SkillUpgradeType Strength = new("Strength"), Reach = new("Reach");
 

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class ChestHaulTests : GameTest
+public sealed class ChestHaulTests : GameFixture
 {
     public ChestHaulTests() => game.lessons.SkipBasics();
 

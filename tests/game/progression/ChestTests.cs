@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class ChestTests : GameTest
+public sealed class ChestTests : GameFixture
 {
     private readonly TokenCurrencyChest chest = new("Test")
     {

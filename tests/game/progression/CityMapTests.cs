@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Progression;
 
 /// <summary>A city of 3 by 3 blocks with a mission on each, none of them numbered.</summary>
-public sealed class CityMapTests : GameTest
+public sealed class CityMapTests : GameFixture
 {
     private readonly Chapter city = new();
 

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class DailySignTests : GameTest
+public sealed class DailySignTests : GameFixture
 {
     private readonly FennickServer _clock;
 

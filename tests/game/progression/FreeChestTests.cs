@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class FreeChestTests : GameTest
+public sealed class FreeChestTests : GameFixture
 {
     [Fact]
     public void EachChestTakesLongerUntilFourHours()

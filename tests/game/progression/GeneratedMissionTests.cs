@@ -6,7 +6,7 @@ using static Grimsquad.Progression.GalaxyCampaign.MissionType;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class GeneratedMissionTests : GameTest
+public sealed class GeneratedMissionTests : GameFixture
 {
     [Theory]
     [InlineData(5, ELIMINATE_ELITES, ELIMINATE_ENEMIES, PICK_UP, DESTROY_SWARM, SURVIVE_2)]

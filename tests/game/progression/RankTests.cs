@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class RankTests : GameTest
+public sealed class RankTests : GameFixture
 {
     public RankTests() => game.lessons.SkipBasics();
 

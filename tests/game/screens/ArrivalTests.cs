@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the messages that players get in the menu.</summary>
-public sealed class ArrivalTests : MenuTest
+public sealed class ArrivalTests : MenuFixture
 {
     [Fact]
     public void APlayerWhoLacksCoinsTwiceInARowIsInvitedToTheShop()

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the ways back through the menu, and out of the game.</summary>
-public sealed class BackKeyTests : MenuTest
+public sealed class BackKeyTests : MenuFixture
 {
     public BackKeyTests() => OpenWholeMenu();
 

@@ -7,7 +7,7 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the leaderboards day by day.</summary>
-public sealed class BoardsTests : WholeGameTest
+public sealed class BoardsTests : WholeGameFixture
 {
     private static readonly DateTime Monday = new(2026, 12, 14, 12, 0, 0, DateTimeKind.Utc);
 

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class CampaignMapTests : GameTest
+public sealed class CampaignMapTests : GameFixture
 {
     private readonly List<int> shown = [];
 

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class ChestOpeningTests : GameTest
+public sealed class ChestOpeningTests : GameFixture
 {
     private readonly ChestOpeningPanelHandler opening;
 

@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the menu's messages about a missing connection.</summary>
-public sealed class ConnectionTests : MenuTest
+public sealed class ConnectionTests : MenuFixture
 {
     public ConnectionTests() => OpenWholeMenu();
 

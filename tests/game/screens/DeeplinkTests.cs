@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class DeeplinkTests : MenuTest
+public sealed class DeeplinkTests : MenuFixture
 {
     private readonly List<Uri> _opened = [];
 

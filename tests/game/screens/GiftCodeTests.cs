@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class GiftCodeTests : MenuTest
+public sealed class GiftCodeTests : MenuFixture
 {
     [Fact]
     public void ACodesGoodsAreGrantedOnceBeforeTheyAreShown()

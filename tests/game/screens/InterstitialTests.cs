@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class InterstitialTests : MenuTest
+public sealed class InterstitialTests : MenuFixture
 {
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()

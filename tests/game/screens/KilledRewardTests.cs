@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Checks after each frame that the saved profile has each reward exactly as often as it was claimed.</summary>
-public sealed class KilledRewardTests : GameTest
+public sealed class KilledRewardTests : GameFixture
 {
     private const int Rank = 9;
 

@@ -7,7 +7,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the pages of the live events with keys.</summary>
-public sealed class LiveEventsPanelTests : WholeGameTest
+public sealed class LiveEventsPanelTests : WholeGameFixture
 {
     private static LiveEventsPanel panel => (LiveEventsPanel)MenuPanelsManager.inst!.currentActivePanel;
 

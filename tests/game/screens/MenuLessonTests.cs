@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the lessons of the menu with the mouse.</summary>
-public sealed class MenuLessonTests : WholeGameTest
+public sealed class MenuLessonTests : WholeGameFixture
 {
     public MenuLessonTests()
     {

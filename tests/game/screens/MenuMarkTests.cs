@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests what the menu's buttons and cards say about what the player can do.</summary>
-public sealed class MenuMarkTests : MenuTest
+public sealed class MenuMarkTests : MenuFixture
 {
     public MenuMarkTests() => OpenWholeMenu();
 

@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the menu's panels and the keys that open them.</summary>
-public sealed class MenuTests : MenuTest
+public sealed class MenuTests : MenuFixture
 {
     public MenuTests() => OpenWholeMenu();
 

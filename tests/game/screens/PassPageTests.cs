@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the challenges beside the ranks.</summary>
-public sealed class PassPageTests : MenuTest
+public sealed class PassPageTests : MenuFixture
 {
     private static NavigationButton button =>
         MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;

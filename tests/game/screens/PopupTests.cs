@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class PopupTests : GameTest
+public sealed class PopupTests : GameFixture
 {
     private readonly List<string> _done = [];
     private readonly PopupHandler _popup;

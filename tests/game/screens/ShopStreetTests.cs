@@ -6,7 +6,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the shop's street.</summary>
-public sealed class ShopStreetTests : Shop.ShopTest
+public sealed class ShopStreetTests : Shop.ShopFixture
 {
     public ShopStreetTests()
     {

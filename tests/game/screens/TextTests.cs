@@ -4,7 +4,7 @@ using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class TextTests : GameTest
+public sealed class TextTests : GameFixture
 {
     private static T Show<T>(Action<T, Text> configure) where T : Component, new()
     {

@@ -5,7 +5,7 @@ using Grimsquad.Tests.Combat;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the tips that players get after they have been killed.</summary>
-public sealed class TipTests : PlayerTest
+public sealed class TipTests : PlayerFixture
 {
     /// <summary>The trick against a kind comes before the player's own mistake, here to stand in a crowd. Other hints follow it.</summary>
     [Theory]

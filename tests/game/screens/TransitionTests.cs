@@ -3,7 +3,7 @@ using Grimsquad.Setup;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class TransitionTests : GameTest
+public sealed class TransitionTests : GameFixture
 {
     private static TransitionManager manager => TransitionManager.Instance!;
 

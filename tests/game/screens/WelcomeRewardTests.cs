@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the rewards that players are promised outside the game, or get after a long absence.</summary>
-public sealed class WelcomeRewardTests : MenuTest
+public sealed class WelcomeRewardTests : MenuFixture
 {
     public WelcomeRewardTests() => OpenWholeMenu();
 

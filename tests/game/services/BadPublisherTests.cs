@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Services;
 
 /// <summary>Plays with a publisher across HTTP that answers well, badly or not at all.</summary>
-public sealed class BadPublisherTests : Screens.MenuTest
+public sealed class BadPublisherTests : Screens.MenuFixture
 {
     [Fact]
     public void NoAnswerOfAPublisherHangsTheGameOrCostsProgress()

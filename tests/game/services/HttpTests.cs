@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Grimsquad.Tests.Services;
 
-public sealed class HttpTests : WholeGameTest
+public sealed class HttpTests : WholeGameFixture
 {
     [Fact]
     public void ADownloadIsAFormWithOneField()

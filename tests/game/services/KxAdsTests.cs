@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Services;
 
-public sealed class KxAdsTests : WorldTest
+public sealed class KxAdsTests : WorldFixture
 {
     [Fact]
     public void ANetworkIsRegisteredOnceAndItsFaultsAreOnlyLogged()

@@ -78,7 +78,7 @@ public sealed class LoopbackPublisher : IDisposable
 
     private string AnswerBetweenFrames(string path, string data)
     {
-        lock (WorldTest.Frame)
+        lock (WorldFixture.Frame)
             return _publisher.Answer(path, data);
     }
 

@@ -2,7 +2,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Tests.Services;
 
-public sealed class ReminderTests : WholeGameTest
+public sealed class ReminderTests : WholeGameFixture
 {
     private static readonly DateTime Morning = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Local);
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Services;
 
-public sealed class SWRVETests : GameTest
+public sealed class SWRVETests : GameFixture
 {
     private readonly List<(string name, IReadOnlyDictionary<string, string> values)> _reports = [];
 

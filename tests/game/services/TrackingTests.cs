@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Services;
 
-public sealed class TrackingTests : WholeGameTest
+public sealed class TrackingTests : WholeGameFixture
 {
     [Fact]
     public void MissionsAreReportedToThePublisherOnlyWithConsent()

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-public sealed class CardRowTests : GameTest
+public sealed class CardRowTests : GameFixture
 {
     private long _now = 1_700_000_000;
 

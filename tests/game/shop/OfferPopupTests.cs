@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Shop;
 
 /// <summary>Tests the shop's popups with keys alone.</summary>
-public sealed class OfferPopupTests : ShopTest
+public sealed class OfferPopupTests : ShopFixture
 {
     [Fact]
     public void ABoughtSpecialOfferIsOfferedOnceMoreAtDoubleSize()

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-public sealed class OfferTests : GameTest
+public sealed class OfferTests : GameFixture
 {
     private readonly ShopManager _shop;
     private long _now = 1_700_000_000;
@@ -57,11 +57,11 @@ public sealed class OfferTests : GameTest
             game.purchases.Add($"order {player.verifiedPurchasesIds.Count}", price);
         for (int day = 0; day < 5; day++)
         {
-            var offer = ShopTest.BeginSpecialOffer();
+            var offer = ShopFixture.BeginSpecialOffer();
             Assert.Equal((size, gems, discount),
                 (offer.product, offer.ShopItems.Sum(static item => item.GemsAmount), ShopOffersManager.GetOfferPercentageDiscount(offer)));
             _now += 3600;
-            Assert.Equal(offer.ShopItems, ShopTest.BeginSpecialOffer().ShopItems); // it lasts a day, and a restart
+            Assert.Equal(offer.ShopItems, ShopFixture.BeginSpecialOffer().ShopItems); // it lasts a day, and a restart
             _now += 86400;
         }
     }
@@ -71,11 +71,11 @@ public sealed class OfferTests : GameTest
     {
         for (int i = 0; i < 60; i++)
         {
-            var bought = ShopTest.BeginSpecialOffer();
+            var bought = ShopFixture.BeginSpecialOffer();
             var purchase = new Purchase { offer = bought, isPaid = true };
             player.openPurchases.Add(purchase);
             _shop.orders.Deliver([purchase]);
-            Assert.NotEqual(bought.ShopItems, ShopTest.BeginSpecialOffer().ShopItems);
+            Assert.NotEqual(bought.ShopItems, ShopFixture.BeginSpecialOffer().ShopItems);
             _now += 7;
         }
     }
@@ -92,7 +92,7 @@ public sealed class OfferTests : GameTest
         Set("AchievementOfferEventTop3", "Item2", "TicketsThree");
         Assert.Equal("OfferLarge TicketsThree OfferMedium", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
         game.EditPlayer().seenSpecialOfferIds.AddOnce("AchievementOfferEventTop3");
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.Player.currentlyDisplayedAchievementOffer));
     }
 
@@ -139,7 +139,7 @@ public sealed class OfferTests : GameTest
         Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
         (game.Player.specialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
         Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.Player.specialOfferTimestamp));
         Assert.Contains("welcome_offer_rick_d1", game.Player.seenSpecialOfferIds);
     }
@@ -163,7 +163,7 @@ public sealed class OfferTests : GameTest
                 CardBundle.Get(), ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF),
                 ShopOffersManager.GetWelcomeRemainingTime(), ShopOffersManager.GetCustomRemainingTime(), ShopOffersManager.hasNewOffer);
             Assert.Equal(before, Json.Write(player));
-            ShopTest.BeginSpecialOffer();
+            ShopFixture.BeginSpecialOffer();
             Assert.NotEqual(before, Json.Write(player));
         }
     }
@@ -171,9 +171,9 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void DailyPacksChangeEvenIfNobodyOpensTheShop()
     {
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         game.EditPlayer().specialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         Assert.InRange(ShopOffersManager.GetSpecialOfferRemainingTime(), Utils.DAY_IN_SECONDS / 2 - 5, Utils.DAY_IN_SECONDS / 2);
     }
 
@@ -209,7 +209,7 @@ public sealed class OfferTests : GameTest
         Assert.NotNull(ShopOffersManager.GetLiveEventOffer()); // the pack of tickets is for everybody
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)
-            hasTickets |= ShopTest.BeginSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
+            hasTickets |= ShopFixture.BeginSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
         Assert.Equal(areSold, hasTickets);
     }
 
@@ -234,7 +234,7 @@ public sealed class OfferTests : GameTest
         game.EditPlayer().progressionClaimedRankNumber = 30;
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
         Set("ShopCardsBundles", "LeastDiscount", 0);
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         var bundle = CardBundle.Get()!;
         Assert.Equal(["GRENADE 5", "HEALTH_PACK 5", "TURRET 5"], bundle.ShopItems.SelectMany(static item => item.SkillCards));
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
@@ -243,10 +243,10 @@ public sealed class OfferTests : GameTest
         Set("ShopCardsBundles", "LeastDiscount", 50);
         Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
         _now += 86401;
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         Assert.Null(CardBundle.Get());
         _now += 2 * 86400;
-        ShopTest.BeginSpecialOffer();
+        ShopFixture.BeginSpecialOffer();
         Assert.NotNull(CardBundle.Get());
         game.cards.Upgrade("TURRET", VantorSkills.Turret.Levels - 1);
         Assert.Null(CardBundle.Get());

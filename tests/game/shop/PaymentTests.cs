@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Shop;
 
 /// <summary>Payment services and publishers that answer wrongly, late, twice, or about somebody else's order.</summary>
-public sealed class PaymentTests : ShopTest
+public sealed class PaymentTests : ShopFixture
 {
     private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
 

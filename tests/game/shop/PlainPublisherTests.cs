@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Shop;
 
 /// <summary>Tests the shop with a publisher that names few prices and offers only the basic requests.</summary>
-public sealed class PlainPublisherTests : ShopTest
+public sealed class PlainPublisherTests : ShopFixture
 {
     private readonly int _cost = VantorSkills.CharacterFlamethrower.BuyCost;
 

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-public sealed class PurchaseTests : ShopTest
+public sealed class PurchaseTests : ShopFixture
 {
     [Fact]
     public void GearPricedInMoneyIsSoldOnItsCard()

@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Shop;
 
 /// <summary>Walks through the whole shop with keys or gamepad alone, and presses every button.</summary>
-public sealed class ShopWalkTests : ShopTest
+public sealed class ShopWalkTests : ShopFixture
 {
     private const int LongestWay = 40;
 

@@ -1,7 +1,7 @@
 namespace Grimsquad.Tests.State;
 
 /// <summary>Tests the profile on the device and at a publisher across a network.</summary>
-public sealed class CloudTests : WholeGameTest
+public sealed class CloudTests : WholeGameFixture
 {
     private sealed class Notices : IConnectionNotices
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.State;
 
-public sealed class CurrencyTests : GameTest
+public sealed class CurrencyTests : GameFixture
 {
     private readonly List<int> _changes = [];
 

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class DifficultyTests : GameTest
+public sealed class DifficultyTests : GameFixture
 {
     private static readonly Curve Rising = new((0, 1), (10, 2));
 

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class EventStateTests : GameTest
+public sealed class EventStateTests : GameFixture
 {
     public EventStateTests() => new SceneObject("Server").Add<FennickServer>();
 

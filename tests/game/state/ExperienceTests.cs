@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.State;
 
-public sealed class ExperienceTests : GameTest
+public sealed class ExperienceTests : GameFixture
 {
     [Fact]
     public void LiveEventsOpenAtLevelSeven()

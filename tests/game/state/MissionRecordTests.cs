@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class MissionRecordTests : GameTest
+public sealed class MissionRecordTests : GameFixture
 {
     public MissionRecordTests() => game.setSessionDataForLevel(0, new Mission { id = "here" }, null);
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.State;
 
-public sealed class OfferTests : GameTest
+public sealed class OfferTests : GameFixture
 {
     [Fact]
     public void PurchasesAndTheirPricesStayTogether()

@@ -1,7 +1,7 @@
 namespace Grimsquad.Tests.State;
 
 /// <summary>GameData's other names that do more than pass a call on. All other tests use the names that the game itself uses.</summary>
-public sealed class OtherNamesTests : GameTest
+public sealed class OtherNamesTests : GameFixture
 {
     [Fact]
     public void OtherNamesGiveTheSameAnswers()

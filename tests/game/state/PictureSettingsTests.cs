@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.State;
 
-public sealed class PictureSettingsTests : GameTest
+public sealed class PictureSettingsTests : GameFixture
 {
     public override void Dispose()
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class ProfileTests : GameTest
+public sealed class ProfileTests : GameFixture
 {
     [Fact]
     public void ANewPlayerStartsWithTheFirstValues()

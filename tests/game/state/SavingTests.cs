@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class SavingTests : WholeGameTest
+public sealed class SavingTests : WholeGameFixture
 {
     [Fact]
     public void WithoutANetworkTheGameStartsAndSaves()

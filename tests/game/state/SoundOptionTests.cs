@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.State;
 
-public sealed class SoundOptionTests : GameTest
+public sealed class SoundOptionTests : GameFixture
 {
     [Fact]
     public void OptionsReachTheMixerInDecibels()

@@ -2,7 +2,7 @@ using Grimsquad.Tests.UserInterface;
 
 namespace Grimsquad.Tests.Widgets;
 
-public sealed class ButtonTests : InterfaceTest
+public sealed class ButtonTests : InterfaceFixture
 {
     [Fact]
     public void ADelayedButtonIgnoresFurtherClicksMeanwhile()

@@ -2,7 +2,7 @@ using Grimsquad.Tests.UserInterface;
 
 namespace Grimsquad.Tests.Widgets;
 
-public sealed class MarkTests : InterfaceTest
+public sealed class MarkTests : InterfaceFixture
 {
     [Fact]
     public void TheFirstSelectionCanAppearWithoutAnAnimation()

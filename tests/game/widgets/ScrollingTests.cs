@@ -2,7 +2,7 @@ using Grimsquad.Tests.UserInterface;
 
 namespace Grimsquad.Tests.Widgets;
 
-public sealed class ScrollingTests : InterfaceTest
+public sealed class ScrollingTests : InterfaceFixture
 {
     private const float Width = 400;
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests;
 
-public sealed class AnimatorTests : WorldTest
+public sealed class AnimatorTests : WorldFixture
 {
     private static readonly Clip Idle = Lift("idle", 0, loops: true);
 

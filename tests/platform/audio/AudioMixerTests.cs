@@ -3,7 +3,7 @@ namespace Grimsquad.Tests.Audio;
 /// <summary>
 /// Checks the samples that the mixer returns. The clips have a constant loudness, so that it can be measured.
 /// </summary>
-public sealed class AudioMixerTests : WorldTest
+public sealed class AudioMixerTests : WorldFixture
 {
     private static readonly AudioGroup Group = new("Test", "TestVolume", "TestMute");
 

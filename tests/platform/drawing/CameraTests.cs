@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Drawing;
 
-public sealed class CameraTests : WorldTest
+public sealed class CameraTests : WorldFixture
 {
     [Fact]
     public void XRunsRightYUpAndZAhead()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Drawing;
 
-public sealed class EffectTests : WorldTest
+public sealed class EffectTests : WorldFixture
 {
     [Fact]
     public void ABurstStartsAtItsObjectsPositionInTheFirstFrame()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class FocusTests : InterfaceTest
+public class FocusTests : InterfaceFixture
 {
     [Fact]
     public void ArrowsMoveToTheNearestControlAndTabToTheNext()

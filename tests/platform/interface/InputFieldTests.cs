@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class InputFieldTests : InterfaceTest
+public class InputFieldTests : InterfaceFixture
 {
     private readonly InputField _field;
     private readonly List<string> _ended = [];
@@ -24,7 +24,7 @@ public class InputFieldTests : InterfaceTest
     private static void Press(Key modifier, Key key)
     {
         Input.Set(modifier, true);
-        InterfaceTest.Press(key);
+        InterfaceFixture.Press(key);
         Input.Set(modifier, false);
     }
 

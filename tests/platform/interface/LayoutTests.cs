@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class LayoutTests : InterfaceTest
+public class LayoutTests : InterfaceFixture
 {
     private SceneObject Add<T>(int children, Vector2 childSize, Action<T> configure) where T : Layout, new() =>
         canvas.AddRect("Layout", Place.TopLeft(0, 0, 400, 300), root =>

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class PaintingTests : InterfaceTest
+public class PaintingTests : InterfaceFixture
 {
     private readonly Painter _painter = new();
 

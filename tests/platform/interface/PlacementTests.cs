@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class PlacementTests : InterfaceTest
+public class PlacementTests : InterfaceFixture
 {
     [Theory]
     [InlineData(1920, 1080, 1, 1920, 1080)]

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class PointerTests : InterfaceTest
+public class PointerTests : InterfaceFixture
 {
     private readonly List<string> _clicks = [];
 

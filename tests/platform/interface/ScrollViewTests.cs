@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class ScrollViewTests : InterfaceTest
+public class ScrollViewTests : InterfaceFixture
 {
     private ScrollView Add(Vector2 contentSize, Action<ScrollView>? configure = null)
     {

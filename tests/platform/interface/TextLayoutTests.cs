@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-public class TextLayoutTests : InterfaceTest
+public class TextLayoutTests : InterfaceFixture
 {
     private static string[] Lines(string text, float width)
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.NavigationTests;
 
-public class AgentTests : WorldTest
+public class AgentTests : WorldFixture
 {
     private static readonly Block Ground = new(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60));
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Objects;
 
-public class LifecycleTests : WorldTest
+public class LifecycleTests : WorldFixture
 {
     private static readonly List<string> Events = [];
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Objects;
 
-public class RoutineTests : WorldTest
+public class RoutineTests : WorldFixture
 {
     private sealed class Host : Component;
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests;
 
-public sealed class BodyTests : WorldTest
+public sealed class BodyTests : WorldFixture
 {
     [Fact]
     public void ALooseBodyFallsTumblesAndComesToRest()

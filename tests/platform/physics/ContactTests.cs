@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests;
 
-public sealed class ContactTests : WorldTest
+public sealed class ContactTests : WorldFixture
 {
     /// <summary>Records its object's contacts; can remove the object at the first one, like a bullet.</summary>
     private sealed class Witness : Component

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests;
 
-public sealed class QueryTests : WorldTest
+public sealed class QueryTests : WorldFixture
 {
     private const int Wall = 9;
 

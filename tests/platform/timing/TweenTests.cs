@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.Timing;
 
-public class TweenTests : WorldTest
+public class TweenTests : WorldFixture
 {
     private readonly List<string> _calls = [];
     private float _value = -1;

@@ -4,7 +4,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>A test that controls the player with mouse and keys.</summary>
-public abstract class PlayerTest : CombatTest
+public abstract class PlayerFixture : CombatFixture
 {
     protected PlayerShootingHandler gun => level.player!.Get<PlayerShootingHandler>()!;
     protected AmmoHandler magazine => level.player!.Get<AmmoHandler>()!;

@@ -3,11 +3,11 @@ namespace Grimsquad.Tests.UserInterface;
 /// <summary>
 /// A test with a canvas in a window of 1920 by 1080, where a canvas unit is a pixel, and with methods for mouse and keys.
 /// </summary>
-public abstract class InterfaceTest : WorldTest
+public abstract class InterfaceFixture : WorldFixture
 {
     protected readonly SceneObject canvas;
 
-    protected InterfaceTest()
+    protected InterfaceFixture()
     {
         Screen.Set(1920, 1080);
         canvas = Canvas.Create("Canvas", _ => { });

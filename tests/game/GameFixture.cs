@@ -3,12 +3,12 @@ using Grimsquad.Content;
 namespace Grimsquad.Tests;
 
 /// <summary>A test with the game's tables and a new profile, in a data folder of its own.</summary>
-public abstract class GameTest : WorldTest
+public abstract class GameFixture : WorldFixture
 {
     protected readonly DataFolder folder = new();
     protected readonly GameData game;
 
-    protected GameTest()
+    protected GameFixture()
     {
         CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
         Tables.Create();

@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Tests.Screens;
 
 /// <summary>A test in the menu of a player who has finished the lessons.</summary>
-public abstract class MenuTest : WholeGameTest
+public abstract class MenuFixture : WholeGameFixture
 {
     protected static MenuPanelsManager panels => MenuPanelsManager.inst!;
 

@@ -6,7 +6,7 @@ using Grimsquad.Trials;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>A test on a paved field, with gear in the player's pockets. The player doesn't heal over time.</summary>
-public abstract class GearTest : PlayerTest
+public abstract class GearFixture : PlayerFixture
 {
     protected CharacterIds who = CharacterIds.CHARACTER_SHOTGUN;
 

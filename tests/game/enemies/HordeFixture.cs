@@ -6,14 +6,14 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Enemies;
 
 /// <summary>A test on an open square, with a victim that enemies hunt.</summary>
-public abstract class HordeTest : GameTest
+public abstract class HordeFixture : GameFixture
 {
     protected const int PreyHealth = 1000;
 
     protected readonly SceneObject prey;
     protected readonly LevelController level;
 
-    protected HordeTest()
+    protected HordeFixture()
     {
         Layers.Register();
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1));

@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Tests.Shop;
 
 /// <summary>A test in the menu, with play money and an open shop.</summary>
-public abstract class ShopTest : WholeGameTest
+public abstract class ShopFixture : WholeGameFixture
 {
     protected static ShopManager shop => ShopManager.Instance!;
 

@@ -7,11 +7,11 @@ using Grimsquad.Setup;
 namespace Grimsquad.Tests;
 
 /// <summary>A test that starts the game as the program does, in a data folder of its own. The first start is the very first.</summary>
-public abstract class WholeGameTest : WorldTest
+public abstract class WholeGameFixture : WorldFixture
 {
     protected readonly DataFolder folder = new();
 
-    protected WholeGameTest()
+    protected WholeGameFixture()
     {
         CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
         Tables.Register();

@@ -5,11 +5,11 @@ using Grimsquad.Progression;
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>A test on an empty field, with a running mission.</summary>
-public abstract class CombatTest : GameTest
+public abstract class CombatFixture : GameFixture
 {
     protected readonly LevelController level;
 
-    protected CombatTest()
+    protected CombatFixture()
     {
         Layers.Register();
         new SceneObject("LevelInfo").Add<LevelInfo>();

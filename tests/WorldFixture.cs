@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Grimsquad.Tests;
 
 /// <summary>A test with a fresh world. Logged errors fail it, except those about a publisher that doesn't answer.</summary>
-public abstract class WorldTest : IDisposable
+public abstract class WorldFixture : IDisposable
 {
     /// <summary>
     /// Held during each frame. In the game the built-in publisher answers between two frames, so a test's server takes it for an answer.
@@ -15,7 +15,7 @@ public abstract class WorldTest : IDisposable
 
     private bool _hasOwnSettings;
 
-    protected WorldTest()
+    protected WorldFixture()
     {
         World.Reset();
         Log.written += Collect;

@@ -8,7 +8,7 @@ using Grimsquad.Tests.Combat;
 namespace Grimsquad.Tests.Missions;
 
 /// <summary>A test with missions of made-up objectives on an empty plain.</summary>
-public abstract class ObjectiveTest : CombatTest
+public abstract class ObjectiveFixture : CombatFixture
 {
     protected sealed class Task : Objective
     {
