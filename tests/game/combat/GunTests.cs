@@ -1,6 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
