@@ -23,6 +23,9 @@ internal sealed class Draft(District district, int seed)
     public readonly List<Vector3> fires = [], machines = [];
     public readonly List<Mover> movers = [];
 
+    /// <summary>Whether it is a car, which blasts rock.</summary>
+    public bool isCar;
+
     /// <summary>Positions for luggage.</summary>
     public readonly List<Vector3> roofs = [];
 

@@ -62,6 +62,8 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
                 renderer.tint = tint ?? Color.White;
             });
         }
+        if (draft.isCar)
+            piece.Add<ParkedCar>(static car => car.damage = Effects.BrokenCar);
         foreach (var block in draft.blocks)
             Add(piece, block);
         foreach (var fire in draft.fires)

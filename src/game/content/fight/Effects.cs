@@ -77,6 +77,17 @@ internal sealed class Effects : ContentSubject
             size: 0.75f, lifetime: 0.22f, isAdditive: true),
         glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.12f, isAdditive: true));
 
+    /// <summary>The glass of a car that a blast has hit, and the smoke of its engine.</summary>
+    public static readonly Template BrokenCar = Make("Broken car",
+        smoke =>
+        {
+            Burst(smoke, ParticleShape.Puff, 1, Gradient.Fading(Soot.WithAlpha(0.6f), 0.3f), size: (0.2f, 0.35f), speed: (0.8f, 1.4f),
+                spread: 14, lifetime: (1.3f, 2), growth: 2.4f, spin: 30);
+            (smoke.rate, smoke.duration, smoke.radius) = (6, 5, 0.25f);
+        },
+        glass => Burst(glass, ParticleShape.Shard, 24, Palette.LightGlass, size: (0.04f, 0.1f), speed: (2, 5), spread: 100,
+            lifetime: (0.5f, 0.9f), gravity: 1, spin: 700));
+
     /// <summary>An explosion in gold and bright colours, for fireworks.</summary>
     public static readonly Template Firework = Make("Firework", isBlast: true,
         Stars(Color.Hex("FF6B8A")), Stars(Color.Hex("FFD75E")), Stars(Palette.Spark), Stars(Color.Hex("B07CE8")),
@@ -200,6 +211,7 @@ internal sealed class Effects : ContentSubject
         {
             effect.Add<PointLight>(light => (light.color, light.radius) = (Flame, 11.5f));
             effect.Add<FadingLight>(light => (light.seconds, light.intensity) = (0.25f, 3));
+            effect.Add<BlastWind>();
         }
         effect.Add<Effect>();
     });

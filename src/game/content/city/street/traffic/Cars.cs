@@ -170,6 +170,7 @@ internal static class Cars
     private static MeshBuilder Begin(Draft car, float half)
     {
         var mesh = car.mesh;
+        car.isCar = true;
         Wheels(mesh, half * 0.62f, Palette.Metal, 0.36f);
         foreach (int end in BodyBuilder.Sides)
             mesh.Box(-0.9f, 0.3f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, hasBottom: true);

@@ -1,0 +1,64 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>A car that blasts rock, break and blacken. Only its looks change: its colliders stay where they are.</summary>
+public sealed class ParkedCar : Component, IStaysApart
+{
+    /// <summary>Height in metres of the bonnet and half of the width, and how far ahead of the middle the engine is.</summary>
+    private const float BonnetHeight = 1, HalfWidth = 0.95f, Engine = 1.4f;
+
+    /// <summary>The first swing in radians, and the number of swings.</summary>
+    private const float Tilt = 0.2f, Swings = 2.5f, RockSeconds = 1.2f;
+
+    /// <summary>How much soot a blast leaves on the paint.</summary>
+    private const float Soot = 0.62f;
+
+    private static readonly List<ParkedCar> All = [];
+
+    /// <summary>Glass and smoke, when a blast hits it for the first time.</summary>
+    public Template? damage;
+
+    private bool _isRocking, _isBurnt;
+
+    /// <summary>Lets a blast hit all cars whose middle is within its reach.</summary>
+    public static void Hit(Vector3 blast, float reach)
+    {
+        foreach (var car in All)
+        {
+            if (Vector3.DistanceSquared(car.transform.position, blast) < reach * reach)
+                car.Rock(blast);
+        }
+    }
+
+    protected override void OnEnable() => All.Add(this);
+
+    protected override void OnDisable() => All.Remove(this);
+
+    private void Rock(Vector3 blast)
+    {
+        if (_isRocking || Get<MeshRenderer>() is not { alpha: >= 1 } still)
+            return;
+        _isRocking = true;
+        if (!_isBurnt)
+        {
+            _isBurnt = true;
+            still.tint = Color.Mix(still.tint, Palette.Ink, Soot);
+            damage?.Create(transform.ToWorld(new Vector3(0, BonnetHeight, Engine)));
+        }
+        // The map's own mesh can't move, so a copy rocks in its place.
+        var rocking = sceneObject.AddChild("Rocking", copy =>
+            copy.Add<MeshRenderer>(body => (body.mesh, body.tint) = (still.mesh, still.tint)));
+        still.alpha = 0;
+        float side = transform.ToLocal(blast).X < 0 ? 1 : -1;
+        Tween.Float(0, 1, RockSeconds, progress =>
+        {
+            float angle = Tilt * MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress) * (1 - progress);
+            rocking.transform.localRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -side * angle);
+            rocking.transform.localPosition = new Vector3(0, HalfWidth * MathF.Sin(MathF.Abs(angle)), 0);
+        }).SetTarget(rocking.transform).OnComplete(() =>
+        {
+            still.alpha = 1;
+            SceneObject.Destroy(rocking);
+            _isRocking = false;
+        });
+    }
+}
