@@ -312,7 +312,9 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             PixelMarks.Mark(PixelMark.Scenery);
         Lighting.Dull(_solids, view, isScenery: true);
+        _solids.Set("snow", 0f); // none lies on the floors of opened houses
         _moving.Draw(_solids, view.frustum, areHouses: true);
+        _solids.Set("snow", view.isStudio ? 0 : Weather.snow);
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
