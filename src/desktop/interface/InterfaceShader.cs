@@ -93,10 +93,11 @@ internal static class InterfaceShader
             result = paint * cover;
             if (slope.r + slope.g + slope.b + slope.a > 0.00001)
             {
-                // Long gradients would show stripes, so each of 16 neighbouring pixels is rounded a little differently.
+                // Long gradients would show stripes, so each of 16 neighbouring pixels is rounded a little differently. The alpha needs
+                // more of that, because what shines through is rounded, too.
                 int y = int(gl_FragCoord.y), other = int(gl_FragCoord.x) ^ y;
                 int rank = (other & 1) * 8 + (y & 1) * 4 + (other & 2) + (y >> 1 & 1);
-                result.rgb += ((float(rank) + 0.5) / 16.0 - 0.5) / 255.0 * cover;
+                result += (float(rank) / 16.0 - 0.47) / 255.0 * vec4(1.0, 1.0, 1.0, -2.0) * cover;
             }
         }
         """;
