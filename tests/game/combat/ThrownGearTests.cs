@@ -6,13 +6,13 @@ namespace Grimsquad.Tests.Combat;
 public sealed class ThrownGearTests : GearFixture
 {
     [Theory]
-    [InlineData(false, -7, true, false)]
-    [InlineData(false, 7, false, true)]
-    [InlineData(true, -7, false, false)]
-    [InlineData(true, 7, false, true)]
-    public void AShortPressThrowsAtTheEnemyUnderThePointerOrTheNearestAndALongOneAtThePointer(bool isLong, float pointedAt,
-        bool hitsNearest, bool hitsOther)
+    [InlineData(false, -7, false)]
+    [InlineData(false, 7, true)]
+    [InlineData(true, -7, false)]
+    [InlineData(true, 7, true)]
+    public void AnyPressThrowsAtThePointerWhileTheMouseAims(bool isLong, float pointedAt, bool hitsOther)
     {
+        game.lessons.Learn(Lesson.Grenade);
         EnterWith(EquipmentIds.GRENADE);
         HealthHandler nearest = Actor(new(0, 0, 6), 1000), other = Actor(new(7, 0, 0), 1000);
         RunFrames(5);
@@ -23,7 +23,7 @@ public sealed class ThrownGearTests : GearFixture
         else
             Click(Key.Digit1);
         RunSeconds(3);
-        Assert.Equal((hitsNearest, hitsOther), (nearest.hasTakenDamage(), other.hasTakenDamage()));
+        Assert.Equal((false, hitsOther), (nearest.hasTakenDamage(), other.hasTakenDamage()));
     }
 
     [Fact]

@@ -54,6 +54,9 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     public bool isMouseIdle { get; set; }
 
+    /// <summary>Whether the mouse has moved or clicked, and the player hasn't shot with a key since.</summary>
+    public bool isMouseUsed { get; private set; }
+
     /// <summary>
     /// Whether the gun finds its targets itself. It also does so while the key is held and the mouse moves, for example to aim gear.
     /// </summary>
@@ -71,9 +74,9 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         // A key that was pressed while the game was paused counts as soon as it goes on.
         bool isKeyHeld = TriggerPress.isKeyHeld;
         if (isKeyHeld && !_wasKeyHeld)
-            isMouseIdle = true;
+            (isMouseIdle, isMouseUsed) = (true, false);
         else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
-            isMouseIdle = false;
+            (isMouseIdle, isMouseUsed) = (false, true);
         _wasKeyHeld = isKeyHeld;
 
         if (!mayAim)

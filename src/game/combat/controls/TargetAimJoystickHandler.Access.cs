@@ -64,6 +64,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
     public bool isMouseIdle => _aim.isMouseIdle;
 
+    /// <inheritdoc cref="PlayerAim.isMouseUsed"/>
+    public bool isMouseUsed => _aim.isMouseUsed;
+
     /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
     internal bool isLeftToGun => _aim.isLeftToGun;
 

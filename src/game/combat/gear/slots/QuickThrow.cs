@@ -39,7 +39,7 @@ internal static class QuickThrow
     }
 
     /// <summary>Where an enemy will be when gear explodes that is thrown now.</summary>
-    public static Vector3 Foresee(SceneObject enemy, Vector3 thrower)
+    private static Vector3 Foresee(SceneObject enemy, Vector3 thrower)
     {
         var place = enemy.transform.position;
         var way = (enemy.Get<Agent>()?.velocity ?? Vector3.Zero) * Lead;

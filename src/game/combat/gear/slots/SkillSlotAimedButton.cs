@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once, and throws it at the enemy under the mouse pointer. A long press aims
-/// it with the mouse or the right stick, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
+/// The control of a gear slot. A short press uses the item at once, and throws it to the mouse pointer. A long press shows where it will
+/// land while the mouse or the right stick aims it, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
 /// </summary>
 public sealed partial class SkillSlotAimedButton : Component
 {
@@ -13,9 +13,6 @@ public sealed partial class SkillSlotAimedButton : Component
     public float AimTriggerDistance = 0.1f;
 
     private const float AdviceSeconds = 3;
-
-    /// <summary>Distance in metres from the pointer within which an enemy counts as pointed at.</summary>
-    private const float PointedRoom = 2.5f;
 
     public Key key;
     public PadButton padButton;
@@ -71,8 +68,9 @@ public sealed partial class SkillSlotAimedButton : Component
             TeachToAim(wasAiming);
     }
 
-    /// <summary>Uses the item at the aimed place, at an enemy under the pointer, or where it fits.</summary>
-    public void Use(bool isAimed) => _skillSlot.activated(isAimed ? aimedPlace : FindPointedEnemy() ?? Vector3.Zero);
+    /// <summary>Uses the item at the aimed place. A quick throw goes to the pointer or, without a mouse, where it hits most.</summary>
+    public void Use(bool isAimed) => _skillSlot.activated(
+        isAimed || fliesToPointer && TryPoint() ? aimedPlace : Vector3.Zero);
 
     public void CancelAiming()
     {
@@ -126,8 +124,12 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
+    /// <summary>Whether the mouse aims a quick throw. The one that the first mission asks for can't miss.</summary>
+    private bool fliesToPointer => _skillSlot.GetFindsClosestEnemyOnAutoAim() && isMouseUsed
+        && GameData.Instance.lessons is var lessons && (!lessons.areInMissions || lessons.HasLearnt(Lesson.Grenade));
+
     private static bool isMouseUsed =>
-        Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseIdle: false };
+        Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseUsed: true };
 
     private void Aim()
     {
@@ -176,12 +178,6 @@ public sealed partial class SkillSlotAimedButton : Component
             _rotatedVector = Vector2.Normalize(_rotatedVector);
         return true;
     }
-
-    /// <summary>Where an enemy under the pointer will be. If there is none, the throw goes where it hits most.</summary>
-    private Vector3? FindPointedEnemy() =>
-        _skillSlot.GetFindsClosestEnemyOnAutoAim() && isMouseUsed && TryPoint()
-        && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) is { } enemy
-            ? QuickThrow.Foresee(enemy, player.transform.position) : null;
 
     /// <summary>Tells players who have never aimed gear that they can.</summary>
     private void TeachToAim(bool hasAimed)
