@@ -14,7 +14,7 @@ public sealed class SeenThrough : Element
     private static readonly Vector2 Body = new(30, 60);
 
     /// <summary>The share of the plate's alpha that is left.</summary>
-    private const float Thin = 0.2f;
+    private const float Thin = 0.6f;
 
     /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
     private const float Reach = 28;
