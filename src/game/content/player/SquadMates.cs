@@ -193,22 +193,21 @@ public static class SquadMates
         });
     }
 
-    /// <summary>Follows its owner until he dies or leaves. It fades while enemies throng around him.</summary>
+    /// <summary>Follows its owner until he dies or leaves. It fades while enemies are beside him.</summary>
     private sealed class NameTag : Element
     {
         private const float Height = 142, Margin = 16;
 
-        // Enemies within this many metres are a throng from this number on; seconds between two counts, and for fading.
-        private const float Around = 4, CountSeconds = 0.3f, FadeSeconds = 0.4f;
-        private const int Throng = 3;
+        // Metres within which enemies are beside him; seconds between two looks, and for fading.
+        private const float Around = 4, LookSeconds = 0.3f, FadeSeconds = 0.4f;
 
         public SceneObject owner = null!;
         public Text text = null!;
         public Group group = null!;
 
         private int _side;
-        private float _countsAt;
-        private bool _isInThrong;
+        private float _looksAt;
+        private bool _isInFight;
 
         protected override void LateUpdate()
         {
@@ -219,13 +218,14 @@ public static class SquadMates
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
             DurationElement.Follow(rectTransform, owner, Height, ref _side);
-            if (Time.now >= _countsAt)
+            if (Time.now >= _looksAt)
             {
-                _countsAt = Time.now + CountSeconds;
+                _looksAt = Time.now + LookSeconds;
                 using var near = Nearby.Find(owner.transform.position, Around, HealthType.TYPE_HOSTILE);
-                _isInThrong = near.list.Count >= Throng;
+                _isInFight = near.list.Count > 0;
             }
-            group.alpha = Math.Clamp(group.alpha + (_isInThrong ? -1 : 1) * Time.delta / FadeSeconds, 0, 1);
+            group.alpha = !owner.activeInHierarchy ? 0
+                : Math.Clamp(group.alpha + (_isInFight ? -1 : 1) * Time.delta / FadeSeconds, 0, 1);
         }
     }
 
