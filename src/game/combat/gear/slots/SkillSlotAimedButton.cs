@@ -2,7 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// The control of a gear slot. A short press uses the item at once, and throws it to the mouse pointer. A long press shows where it will
-/// land while the mouse or the right stick aims it, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
+/// land while the mouse or the right stick aims it, and uses it on release. Escape, the right mouse button, or the stick in its middle
+/// cancel the aim.
 /// </summary>
 public sealed partial class SkillSlotAimedButton : Component
 {
