@@ -148,7 +148,7 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
-    /// <param name="gunHeight">Metres above the ground from which shots fly over low cover, so that targets behind it count as seen.</param>
+    /// <param name="gunHeight">Height in metres from which shots fly over low cover, so that targets behind it count as seen.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
         float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null)
