@@ -102,7 +102,7 @@ public sealed class CollectibleTests : CombatFixture
             }
         }
 
-        Fall(200); // the pools grow to what is needed
+        Fall(600); // the pools grow to what is needed, and that depends on luck
         Assert.Equal(0, Garbage.Of(() => Fall(100)));
     }
 
