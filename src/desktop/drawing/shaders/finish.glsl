@@ -14,6 +14,7 @@ float sunAt(vec3 at)
 }
 
 // Converts light to a colour. Very bright light approaches full strength but keeps its hue, so that nothing is overexposed.
+// WorldRenderer.BehindAll computes the same for the colour behind the world.
 vec3 finish(vec3 light)
 {
     vec3 color = sqrt(light * (1.0 + light * 0.12) / (1.0 + light * 0.62));

@@ -135,7 +135,7 @@ public sealed class OrderBook(ShopManager shop)
             game.savePlayerData(true);
         else
             Drop(order);
-        Decided?.Invoke(order, result);
+        Decided?.Invoke(order, result); // in the shop, a ShopPurchaser delivers the goods at once
         if (order.isPaid && open.Contains(order))
             shop.TellOfNews();
     }
