@@ -105,6 +105,9 @@ public sealed class SquadTests : CombatFixture
         Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
         Assert.All(others, mate => Assert.Equal(leader.parent, mate.transform.parent));
         Assert.All(others, static mate => Assert.False(mate.Get<HealthHandler>()?.isDead() == true));
+        var character = level.player.Get<ThirdPersonCharacter>()!;
+        character.Push(new Vector3(5, 0, 0)); // as a turret beside him does
+        character.Stop();
         RunSeconds(3);
         Assert.All([level.player, .. others], static rider =>
             Assert.InRange((rider.transform.localPosition with { Y = 0 }).Length(), 0.1f, 0.5f)); // all hold on to the ladder

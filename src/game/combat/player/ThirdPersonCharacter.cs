@@ -88,7 +88,7 @@ public sealed class ThirdPersonCharacter : Component
         m_Animator?.SetFloat(Forward, 0);
         m_Animator?.SetFloat(Turn, 0);
         movement = Vector3.Zero;
-        if (m_Rigidbody != null)
+        if (m_Rigidbody is { isKinematic: false }) // on the helicopter's ladder he only moves with it
             m_Rigidbody.velocity = _push + _recoil;
         if (_lockedLookTarget is { } point)
             LookAt(point);
