@@ -33,14 +33,7 @@ internal static class LevelBench
         List<MissionReport> reports = [];
         for (int seed = first; seed < first + count; seed++)
         {
-            NewGame.Begin(seed);
-            var game = GameData.Instance;
-            for (int done = 0; done < index; done++)
-                game.setLevelAsCompleted(done);
-            var before = LevelController.Instance;
-            if (index > 0)
-                game.startMission(index + 1);
-            NewGame.RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
+            Begin(index, seed);
             var player = new Autoplayer();
             for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
             {
@@ -57,9 +50,10 @@ internal static class LevelBench
         };
     }
 
-    private static object FindCorners(string name, int index)
+    /// <summary>Starts a new game and plays up to the beginning of a level.</summary>
+    private static void Begin(int index, int seed)
     {
-        NewGame.Begin(1);
+        NewGame.Begin(seed);
         var game = GameData.Instance;
         for (int done = 0; done < index; done++)
             game.setLevelAsCompleted(done);
@@ -67,6 +61,11 @@ internal static class LevelBench
         if (index > 0)
             game.startMission(index + 1);
         NewGame.RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
+    }
+
+    private static object FindCorners(string name, int index)
+    {
+        Begin(index, seed: 1);
         var traps = Corners.Find(LevelController.Instance!.player!.transform.position with { Y = 0 });
         return new { level = name, traps = traps.Select(static trap => $"{trap.place.X:0.0} {trap.place.Z:0.0}: {trap.ways}").ToArray() };
     }

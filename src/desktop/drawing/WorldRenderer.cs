@@ -194,11 +194,9 @@ public sealed class WorldRenderer : IDisposable
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
         _solids.Use();
-        Lighting.Dull(_solids, view, isScenery: true);
         _scenery.DrawFaintCanopies(_solids);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
-        _solids.Use();
         _moving.DrawVeil(_solids, view.frustum);
         Lighting.Dull(_solids, view, isScenery: false);
         // Signs are drawn over cars, crates and bodies, so that the way is always shown.

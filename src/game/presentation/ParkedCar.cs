@@ -1,7 +1,7 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>A car that blasts rock, break and blacken. Only its looks change: its colliders stay where they are.</summary>
-public sealed class ParkedCar : Component, IStaysApart
+public sealed class ParkedCar : Visible<ParkedCar>, IStaysApart
 {
     /// <summary>Height in metres of the bonnet and half of the width, and how far ahead of the middle the engine is.</summary>
     private const float BonnetHeight = 1, HalfWidth = 0.95f, Engine = 1.4f;
@@ -12,8 +12,6 @@ public sealed class ParkedCar : Component, IStaysApart
     /// <summary>How much soot a blast leaves on the paint.</summary>
     private const float Soot = 0.62f;
 
-    private static readonly List<ParkedCar> All = [];
-
     /// <summary>Glass and smoke, when a blast hits it for the first time.</summary>
     public Template? damage;
 
@@ -22,16 +20,12 @@ public sealed class ParkedCar : Component, IStaysApart
     /// <summary>Lets a blast hit all cars whose middle is within its reach.</summary>
     public static void Hit(Vector3 blast, float reach)
     {
-        foreach (var car in All)
+        foreach (var car in shown)
         {
             if (Vector3.DistanceSquared(car.transform.position, blast) < reach * reach)
                 car.Rock(blast);
         }
     }
-
-    protected override void OnEnable() => All.Add(this);
-
-    protected override void OnDisable() => All.Remove(this);
 
     private void Rock(Vector3 blast)
     {

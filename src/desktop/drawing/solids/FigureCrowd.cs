@@ -212,12 +212,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
         {
-            if (!areGiants && !group.standsOut)
+            int count = areGiants ? group.giants : group.standsOut ? group.whole.Count : 0;
+            if (count == 0)
                 continue;
             bool isMate = !areGiants && !group.hasLeader;
             program.Set("edge", color with { W = color.W * (isMate ? MateEdgeColor : 1) });
-            DrawShifted(group.outline, group.firstRow, areGiants ? group.giants : group.whole.Count, width * (isMate ? MateEdge : 1),
-                program, view);
+            DrawShifted(group.outline, group.firstRow, count, width * (isMate ? MateEdge : 1), program, view);
         }
     }
 

@@ -147,25 +147,14 @@ internal sealed class StaticScenery : IDisposable
             block.Raise(skyline);
     }
 
-    /// <summary>
-    /// Draws the blocks in which canopies are transparent or disappear. The depth comes first, so that only their outside is seen.
-    /// </summary>
+    /// <summary>Draws the blocks in which canopies are transparent or disappear.</summary>
     public void DrawCanopies(SolidProgram program)
     {
         if (_bare.Count == 0)
             return;
-        program.PlaceScenery();
-        program.Set("bareCount", _goneCount);
-        program.Set("bare", _gone);
         program.Set("front", new Vector4(_leader, _toCamera.X, _toCamera.Y));
         program.Set("frontGone", _toCamera == Vector2.Zero ? 0 : FrontGone);
-        Rlgl.ColorMask(false, false, false, false);
-        foreach (var block in _bare)
-            block.DrawCanopies();
-        Rlgl.ColorMask(true, true, true, true);
-        foreach (var block in _bare)
-            block.DrawCanopies();
-        program.Set("bareCount", 0);
+        DrawBare(program);
         program.Set("frontGone", 0f);
     }
 
@@ -174,10 +163,17 @@ internal sealed class StaticScenery : IDisposable
     {
         if (_bare.Count == 0 || _goneCount == 0)
             return;
+        program.Set("faint", Faint);
+        DrawBare(program);
+        program.Set("faint", 0f);
+    }
+
+    /// <summary>Draws the canopies that aren't solid. The depth comes first, so that only their outside is seen.</summary>
+    private void DrawBare(SolidProgram program)
+    {
         program.PlaceScenery();
         program.Set("bareCount", _goneCount);
         program.Set("bare", _gone);
-        program.Set("faint", Faint);
         Rlgl.ColorMask(false, false, false, false);
         foreach (var block in _bare)
             block.DrawCanopies();
@@ -185,7 +181,6 @@ internal sealed class StaticScenery : IDisposable
         foreach (var block in _bare)
             block.DrawCanopies();
         program.Set("bareCount", 0);
-        program.Set("faint", 0f);
     }
 
     public void Dispose()

@@ -1,4 +1,3 @@
-
 namespace Grimsquad.Combat;
 
 /// <summary>

@@ -6,15 +6,14 @@ internal static class Paths
     /// <summary>Corners of the last path, including its start and end.</summary>
     public static List<Vector3> corners { get; } = [];
 
-    public static float length
+    public static float length => LengthOf(corners);
+
+    public static float LengthOf(List<Vector3> path)
     {
-        get
-        {
-            float sum = 0;
-            for (int i = 1; i < corners.Count; i++)
-                sum += Vector3.Distance(corners[i - 1], corners[i]);
-            return sum;
-        }
+        float sum = 0;
+        for (int i = 1; i < path.Count; i++)
+            sum += Vector3.Distance(path[i - 1], path[i]);
+        return sum;
     }
 
     /// <summary>Calculates a path. Returns whether it leads all the way.</summary>

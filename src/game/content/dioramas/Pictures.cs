@@ -42,9 +42,7 @@ public static class Pictures
     public static Sprite Welcome =>
         GetOrTake("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
 
-    public static Sprite KeyChest =>
-        GetOrTake("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
-            static root => root.Add<Figure>(static figure => figure.model = Treasure.Chest("KeyChest")));
+    public static Sprite KeyChest => Of(Chests.KeyChest);
 
     public static Sprite Lantern =>
         GetOrTake("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));

@@ -130,7 +130,8 @@ internal static class Thrown
         return puddle.Build();
     });
 
-    private const float BurnSeconds = 3, BurnRadius = 2;
+    internal const float BurnSeconds = 3;
+    private const float BurnRadius = 2;
 
     /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>

@@ -209,18 +209,22 @@ internal static class ObjectiveKit
     /// </summary>
     private sealed class FadeAtDanger : Component
     {
-        private const float Room = 3, Left = 0.15f, FadeSeconds = 0.25f, BurnSeconds = 3;
+        private const float Room = 3, Left = 0.15f, FadeSeconds = 0.25f;
 
         private float _share = 1, _fadedUntil;
-        private LineRenderer? _line;
+        private LineRenderer _line = null!;
         private Color _color;
+
+        protected override void Start()
+        {
+            _line = Get<LineRenderer>()!;
+            _color = _line.color.At(0);
+        }
 
         protected override void LateUpdate()
         {
-            if (_line == null)
-                (_line, _color) = (Get<LineRenderer>()!, Get<LineRenderer>()!.color.At(0));
             if (IsInDanger())
-                _fadedUntil = Time.now + BurnSeconds;
+                _fadedUntil = Time.now + Thrown.BurnSeconds;
             _share = Motion.Approach(_share, Time.now < _fadedUntil ? Left : 1, FadeSeconds);
             _line.color = _color.WithAlpha(_color.a * _share);
         }

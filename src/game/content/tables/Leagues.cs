@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>One of the leagues of the live events.</summary>
-/// <param name="name">Plain name, for developers.</param>
+/// <param name="name">Plain name, used in settings.</param>
 /// <param name="middleCups">Cups that the middle squad of the board wins in a week.</param>
 /// <param name="coins">Factor on the coins of the first division.</param>
 /// <param name="bestRun">

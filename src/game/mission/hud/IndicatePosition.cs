@@ -149,7 +149,7 @@ public sealed class IndicatePosition : GroundPointer
     {
         if (!_plate.IsAlive() || !player.IsAlive())
             return;
-        float length = PathToObjectivesArrowsHandler.LengthOf(navMeshPath ?? []);
+        float length = Paths.LengthOf(navMeshPath ?? []);
         _plate.SetActive(isIndicating && !_isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
         _place.offset = Vector3.Dot(transform.position - player.transform.position, Below) < -1 ? -Below : Below;
         if (_told == (int)length)

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Keeps an arrow beside the player, and a path for it, for each open objective.</summary>
@@ -146,7 +148,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
             && MathF.Abs(Headings.Between(Headings.Of(old - path[0]), Headings.Of(next - path[0]))) > SharpTurn;
         if (isSharp && float.IsInfinity(_turnsAt[index]))
             _turnsAt[index] = Time.now + SettledSeconds;
-        if (isSharp && (Time.now < _turnsAt[index] || IsStraight(path[0], path[1]) && LengthOf(path) < LengthOf(_found) + Advantage))
+        if (isSharp && (Time.now < _turnsAt[index] || IsStraight(path[0], path[1]) && Paths.LengthOf(path) < Paths.LengthOf(_found) + Advantage))
             return true;
         _turnsAt[index] = float.PositiveInfinity;
         return false;
@@ -154,14 +156,6 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     private static bool IsStraight(Vector3 from, Vector3 to) =>
         !Navigation.Raycast(from, to, out var end) || Vector3.Distance(end, to) < Graze;
-
-    internal static float LengthOf(List<Vector3> path)
-    {
-        float length = 0;
-        for (int i = 1; i < path.Count; i++)
-            length += Vector3.Distance(path[i - 1], path[i]);
-        return length;
-    }
 
     private static bool LeadsTo(List<Vector3> path, Vector3 destination) =>
         path.Count > 0 && Vector3.DistanceSquared(path[^1], destination) < EndSquared;

@@ -99,10 +99,10 @@ public sealed class LocalSave(OneGameSession session)
     }
 
     /// <summary>Keeps the publisher's copy as it was sent, if a later version of the game wrote it.</summary>
-    public void KeepLater(PlayerData publishers, string original)
+    public void KeepLater(PlayerData publishers, FennickServer.SyncDataRet answer)
     {
         if (publishers.saveDataVersion > GameData.SAVE_VERSION)
-            KeepLater(PublishersLaterKey, original, publishers.saveDataVersion);
+            KeepLater(PublishersLaterKey, answer.original.GetRawText(), publishers.saveDataVersion);
     }
 
     /// <summary>Reads a save from its text; null if it is damaged or empty.</summary>

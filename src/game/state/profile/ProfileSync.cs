@@ -95,7 +95,7 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
             onFail(answer.msg);
             return;
         }
-        local.KeepLater(publishers, answer.original.GetRawText());
+        local.KeepLater(publishers, answer);
         publishers.migrateSaveData();
         if (local.FindNotUploaded() is { } unsent && !publishers.IsLaterStateOf(unsent))
         {

@@ -100,8 +100,9 @@ public sealed class TurretAI : AIHandler
     /// <summary>Lets a player who stops inside the turret step out of it. He can walk through it, so that it never blocks his way.</summary>
     private void KeepClear()
     {
-        if (Fight.Instance is not { gameRunning: true, player: { } player } || player.Get<ThirdPersonCharacter>() is not { } feet
-            || feet.GetCurrentMovement() != Vector3.Zero || Vector3.Distance(player.transform.position, transform.position) >= Room)
+        if (Fight.Instance is not { gameRunning: true, player: { } player }
+            || Vector3.Distance(player.transform.position, transform.position) >= Room
+            || player.Get<ThirdPersonCharacter>() is not { } feet || feet.GetCurrentMovement() != Vector3.Zero)
             return;
         var way = Ways.To(transform.position, player.transform.position);
         feet.Push((way == Vector3.Zero ? player.transform.forward : way) * (StepSpeed / ThirdPersonCharacter.PushSeconds * Time.delta));

@@ -97,6 +97,6 @@ public sealed class ShopItems : ContentSubject
         ShopItem[] all = [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks,
             .. DoublerPacks, LargeChest, SubscriptionBonus,
             .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
-        return [.. all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>()];
+        return [.. all.Distinct<ShopItem>(ReferenceEqualityComparer.Instance)];
     }
 }
