@@ -48,7 +48,6 @@ public sealed class GiftCodeTests : MenuFixture
     public void ARewardWhoseAnswerWasLostIsGrantedOnceAtTheNextRequest()
     {
         using var publisher = new LoopbackPublisher(folder);
-        var known = new BuiltInPublisher();
         bool isLost = true;
         int claims = 0;
         string claimedBy = "";
@@ -67,7 +66,7 @@ public sealed class GiftCodeTests : MenuFixture
             }
             if (!path.EndsWith("usecdkey"))
                 return null;
-            string answer = known.Answer(path, data);
+            string answer = publisher.AnswerBetweenFrames(path, data);
             return isLost ? "lost" : answer;
         };
         OpenMenu(missionsWon: 7);

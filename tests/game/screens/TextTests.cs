@@ -84,6 +84,7 @@ public sealed class TextTests : GameFixture
                 advice = new[] { "GIANT_OPEN", "GIANT_FURIOUS", "GIANT_GUARDED", "GIANT_WHIRLING" }.Max(static id => Measure(Localizer.text(id)));
             Assert.True(name + advice <= Room, $"{language}: {name} + {advice} units");
         }
+        Localizer.Instance.loadStrings("en");
 
         static float Measure(string text) => TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight);
     }

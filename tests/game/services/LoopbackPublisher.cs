@@ -76,7 +76,7 @@ public sealed class LoopbackPublisher : IDisposable
         }
     }
 
-    private string AnswerBetweenFrames(string path, string data)
+    public string AnswerBetweenFrames(string path, string data)
     {
         lock (WorldFixture.Frame)
             return _publisher.Answer(path, data);

@@ -41,6 +41,8 @@ public sealed class ProfileChangesTests
         string? fault = null;
         foreach (var (instruction, operand) in code)
         {
+            if (instruction.Name!.StartsWith("stelem.i", StringComparison.Ordinal)) // numbers and enums
+                fault ??= lists.Find(static read => read.FieldType.IsArray)?.Name;
             if (instruction.OperandType is not (OperandType.InlineField or OperandType.InlineMethod))
                 continue;
             var member = method.Module.ResolveMember(operand, method.DeclaringType!.GetGenericArguments(),
@@ -53,7 +55,7 @@ public sealed class ProfileChangesTests
             {
                 if (instruction == OpCodes.Stfld && !made.Contains(field.DeclaringType!))
                     fault ??= field.Name;
-                else if (instruction == OpCodes.Ldfld && field.FieldType.IsGenericType)
+                else if (instruction == OpCodes.Ldfld && (field.FieldType.IsGenericType || field.FieldType.IsArray))
                     lists.Add(field);
             }
             else if (member is MethodInfo called && Changes.Contains(called.Name))

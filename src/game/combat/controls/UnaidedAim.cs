@@ -56,13 +56,13 @@ internal sealed class UnaidedAim(PlayerController player)
     }
 
     /// <summary>
-    /// Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important one is in reach.
+    /// Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important enemy is in reach.
     /// </summary>
     private static bool FindTarget(AttackHandler gun, bool isBusy)
     {
         if (!gun.hasLivingTarget || !isBusy)
             gun.setClosestTarget();
-        else if (gun.getClosestTarget() is { } other && PriorityOf(other) > PriorityOf(gun.getTarget()!))
+        else if (gun.FindTarget(HealthType.TYPE_HOSTILE, gun.searchRange) is { } other && PriorityOf(other) > PriorityOf(gun.getTarget()!))
             gun.setTarget(other);
         return gun.hasLivingTarget;
     }

@@ -52,14 +52,15 @@ public sealed class Corpse : Visible<Corpse>
     public void TakeAfter(SceneObject dead)
     {
         figure.transform.rotation = dead.transform.rotation;
-        transform.localScale = dead.transform.localScale;
+        var health = dead.Get<HealthHandler>()!;
+        transform.localScale = dead.transform.localScale * health.giantScale;
         if (dead.Get<Figure>() is { } living)
         {
             figure.model = living.model;
             figure.tint = living.tint;
             figure.pose = living.pose;
         }
-        _isGiant = dead.Get<HealthHandler>() is { isGiant: true };
+        _isGiant = health.isGiant;
         var animator = figure.Get<Animator>()!;
         animator.speed = _isGiant ? GiantPace : 1;
         Fall(animator, _remains.GetPush());

@@ -31,7 +31,8 @@ public partial class HealthHandler
             game.run.data.tally.hitsTaken++;
 
         float damage = hit.damage;
-        onHitAction?.Invoke(hit.from, ref damage);
+        if (!hit.isDeadly) // nothing can lessen or answer it
+            onHitAction?.Invoke(hit.from, ref damage);
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);
         if (damage > 0)
             React(hit.type);
@@ -96,7 +97,6 @@ public partial class HealthHandler
             body.transform.position = place;
             body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHit);
             body.Get<Corpse>()?.TakeAfter(sceneObject);
-            body.transform.localScale *= giantScale;
         }
         onHitAction = null;
         sceneObject.SetActive(false);

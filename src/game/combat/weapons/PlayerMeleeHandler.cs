@@ -87,6 +87,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
+        _isRooted = false; // he breaks off the blow
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
         if (_trailRender.IsAlive())

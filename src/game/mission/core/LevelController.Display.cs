@@ -39,7 +39,9 @@ public partial class LevelController
     public DayTimeConfig PickDayTime()
     {
         var mission = run!.mission;
-        mission.DayTimeConfigToPick = mission.RandomDayTime ? Chance.Pick(mission.DayTimeConfigsToChooseFrom) : mission.DayTimeConfig;
+        var time = mission.RandomDayTime ? Chance.Pick(mission.DayTimeConfigsToChooseFrom) : mission.DayTimeConfig;
+        // Under rain clouds, a snowy street would be a single grey plane.
+        mission.DayTimeConfigToPick = run.kind.isSnowing && time == DayTimes.RainyDay ? DayTimes.Day : time;
         adjustMissionLightning(mission.DayTimeConfigToPick);
         return mission.DayTimeConfigToPick;
     }
@@ -49,12 +51,9 @@ public partial class LevelController
     {
         if (sky != null)
         {
-            bool isSnowing = run?.kind.isSnowing == true;
-            // Under rain clouds, a snowy street would be a single grey plane.
-            bool isClear = isSnowing && time == DayTimes.RainyDay;
-            var air = (isClear ? DayTimes.Day : time).ToAtmosphere();
+            var air = time.ToAtmosphere();
             // The usual warm haze would turn sunlit snow lilac.
-            sky.atmosphere = isSnowing && (isClear || !time.AreLampsLit) ? air with { haze = FrostyHaze, hazeMost = 0.2f } : air;
+            sky.atmosphere = run?.kind.isSnowing == true && !time.AreLampsLit ? air with { haze = FrostyHaze, hazeMost = 0.2f } : air;
         }
         if (time.LightType == LightType.SpotLight && player is { } lit)
             AddSearchlight(time, lit.transform);

@@ -95,8 +95,10 @@ public sealed class AmbushSpawner : EnemySpawner
     {
         if (!spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true))
             return false;
-        if (spawnedEnemies[^1].Get<AIAttackHandler>() is { } attack)
+        var sent = spawnedEnemies[^1];
+        if (sent.Get<AIAttackHandler>() is { } attack)
             attack.SetDifficultyDamageMultiplier(attack.difficulty * _damageFactor);
+        sent.Get<WhirlwindAIAction>()?.SetDifficultyDamageMultiplier(GameData.Instance.getDamageDifficultyMultiplier() * _damageFactor);
         return true;
     }
 

@@ -19,6 +19,7 @@ public sealed class MissionStars : Component
     private readonly string[] _told = ["", "", ""];
     private MissionRun _run = null!;
     private MissionStar[] _stars = [];
+    private float _nextNotice;
 
     private static GameData game => GameData.Instance;
 
@@ -73,7 +74,7 @@ public sealed class MissionStars : Component
             if (star.wasObtained)
                 continue;
             star.condition.update();
-            if (_told[star.index] != Lost)
+            if (_told[star.index] != Lost && Time.now >= _nextNotice)
                 Warn(star);
         }
     }
@@ -83,8 +84,8 @@ public sealed class MissionStars : Component
     {
         string notice = star.condition.getIsFailure() ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
         if (notice != "" && notice != _told[star.index]
-            && LevelController.Instance is { gameRunning: true, player: { } player } && player.Get<IngameTextHandler>() is { } messages
+            && LevelController.Instance is { gameRunning: true, player: { } player } && player.Get<IngameTextHandler>() is { takesAsides: true } messages
             && messages.showAside(string.Format(Localizer.text(notice), star.condition.getDescription()), NoticeSeconds, most: 1))
-            _told[star.index] = notice;
+            (_told[star.index], _nextNotice) = (notice, Time.now + NoticeSeconds);
     }
 }

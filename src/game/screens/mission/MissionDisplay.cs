@@ -219,7 +219,8 @@ internal static class MissionDisplay
 
     /// <summary>Adds the notice of a completed objective. It stands near the top, where it covers no fight.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        canvas.AddPlate("Completion", Place.Top(0, 124, 460, 64), plate =>
+        // below the text of the lessons, if there are any
+        canvas.AddPlate("Completion", Place.Top(0, GameData.Instance.lessons.areInMissions ? 216 : 124, 460, 64), plate =>
     {
         plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();

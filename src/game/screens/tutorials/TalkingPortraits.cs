@@ -55,7 +55,6 @@ public sealed class TalkingPortraits : Component
     public void ShowTalkingHead()
     {
         delayedHideCoroutine?.Stop();
-        Missions.MissionController.Instance?.ObjectivePopupComplete?.sceneObject.SetActive(false); // it is in the same place
         Show(BottomStripe);
         Show(TopStripe);
     }

@@ -28,7 +28,11 @@ public sealed class Lessons(ProfileStore profile)
 
     public bool HasLearnt(Lesson lesson) => (profile.Player.lessonsLearnt & (int)lesson) != 0;
 
-    public void Learn(Lesson lesson) => profile.Edit().lessonsLearnt |= (int)lesson;
+    public void Learn(Lesson lesson)
+    {
+        if (!HasLearnt(lesson)) // each edit saves the profile
+            profile.Edit().lessonsLearnt |= (int)lesson;
+    }
 
     /// <summary>Switches the lessons of the first missions on or off again.</summary>
     public void Repeat(bool areWanted)

@@ -50,12 +50,15 @@ public sealed class IngameTextHandler : Typewriter
         showText(message, time);
     }
 
+    /// <summary>Whether an unimportant message can be shown.</summary>
+    public bool takesAsides => _lastText == "" || _isAside;
+
     /// <summary>Shows an unimportant message, a few times in a mission at most. It only replaces other unimportant ones.</summary>
     /// <returns>Whether the message is shown.</returns>
     public bool showAside(string message, float time, int most = MaxAsides)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (said >= most || _lastText != "" && !_isAside)
+        if (said >= most || !takesAsides)
             return false;
         _asides[message] = said + 1;
         showText(message, time);

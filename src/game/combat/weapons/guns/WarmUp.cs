@@ -9,7 +9,7 @@ internal sealed class WarmUp(WeaponSpecs gun, float seconds, Transform? machineG
 {
     private const float MACHINE_GUN_ROTATION_SPEED = 540;
 
-    private readonly float _machineGunWarmUpTime = seconds;
+    private readonly float _machineGunWarmUpTime = MathF.Max(seconds, 0.001f); // a mate may have 0
     private float _machineGunWarmUpProgress, _machineGunRotationAngle, _machineGunStartTime;
 
     /// <summary>From 0 to 1.</summary>
@@ -34,7 +34,7 @@ internal sealed class WarmUp(WeaponSpecs gun, float seconds, Transform? machineG
         isWarm = _machineGunWarmUpProgress >= 1;
         Turn(1);
         if (!isWarm)
-            _machineGunWarmUpProgress += Time.delta / _machineGunWarmUpTime;
+            _machineGunWarmUpProgress = MathF.Min(1, _machineGunWarmUpProgress + Time.delta / _machineGunWarmUpTime);
         sounds?.PlayHum(gun.hasTurningBarrels, _machineGunWarmUpProgress, (Time.now - _machineGunStartTime) / _machineGunWarmUpTime);
     }
 
