@@ -11,7 +11,7 @@ public sealed class LoopbackPublisher : IDisposable
     /// <summary>A game that ends in the middle of a request never sends the rest.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
-    private readonly HttpListener _listener = new();
+    private HttpListener _listener = new();
     private readonly BuiltInPublisher _publisher = new();
 
     /// <summary>Answers by path and data; null leaves it to the built-in publisher.</summary>
@@ -25,10 +25,7 @@ public sealed class LoopbackPublisher : IDisposable
     /// <summary>Tells the game in a data folder to use this publisher.</summary>
     public LoopbackPublisher(DataFolder folder)
     {
-        int port = FreePort();
-        _listener.Prefixes.Add($"http://127.0.0.1:{port}/");
-        _listener.Start();
-        UsePort(folder, port);
+        UsePort(folder, Listen());
         _ = Task.Run(Serve);
     }
 
@@ -50,6 +47,25 @@ public sealed class LoopbackPublisher : IDisposable
 
     public void Dispose() => _listener.Close();
 
+    /// <summary>Starts to listen at a free port. Another program may take it first, so this tries several.</summary>
+    private int Listen()
+    {
+        for (int attempt = 0; ; attempt++)
+        {
+            int port = FreePort();
+            _listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+            try
+            {
+                _listener.Start();
+                return port;
+            }
+            catch (HttpListenerException) when (attempt < 10)
+            {
+                _listener = new HttpListener();
+            }
+        }
+    }
+
     private async Task Serve()
     {
         while (_listener.IsListening)
@@ -68,7 +84,7 @@ public sealed class LoopbackPublisher : IDisposable
                 await Reply(context);
             }
             catch (Exception exception) when (exception is IOException or HttpListenerException
-                or ObjectDisposedException or TimeoutException or NullReferenceException)
+                or InvalidOperationException or TimeoutException or NullReferenceException)
             {
                 // The game didn't wait for the answer, as happens on a busy machine, or ended while the built-in publisher looked
                 // at its state. The next request counts.
