@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Enemies;
 
@@ -236,6 +237,34 @@ public sealed class GiantTests : HordeFixture
         Assert.True(health.isDead());
 
         void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
+    }
+
+    /// <summary>The quarterback has two attacks that end in a daze.</summary>
+    [Fact]
+    public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()
+    {
+        preyHealth.setMaxHealth(1_000_000);
+        var giant = Bring(new Vector3(0, 0, -7), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
+        Text advice = new SceneObject("Advice").Add<Text>();
+        _ = new SceneObject("Bar").Add<GiantBar>(bar => (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(),
+            new SceneObject("Title").Add<Text>(), advice, new SceneObject("Health").Add<Bar>()));
+        HashSet<string> told = [];
+        for (int frame = 0; frame < 40 * 60; frame++)
+        {
+            if (frame % 300 == 0)
+                prey.transform.position = giant.transform.position with { Y = 0 } + new Vector3(frame % 600 == 0 ? 5 : -5, 0, 0);
+            RunFrames(1);
+            float before = health.getHealth();
+            health.getHit(new Hit(0.01f) { from = prey });
+            string now = before - health.getHealth() > 0.01f ? "OPEN"
+                : Scenes.Find("Landing place") is { activeSelf: true } ? "LEAPING" : charge.IsCharging() ? "CHARGING" : "GUARDED";
+            Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
+            told.Add(now);
+        }
+        Assert.Equal(4, told.Count);
     }
 
     [Fact]

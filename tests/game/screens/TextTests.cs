@@ -81,7 +81,8 @@ public sealed class TextTests : GameFixture
         {
             Localizer.Instance.loadStrings(language);
             float name = GiantTrial.Kinds.Max(static kind => Measure(Foe.NameOf(kind, isGiant: true))),
-                advice = new[] { "GIANT_OPEN", "GIANT_FURIOUS", "GIANT_GUARDED", "GIANT_WHIRLING" }.Max(static id => Measure(Localizer.text(id)));
+                advice = new[] { "OPEN", "FURIOUS", "GUARDED", "STRUCK", "LEAPING", "CHARGING", "WHIRLING" }
+                    .Max(static word => Measure(Localizer.text($"GIANT_{word}")));
             Assert.True(name + advice <= Room, $"{language}: {name} + {advice} units");
         }
         Localizer.Instance.loadStrings("en");

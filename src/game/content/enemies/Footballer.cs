@@ -12,13 +12,7 @@ using static BodyBuilder;
 internal sealed class Footballer : EnemyKind
 {
     private const int Arrows = 9;
-    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f;
-
-    private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>
-    {
-        star.Cylinder(0, 0, -0.15f, 0, 0, 0.09f, 4, Palette.Lamp.Glowing(0.6f));
-        star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
-    }));
+    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f, LaneLength = 8;
 
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 15, speed: 2.6f, xp: 85);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 20, speed: 2.8f, xp: 140);
@@ -45,7 +39,7 @@ internal sealed class Footballer : EnemyKind
             charge.PreChargePartileToEnable = AddArrows(enemy);
             charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
             charge.ChargePartileToEnable = AddDust(enemy);
-            charge.StunPartileToEnable = AddStars(enemy);
+            charge.StunPartileToEnable = Specials.AddStars(enemy);
             charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
             charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
         });
@@ -86,7 +80,7 @@ internal sealed class Footballer : EnemyKind
         }
     }
 
-    /// <summary>Adds the arrows on the ground that show where the charge leads.</summary>
+    /// <summary>Adds the lane with arrows on the ground that shows where the charge leads.</summary>
     private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
     {
         var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
@@ -107,6 +101,14 @@ internal sealed class Footballer : EnemyKind
                 arrows[i].SetColor(Palette.Hostile);
             });
         }
+        arrows[0].sceneObject.AddChild("Lane", static child => child.Add<LineRenderer>(static lane =>
+        {
+            lane.isLocal = true;
+            lane.isFlat = true;
+            lane.width = LaneWidth;
+            lane.color = Palette.Hostile.WithAlpha(0.22f);
+            lane.SetPoints([Vector3.Zero, new(0, 0, LaneLength)]);
+        }));
         return row.Add<ChargeIndicatorArrows>(set =>
         {
             set.Arrows = arrows;
@@ -129,23 +131,5 @@ internal sealed class Footballer : EnemyKind
             dust.most = 40;
             dust.duration = 1;
         });
-    });
-
-    /// <summary>Adds stars that circle around its head while it is dazed.</summary>
-    private static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
-    {
-        const int Count = 5;
-        ring.SetActive(false);
-        ring.transform.localPosition = new Vector3(0, 1.95f, 0);
-        ring.Add<Specials.Whirling>(static round => round.speed = 260);
-        for (int i = 0; i < Count; i++)
-        {
-            float heading = i * 360f / Count;
-            ring.AddChild("Star", star =>
-            {
-                star.transform.localPosition = Headings.ToDirection(heading) * 0.5f;
-                star.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Star.Value, false));
-            });
-        }
     });
 }

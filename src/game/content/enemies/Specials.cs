@@ -11,6 +11,12 @@ internal static class Specials
     /// <summary>Guns that aim by themselves prefer carriers to others that are up to so many metres nearer.</summary>
     private const int CarrierPriority = 4;
 
+    private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>
+    {
+        star.Cylinder(0, 0, -0.15f, 0, 0, 0.09f, 4, Palette.Lamp.Glowing(0.6f));
+        star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
+    }));
+
     /// <summary>Lets the enemy throw. It aims at where its target will be, so running alone doesn't save anybody.</summary>
     /// <param name="range">In metres.</param>
     /// <param name="pause">Seconds from one throw to the next.</param>
@@ -47,6 +53,24 @@ internal static class Specials
         var health = enemy.Get<HealthHandler>()!;
         (health.BasicDeathSound, health.deathEffectScale) = (SoundIds.SOUND_ORGANIC_BLOWUP, 1.5f);
     }
+
+    /// <summary>Adds stars that circle around the enemy's head while it is dazed, switched off.</summary>
+    public static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
+    {
+        const int Count = 5;
+        ring.SetActive(false);
+        ring.transform.localPosition = new Vector3(0, 1.95f, 0);
+        ring.Add<Whirling>(static round => round.speed = 260);
+        for (int i = 0; i < Count; i++)
+        {
+            float heading = i * 360f / Count;
+            ring.AddChild("Star", star =>
+            {
+                star.transform.localPosition = Headings.ToDirection(heading) * 0.5f;
+                star.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Star.Value, false));
+            });
+        }
+    });
 
     /// <summary>Adds a ring on the ground around the enemy, switched off.</summary>
     public static SceneObject AddMark(SceneObject enemy, string name,

@@ -83,7 +83,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
         {
             leap.isSpare = hasOther;
             leap.roar = eliteEffect?.Get<AudioSource>();
-            leap.landing = eliteEffect?.Get<GiantAura>()?.landing;
+            var aura = eliteEffect?.Get<GiantAura>();
+            (leap.landing, leap.stars) = (aura?.landing, aura?.stars);
         }));
         _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }

@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from dying in one salvo. Each third of its health that it loses makes it furious: it takes hardly any damage and leaps
-/// at its target, twice if the first leap misses. A miss leaves it dazed and open to damage; at other times it may take less. It also
-/// roars when it first comes near.
+/// at its target, twice if the first leap misses. A miss or a charge leaves it dazed and open to damage; at other times it takes less. It
+/// also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -78,10 +78,22 @@ public sealed class Fury : Component
 
     public bool isFurious { get; private set; }
 
-    /// <summary>True while it is dazed after a miss and open to damage.</summary>
+    /// <summary>True while it is dazed and open to damage.</summary>
     public bool isOpen { get; private set; }
 
-    public bool isWhirling => _attacks.Exists(static attack => attack.isWhirling);
+    /// <summary>The warning of its current attack; null while it attacks with its hands or not at all.</summary>
+    public string? warning
+    {
+        get
+        {
+            foreach (var attack in _attacks)
+            {
+                if (attack.warning is { } id)
+                    return id;
+            }
+            return null;
+        }
+    }
 
     /// <summary>When the player last hurt it.</summary>
     public float struckAt { get; private set; } = float.NegativeInfinity;
@@ -160,9 +172,11 @@ public sealed class Fury : Component
 
     private void ShowShockWave() => PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
 
+    /// <summary>The damage, before its own factors, that leaves it a certain health.</summary>
+    private float Bearable(float healthLeft) => MathF.Max(0, _health.getHealth() - healthLeft) / _health.StunModeHitDamageMultiplier;
+
     private void LimitDamage(SceneObject? attacker, ref float damage)
     {
-        float max = _health.getMaxHealth();
         if (damage <= 0)
             return;
         if (attacker != null && attacker == Fight.Instance?.player)
@@ -174,10 +188,10 @@ public sealed class Fury : Component
         }
         if (isFurious)
             damage *= FuriousDamageShare;
-        float bearable = (_health.getHealth() - _nextFuryHealth) / _health.StunModeHitDamageMultiplier;
+        float bearable = Bearable(_nextFuryHealth);
         if (_thirdsLeft == 0 || damage < bearable)
             return;
-        damage = MathF.Max(0, bearable);
+        damage = bearable;
         _thirdsLeft--;
         Rage();
     }
@@ -189,10 +203,10 @@ public sealed class Fury : Component
     {
         if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
             damage *= _bladeFactor;
-        float bearable = (_health.getHealth() - _dazeHealthLimit) / _health.StunModeHitDamageMultiplier;
+        float bearable = Bearable(_dazeHealthLimit);
         bool isTooMuch = _dazeHealthLimit > 0 && damage >= bearable;
         if (isTooMuch)
-            damage = MathF.Max(0, bearable);
+            damage = bearable;
         float healthLeft = _health.getHealth() - damage * _health.StunModeHitDamageMultiplier;
         if (_thirdsLeft > 0 && (isTooMuch || healthLeft <= _nextFuryHealth))
             (_isProvoked, _thirdsLeft) = (true, _thirdsLeft - 1);

@@ -5,4 +5,7 @@ public sealed class GiantAura : Component
 {
     /// <summary>Spreads over the ground where the giant lands after a leap.</summary>
     public SceneObject? landing;
+
+    /// <summary>Circle around its head while it is dazed after a leap.</summary>
+    public SceneObject? stars;
 }

@@ -52,9 +52,10 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
     private float _difficultyDamageMultiplier = 1;
-    private bool _hasHit;
 
-    public override bool isOpen => _state == ChargeState.STUN && !_hasHit;
+    public override bool isOpen => _state == ChargeState.STUN;
+
+    public override string? warning => _state is ChargeState.PRE or ChargeState.CHARGE ? "GIANT_CHARGING" : null;
 
     public bool IsCharging() => _state != ChargeState.NONE;
 
@@ -167,7 +168,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
-        (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
+        (_currentChargeSpeed, _nextChargeRetarget) = (MinChargeSpeed, 0);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
@@ -200,7 +201,6 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void Hit(SceneObject player, HealthHandler health)
     {
-        _hasHit = true;
         health.playBulletHitSound();
         health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()

@@ -55,8 +55,8 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Warns players who don't see the giant.</summary>
     public AudioSource? roar;
 
-    /// <summary>The effect that spreads over the ground where it lands.</summary>
-    public SceneObject? landing;
+    /// <summary>The effect that spreads over the ground where it lands, and the stars around its head while it is dazed.</summary>
+    public SceneObject? landing, stars;
 
     /// <summary>True for kinds that have another special attack and leap less often.</summary>
     public bool isSpare;
@@ -89,6 +89,8 @@ public sealed class LeapAIAction : SpecialAIAction
     public int leapsLeft { get; private set; }
 
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
+
+    public override string? warning => isLeaping ? "GIANT_LEAPING" : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
@@ -160,6 +162,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false);
+        stars?.SetActive(false);
         _animator.SetBool(PlayerInRange, false);
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
@@ -203,6 +206,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 break;
             case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
                 ShowDazed(false);
+                stars?.SetActive(false);
                 Crouch();
                 break;
             case Phase.Rest:
@@ -276,6 +280,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _landed = Time.now;
         Enter(Phase.Rest, _hasHit ? GloatSeconds : leapsLeft > 0 ? BreathSeconds : _dazeSeconds);
         ShowDazed(!_hasHit);
+        stars?.SetActive(!_hasHit);
     }
 
     private void Land()

@@ -27,11 +27,11 @@ public abstract class SpecialAIAction : AIAction
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
     protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
 
-    /// <summary>True for a moment after a miss, while the enemy can't guard itself.</summary>
+    /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
     public virtual bool isOpen => false;
 
-    /// <summary>True while the enemy spins and hurts everybody whom it touches.</summary>
-    public virtual bool isWhirling => false;
+    /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
+    public virtual string? warning => null;
 
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 

@@ -41,7 +41,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
-    public override bool isWhirling => _isWhirling;
+    public override string? warning => _isWhirling ? "GIANT_WHIRLING" : null;
 
     public override float EvaluateAction()
     {

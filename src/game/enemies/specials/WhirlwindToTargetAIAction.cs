@@ -30,7 +30,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     protected bool isInProgress { get; private set; }
 
-    public override bool isWhirling => isInProgress;
+    public override string? warning => isInProgress ? "GIANT_WHIRLING" : null;
 
     public override float EvaluateAction()
     {

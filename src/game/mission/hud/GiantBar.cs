@@ -4,8 +4,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, and whether hits count now. Among
-/// several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
+/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, whether hits count now, and how to
+/// escape its attack. Among several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
@@ -21,16 +21,24 @@ public sealed class GiantBar : Element
     /// <summary>Seconds that the empty bar stays when the giant has fallen.</summary>
     private const float FallSeconds = 1.2f;
 
+    /// <summary>Seconds for which it tells that the giant has struck the player.</summary>
+    private const float StruckSeconds = 1.5f;
+
     public Text title = null!, advice = null!;
     public Bar health = null!;
     public Group all = null!;
 
-    private readonly string _open = Localizer.text("GIANT_OPEN"), _furious = Localizer.text("GIANT_FURIOUS"),
-        _guarded = Localizer.text("GIANT_GUARDED"), _whirling = Localizer.text("GIANT_WHIRLING");
     private Fury? _giant;
-    private float _staysUntil;
+    private float _staysUntil, _toldUntil;
+    private string _advice = "";
 
     protected override void Awake() => all.alpha = 0;
+
+    protected override void Start()
+    {
+        if (Fight.Instance?.player?.Get<PlayerHealthHandler>() is { } player)
+            player.wounded += NoteBlow;
+    }
 
     protected override void Update()
     {
@@ -42,18 +50,31 @@ public sealed class GiantBar : Element
             if (giant != null)
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive() || _giant.health.isDead())
-                (health.value, advice.text, _staysUntil) = (0, "", Time.now + FallSeconds);
+                (health.value, _advice, advice.text, _staysUntil) = (0, "", "", Time.now + FallSeconds);
             _giant = giant;
         }
         if (giant == null)
             return;
         health.value = giant.health.getHealthPercentage();
-        (health.color, advice.color, advice.text) = giant.isOpen ? (Look.Lamp, Look.Lamp, _open)
-            : giant.isFurious ? (Look.Soft, Look.BrickTrail, _furious)
-            : (Look.Brick, Look.Soft, giant.isWhirling ? _whirling : _guarded);
+        health.color = giant.isOpen ? Look.Lamp : giant.isFurious ? Look.Soft : Look.Brick;
+        string? danger = giant.isFurious ? "GIANT_FURIOUS" : giant.warning ?? (Time.now < _toldUntil ? "GIANT_STRUCK" : null);
+        advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
+        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? "GIANT_GUARDED");
     }
 
     protected override void OnDestroy() => HealthBarElement.shownApart = null;
+
+    private void Advise(string id)
+    {
+        if (id != _advice)
+            (_advice, advice.text) = (id, Localizer.text(id));
+    }
+
+    private void NoteBlow(Hit hit, float lost)
+    {
+        if (hit.means == Means.Blow && _giant.IsAlive() && hit.from == _giant.sceneObject)
+            _toldUntil = Time.now + StruckSeconds;
+    }
 
     private Fury? FindGiant()
     {

@@ -15,7 +15,9 @@ internal static class EliteAura
         });
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();
-        aura.Add<GiantAura>().landing = aura.AddChild("Landing", static ground =>
+        var parts = aura.Add<GiantAura>();
+        parts.stars = Specials.AddStars(aura);
+        parts.landing = aura.AddChild("Landing", static ground =>
         {
             ground.SetActive(false);
             ground.Add<ParticleEmitter>(static ring =>
