@@ -239,6 +239,22 @@ public sealed class GiantTests : HordeFixture
         void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
     }
 
+    [Fact]
+    public void SquadMatesLeaveTheLastTenthOfAGiantToThePlayer()
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        var mate = new SceneObject("Mate");
+        level.registerPlayer(mate);
+        RunFrames(1);
+        var health = giant.Get<HealthHandler>()!;
+        for (int i = 0; i < 1000; i++)
+            health.getHit(new Hit(health.getMaxHealth()) { from = mate });
+        Assert.Equal(0.1f, health.getHealthPercentage(), 0.01f);
+        for (int i = 0; i < 100 && !health.isDead(); i++)
+            health.getHit(new Hit(health.getMaxHealth()) { from = prey });
+        Assert.True(health.isDead());
+    }
+
     /// <summary>The quarterback has two attacks that end in a daze.</summary>
     [Fact]
     public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()

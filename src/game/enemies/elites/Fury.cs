@@ -31,6 +31,9 @@ public sealed class Fury : Component
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
 
+    /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
+    private const float LeadersShare = 0.1f;
+
     /// <summary>Damage factors while it is dazed, while it isn't, and for blades during a daze.</summary>
     private readonly float
         _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.6f),
@@ -179,8 +182,13 @@ public sealed class Fury : Component
     {
         if (damage <= 0)
             return;
-        if (attacker != null && attacker == Fight.Instance?.player)
-            struckAt = Time.now;
+        if (attacker != null && Fight.Instance is { } fight)
+        {
+            if (attacker == fight.player)
+                struckAt = Time.now;
+            else if (fight.getPlayers().Contains(attacker))
+                damage = MathF.Min(damage, Bearable(_health.getMaxHealth() * LeadersShare));
+        }
         if (isOpen)
         {
             LimitDazedDamage(attacker, ref damage);
