@@ -20,16 +20,12 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
-    public void TheMessageAboutAnEmptyMagazineEndsWithTheSwitchToTheBlade()
+    public void AnEmptyMagazineIsToldBesideItAndLeavesTheBannerFree()
     {
         Enter();
-        string empty = Localizer.text("PLAYER_MAG_EMPTY");
         Input.Set(PointerButton.Left, true);
-        PlayUntil(() => banner.isSaying(empty));
-        Input.Set(PointerButton.Left, false);
-        Assert.NotEqual(empty, magazine.note!.text);
-        Click(Key.Q);
-        Assert.False(banner.isSaying(empty));
+        PlayUntil(() => magazine.note!.text == Localizer.text("PLAYER_MAG_EMPTY"));
+        Assert.True(banner.takesAsides);
     }
 
     [Fact]

@@ -113,11 +113,11 @@ public sealed class HeavyWeaponTests : GearFixture
     public void TheMessageAboutAnEmptyGunDisappearsWhenTheGunIsExchanged()
     {
         EnterWith();
-        var banner = level.player!.Get<IngameTextHandler>()!;
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FRAG_MORTAR)!);
         magazine.Say("PLAYER_MAG_EMPTY");
-        Assert.True(banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")));
+        Assert.Equal(Localizer.text("PLAYER_MAG_EMPTY"), magazine.note!.text);
         gun.equipWeapon(game.getActiveWeapon());
-        Assert.False(banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")));
+        RunFrames(2);
+        Assert.Equal("", magazine.note.text);
     }
 }

@@ -15,6 +15,7 @@ public sealed class PlayerTests : PlayerFixture
         var hands = level.player!.Add<CarriedItemsHandler>();
         hands.SetTotalNumberOfItems(3);
         hands.Show();
+        hands.AddItem(new SceneObject("Goods"));
         RunFrames(1);
         var count = ((RectTransform)Scenes.Find("Carried items")!.transform).screenRect;
         var display = Scenes.Find("Player display")!.transform;

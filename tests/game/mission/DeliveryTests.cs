@@ -77,7 +77,7 @@ public sealed class DeliveryTests : ObjectiveFixture
     }
 
     [Fact]
-    public void TheListSaysWhetherToCollectOrToDeliver()
+    public void TheListSaysWhetherToCollectToDeliverOrToStay()
     {
         var leader = Enter();
         var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static delivery =>
@@ -90,7 +90,10 @@ public sealed class DeliveryTests : ObjectiveFixture
             said.Add(delivery.LocalizedObjectiveName);
             leader.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
         }
-        Assert.Equal(from id in (string[])["SEARCH_AMMUNITION", "SEARCH_MORE", "SEARCH_MORE", "OBJECTIVE_AMMUNITION_FLIGHT"]
+        leader.transform.position = delivery.transform.position;
+        RunFrames(3);
+        said.Add(delivery.LocalizedObjectiveName);
+        Assert.Equal(from id in (string[])["SEARCH_AMMUNITION", "SEARCH_MORE", "SEARCH_MORE", "OBJECTIVE_AMMUNITION_FLIGHT", "UNLOAD_ALL"]
             select Localizer.text(id), said);
     }
 

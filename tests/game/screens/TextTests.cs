@@ -53,6 +53,40 @@ public sealed class TextTests : GameFixture
         Assert.Equal("Surrounded?", shown.text);
     }
 
+    /// <summary>Urgent messages come at once, news after the current message was read, and asides only to players who have time.</summary>
+    [Fact]
+    public void MessagesAreShownOneAfterTheOtherByTheirImportance()
+    {
+        var banner = Show<IngameTextHandler>((added, text) => added.targetText = text);
+        bool isBusy = false;
+        banner.isReaderBusy = () => isBusy;
+        banner.showNews("Rockets!", 5);
+        banner.showNews("Power!", 5);
+        Assert.True(banner.isSaying("Rockets!") && !banner.showAside("A box", 5));
+        RunSeconds(2);
+        Assert.True(banner.isSaying("Power!"));
+        banner.showText("Fire!", 2);
+        Assert.True(banner.isSaying("Fire!"));
+        RunSeconds(2.5f);
+        Assert.True(banner.isSaying(""));
+
+        isBusy = true;
+        Assert.False(banner.showAside("A box", 5));
+        Assert.True(banner.showAside("Behind you", 3, helpsNow: true));
+        isBusy = false;
+        Assert.False(banner.showAside("A box", 5)); // the other one can't have been read
+        RunSeconds(2);
+        Assert.True(banner.showAside("A box", 5));
+
+        banner.isHeld = true;
+        banner.showNews("Rockets!", 5);
+        RunSeconds(9);
+        Assert.True(banner.isSaying("A box"));
+        banner.isHeld = false;
+        RunSeconds(2);
+        Assert.True(banner.isSaying("Rockets!"));
+    }
+
     [Theory]
     [InlineData("[mm]:[ss]", 3725.5f, "02", ":", "05", "")]
     [InlineData("[m]:[ss]", 65, "1", ":", "05", "")]

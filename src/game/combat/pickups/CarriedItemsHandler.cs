@@ -9,6 +9,7 @@ public sealed class CarriedItemsHandler : Component
 
     private readonly List<SceneObject> _carriedItems = [];
     private int _totalNumberOfItems;
+    private bool _isShown;
     private SceneObject? _plate;
     private Text _text = null!;
     private float _lastTimeMarkFullCapWasRunned = float.MinValue;
@@ -45,20 +46,24 @@ public sealed class CarriedItemsHandler : Component
         });
     }
 
-    /// <summary>Shows the number of carried items and the maximum.</summary>
+    /// <summary>Shows the number of carried items and the maximum, whenever the player carries any.</summary>
     public void Show()
     {
+        _isShown = true;
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.BottomRight(164, 136, 170, 84), plate =>
         {
             plate.AddIcon(Icons.Pack.solid, Place.TopLeft(14, 10, 36, 36));
             _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 28));
             plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(14, 64, 142), Look.Soft);
         });
-        _plate.SetActive(true);
         UpdateText();
     }
 
-    public void Hide() => _plate?.SetActive(false);
+    public void Hide()
+    {
+        _isShown = false;
+        _plate?.SetActive(false);
+    }
 
     /// <summary>Shows that the player can't carry more.</summary>
     public void MarkFullCapacity()
@@ -75,6 +80,7 @@ public sealed class CarriedItemsHandler : Component
     {
         if (_plate == null)
             return;
+        _plate.SetActive(_isShown && _carriedItems.Count > 0);
         _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
         Punch();
     }

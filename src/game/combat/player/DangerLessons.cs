@@ -7,6 +7,9 @@ public sealed class DangerLessons : Component
 {
     private const float LookPause = 0.25f, TextSeconds = 6, ReadingSeconds = 3;
 
+    /// <summary>Seconds at the beginning of a mission that belong to its objectives.</summary>
+    private const float Briefing = 6;
+
     /// <summary>Metres from the player to fire and to enemies that count as near.</summary>
     private const float FireReach = 12, SightReach = 11;
 
@@ -14,7 +17,7 @@ public sealed class DangerLessons : Component
     private IngameTextHandler? _banner;
     private Lesson _lesson;
     private string _text = "";
-    private float _nextLook, _readAt;
+    private float _nextLook, _readAt, _briefedAt;
 
     private static Lessons lessons => GameData.Instance.lessons;
 
@@ -22,17 +25,19 @@ public sealed class DangerLessons : Component
 
     protected override void Update()
     {
-        // While another lesson slows the game down, the player reads that one.
-        if (Time.now < _nextLook || Time.scale < 1 || _banner == null || Fight.Instance is not { gameRunning: true })
+        // While another lesson is shown, the player reads that one.
+        if (Time.now < _nextLook || Time.scale < 1 || _banner is not { isHeld: false } || Fight.Instance is not { gameRunning: true })
             return;
         _nextLook = Time.now + LookPause;
+        if (_briefedAt == 0)
+            _briefedAt = Time.now + Briefing;
         if (_lesson != 0 && !_banner.isSaying(_text))
             _lesson = 0; // a more important text has replaced it, so it comes again
         else if (_lesson != 0 && Time.now >= _readAt)
             lessons.Learn(_lesson);
         else if (!lessons.HasLearnt(Lesson.Fire) && _lesson != Lesson.Fire && IsFireNear())
             Tell(Lesson.Fire, "DANGER_FIRE");
-        else if (!lessons.HasLearnt(Lesson.Sight) && _lesson == 0 && IsLightNear())
+        else if (!lessons.HasLearnt(Lesson.Sight) && _lesson == 0 && Time.now > _briefedAt && _banner.takesAsides && IsLightNear())
             Tell(Lesson.Sight, "DANGER_SIGHT");
     }
 

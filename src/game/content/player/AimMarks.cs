@@ -32,9 +32,8 @@ internal sealed class AimMarks : ContentSubject
         });
         mark.Add<FloatingMark>(static word =>
         {
-            word.sign = Icons.Aim;
             word.text = Localizer.text("PLAYER_TARGET");
-            word.height = 2.6f;
+            (word.isBeside, word.height) = (true, 0.7f);
         });
         mark.Add<ShownBriefly>();
     });

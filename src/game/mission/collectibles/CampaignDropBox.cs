@@ -114,13 +114,9 @@ public sealed class CampaignDropBox : Component, IEntity
         bool isNews = !_isTold && distance < ToldWithin && !game.hasFoundBoxes;
         if (isNews && isInPicture && player.Get<IngameTextHandler>() is { } messages)
         {
-            string advice = Localizer.text("BOX_NEAR");
-            if (game.lessons.HasLearnt(Lesson.Box))
-                messages.showAside(advice, AdviceSeconds);
-            else
-                messages.showText(advice, AdviceSeconds);
-            _isTold = messages.isSaying(advice); // otherwise a more important message is shown
-            game.lessons.Learn(Lesson.Box);
+            _isTold = messages.showAside(Localizer.text("BOX_NEAR"), AdviceSeconds); // if not, it is told later
+            if (_isTold)
+                game.lessons.Learn(Lesson.Box);
         }
         if (!_isSeen && distance < SeenWithin)
         {

@@ -3,9 +3,14 @@ namespace Grimsquad.Missions;
 /// <summary>Marks an object that the player is looking for with a floating plate.</summary>
 public sealed class FloatingMark : Component
 {
+    private const float Beside = 34, Small = 17;
+
     public Sign sign = Icons.Pointer;
     public string text = "";
     public float height = 3;
+
+    /// <summary>Shows a small plate to the right of the object in place of one above it, where it would hide heads and numbers.</summary>
+    public bool isBeside;
 
     private SceneObject? _plate;
 
@@ -13,13 +18,13 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
         {
-            bool hasText = text.Length > 0;
-            var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
-            _plate = LevelController.Instance?.unitDisplays?.AddPlate("Mark", place, plate =>
+            _plate = LevelController.Instance?.unitDisplays?.AddRect("Mark", Place.Center(0, 0), mark =>
             {
-                plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
-                plate.AddIcon(sign.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
-                plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
+                mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
+                if (isBeside)
+                    AddWord(mark);
+                else
+                    AddPlate(mark);
             });
         }
         _plate?.SetActive(true);
@@ -29,5 +34,20 @@ public sealed class FloatingMark : Component
     {
         if (_plate.IsAlive())
             _plate.SetActive(false);
+    }
+
+    private void AddWord(SceneObject mark) =>
+        mark.AddPlate("Plate", Place.Left(Beside, 0, TextLayout.Measure(text, Small, FontWeight.Bold) + 20, 30), plate =>
+            plate.AddText(text, new Lettering(Small, FontWeight.Bold), Place.Center(0, 0)));
+
+    private void AddPlate(SceneObject mark)
+    {
+        bool hasText = text.Length > 0;
+        var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
+        mark.AddPlate("Plate", place, plate =>
+        {
+            plate.AddIcon(sign.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
+            plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
+        });
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 public sealed class ObjectiveDisplay : Component
 {
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
-    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2;
+    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2, NewSeconds = 1.5f;
 
     /// <summary>The share of the folding after which the text is gone, because the next row then reaches it.</summary>
     private const float TextLeaves = 0.35f;
@@ -99,12 +99,17 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveCompleteEffect.InvertFadeMaskIn();
     }
 
+    /// <summary>The whole line is there at once, because it is read in the middle of a fight. Its colour draws the eye.</summary>
     private void updateTrackerText(string text)
     {
-        if (_objective.ShouldUseTypeWriter)
-            ObjectiveNameTypeWriter.setText(text);
-        else
+        if (!_objective.ShouldUseTypeWriter)
+        {
             label.text = text;
+            return;
+        }
+        ObjectiveNameTypeWriter.setText(text);
+        Tweens.Kill(label);
+        Tween.Color(Look.Lamp, Look.Bone, NewSeconds, color => label.color = color).SetEase(Ease.InCubic).SetTarget(label);
     }
 
     private IEnumerator<Wait?> hide(float delayTime, bool isEffectAvailable)

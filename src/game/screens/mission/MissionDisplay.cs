@@ -23,7 +23,7 @@ internal static class MissionDisplay
         {
             typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 6, ListWidth - 78, 32));
             typing.targetText.minSize = 17;
-            typing.charsPerSecond = 150; // an order is read in the middle of a fight
+            typing.charsPerSecond = int.MaxValue;
         });
         display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(40, 8, 30, 0), Look.Unlit);
     });

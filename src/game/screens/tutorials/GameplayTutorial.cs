@@ -120,9 +120,9 @@ public abstract class GameplayTutorial : Component
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
                 isInside = distance < radius + (isInside ? Margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
-                bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
-                tutorial.ShowOverheadText(leadsAway || !isNear ? followText
-                    : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
+                bool leadsAway = objective is BringItemsToHeliArea { isSearching: true, isUnloading: false };
+                string step = Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText);
+                tutorial.ShowOverheadText(leadsAway || !isNear ? followText : step == objective.LocalizedObjectiveName ? "" : step);
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);
                 hasBegun |= isInside;

@@ -66,13 +66,18 @@ public sealed partial class GameplayTutorialManager : Component
 
     // Texts
 
-    /// <summary>Shows a text above the player until the next one. Directions are only shown to players who hesitate.</summary>
+    /// <summary>
+    /// Shows a text below the player until the next one, in the pauses between other messages. Directions are only shown to players who
+    /// hesitate.
+    /// </summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
             return;
+        bool isFree = ingameText?.isSaying("") == true || ingameText?.isSaying(currentOverheatText) == true;
         currentOverheatText = text;
-        ingameText?.showText(dueText, 0);
+        if (isFree)
+            ingameText!.showText(dueText, 0);
     }
 
     private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;
@@ -166,6 +171,7 @@ public sealed partial class GameplayTutorialManager : Component
         playerHealthHandler = player.Get<HealthHandler>()!;
         ingameText = player.Get<IngameTextHandler>();
         TalkingPortraits = TalkingPortraits.Create(AskToSkip);
+        TalkingPortraits.offersSkip = game.run.data.activeLevel == 0; // later missions have too few lessons to be worth a button
     }
 
     protected override void Start()
@@ -182,6 +188,7 @@ public sealed partial class GameplayTutorialManager : Component
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
         _wasGamepad = isGamepad;
+        ingameText?.isHeld = TalkingPortraits.isShown;
         if (levelController.gameRunning) // the pause screen sets the speed
             UpdatePace();
     }

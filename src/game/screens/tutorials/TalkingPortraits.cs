@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the texts of lessons in a mission, on a plate at the top, far from the fight around the player. A button next to the pause button
-/// skips all lessons.
+/// Shows the texts of lessons in a mission, on a plate at the top, far from the fight around the player. In the first mission, a button
+/// next to the pause button skips all lessons.
 /// </summary>
 public sealed class TalkingPortraits : Component
 {
@@ -15,6 +15,9 @@ public sealed class TalkingPortraits : Component
 
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
+
+    /// <summary>Whether the skip button comes with each lesson.</summary>
+    public bool offersSkip = true;
 
     private Routine? delayedHideCoroutine;
 
@@ -50,13 +53,17 @@ public sealed class TalkingPortraits : Component
         return lesson;
     }
 
+    /// <summary>Whether a lesson's text is shown.</summary>
+    public bool isShown => BottomStripe.sceneObject.activeSelf;
+
     public void SetText(string text) => BottomFadeText.text = text;
 
     public void ShowTalkingHead()
     {
         delayedHideCoroutine?.Stop();
         Show(BottomStripe);
-        Show(TopStripe);
+        if (offersSkip)
+            Show(TopStripe);
     }
 
     /// <param name="delay">In seconds of real time.</param>

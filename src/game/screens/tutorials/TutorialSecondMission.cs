@@ -8,6 +8,9 @@ public sealed class TutorialSecondMission : GameplayTutorial
 {
     private const float ArmsLength = 3.5f, ReadingSeconds = 1.5f;
 
+    /// <summary>Seconds at the beginning of the mission that belong to its objectives.</summary>
+    private const float Briefing = 6;
+
     private readonly List<ObjectInfo> _near = [];
 
     protected override IEnumerator<Wait?> Teach()
@@ -26,6 +29,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
 
     private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
     {
+        yield return Wait.Seconds(Briefing);
         // A lesson that ends before it could be read starts again with the next enemy.
         for (float left = ReadingSeconds; change.weaponSwitchesCount == 0 && left > 0;)
         {

@@ -2,7 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A banner that shows one message at a time, such as above the player.</summary>
+/// <summary>
+/// A banner that shows one message at a time, such as for the player. Urgent ones come at once, news after the current message has been
+/// read, and asides only while the banner is free and the player has time to read.
+/// </summary>
 public sealed class IngameTextHandler : Typewriter
 {
     /// <summary>The extra width of the banner beyond its text.</summary>
@@ -11,21 +14,33 @@ public sealed class IngameTextHandler : Typewriter
     /// <summary>How often an unimportant message is shown in a mission.</summary>
     private const int MaxAsides = 3;
 
+    /// <summary>How fast players read beside a fight: a first look, and then this many letters in a second.</summary>
+    private const float LookSeconds = 1, LettersPerSecond = 20;
+
     /// <summary>Seconds that messages without a time of their own are shown.</summary>
     public float displayTime = 7;
 
     /// <summary>The banner behind the text; as wide as the text.</summary>
     public SceneObject? textBase;
 
+    /// <summary>Returns whether the player is too busy for asides.</summary>
+    public Func<bool>? isReaderBusy;
+
     private readonly Dictionary<string, int> _asides = [];
+    private readonly Queue<(string message, float time)> _news = [];
     private float _displayTime, _showTime;
     private string _lastText = "";
     private bool _isAside;
 
     public IngameTextHandler() => charsPerSecond = int.MaxValue; // it is read during fights
 
+    /// <summary>Hides the banner while something more important is said elsewhere. Its message goes on afterwards.</summary>
+    public bool isHeld { get; set; }
+
     /// <summary>Whether a message is still shown.</summary>
     public bool isSaying(string message) => message == _lastText;
+
+    private bool isRead => _lastText == "" || Time.now >= _showTime + LookSeconds + _lastText.Length / LettersPerSecond;
 
     public void showText(string message) => showText(message, displayTime);
 
@@ -38,7 +53,7 @@ public sealed class IngameTextHandler : Typewriter
         _lastText = message;
         _showTime = Time.now;
         _isAside = false;
-        textBase?.SetActive(true);
+        textBase?.SetActive(!isHeld);
         if (targetText != null)
             targetText.text = message;
         reset();
@@ -50,15 +65,28 @@ public sealed class IngameTextHandler : Typewriter
         showText(message, time);
     }
 
-    /// <summary>Whether an unimportant message can be shown.</summary>
-    public bool takesAsides => _lastText == "" || _isAside;
+    /// <summary>Shows a message as soon as the current one has been read.</summary>
+    public void showNews(string message, float time)
+    {
+        if (isRead && !isHeld && _news.Count == 0)
+            showText(message, time);
+        else
+            _news.Enqueue((message, time));
+    }
 
-    /// <summary>Shows an unimportant message, a few times in a mission at most. It only replaces other unimportant ones.</summary>
+    /// <summary>Whether an unimportant message can be shown.</summary>
+    public bool takesAsides => isFree && isReaderBusy?.Invoke() != true;
+
+    /// <summary>Whether nothing is said, or only an aside that was read or a standing direction.</summary>
+    private bool isFree => !isHeld && _news.Count == 0 && isRead && (_lastText == "" || _isAside || _displayTime == 0);
+
+    /// <summary>Shows an unimportant message, a few times in a mission at most. It replaces no important one.</summary>
+    /// <param name="helpsNow">Whether it is about the fight, so that it is shown in the middle of one, too.</param>
     /// <returns>Whether the message is shown.</returns>
-    public bool showAside(string message, float time, int most = MaxAsides)
+    public bool showAside(string message, float time, int most = MaxAsides, bool helpsNow = false)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (said >= most || !takesAsides)
+        if (said >= most || !(helpsNow ? isFree : takesAsides))
             return false;
         _asides[message] = said + 1;
         showText(message, time);
@@ -93,11 +121,17 @@ public sealed class IngameTextHandler : Typewriter
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        textBase?.SetActive(!isHeld && _lastText != "");
         if (textBase is { activeSelf: true } && targetText != null)
             ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + _margin);
-        if (_displayTime <= 0 || Time.now <= _showTime + _displayTime)
-            return;
-        _displayTime = 0;
-        hideText();
+        if (isHeld)
+            _showTime += Time.delta;
+        else if (isRead && _news.TryDequeue(out var next))
+            showText(next.message, next.time);
+        else if (_displayTime > 0 && Time.now > _showTime + _displayTime)
+        {
+            _displayTime = 0;
+            hideText();
+        }
     }
 }

@@ -102,14 +102,14 @@ public class Typewriter : Component
         if (confirmButton != null && _waiting && shown != "" && EndsSentence(shown[^1]))
             return;
         _charsNow += (unscaledTimeUpdate ? Time.realDelta : Time.delta) * charsPerSecond;
-        int typed = (int)MathF.Round(_charsNow), count = Math.Min(typed, _oldText.Length);
+        int count = Math.Min((int)MathF.Round(_charsNow), _oldText.Length);
         if (count != shown.Length)
         {
             shown = _oldText[..count];
             _waiting = true;
+            if (SoundEnabled)
+                AudioManager.Instance?.playSound(keySound);
         }
-        if (SoundEnabled && typed == count)
-            AudioManager.Instance?.playSound(keySound);
     }
 
     private static bool EndsSentence(char letter) => letter is '.' or '!';

@@ -24,7 +24,7 @@ public sealed class EquipWeapon : Activatable
         changeTargetWeapon(weaponId);
         target!.Get<AmmoHandler>()?.whenSpent = deactivate;
         if (message != "")
-            target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), 5);
+            target!.Get<IngameTextHandler>()?.showNews(Localizer.text(message), 5);
     }
 
     public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null

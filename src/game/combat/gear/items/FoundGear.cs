@@ -19,6 +19,6 @@ public sealed class FoundGear : Component
     {
         if (Fight.Instance is not { player: { } player } level)
             return;
-        player.Get<IngameTextHandler>()?.showText(string.Format(Localizer.text(message), level.LendGear(gear)), 5);
+        player.Get<IngameTextHandler>()?.showNews(string.Format(Localizer.text(message), level.LendGear(gear)), 5);
     }
 }

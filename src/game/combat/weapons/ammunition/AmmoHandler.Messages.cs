@@ -8,22 +8,13 @@ public sealed partial class AmmoHandler
     /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
 
-    private string _dryMessage = "", _said = "";
+    private string _dryMessage = "";
     private float _noteEnds;
 
-    /// <summary>
-    /// Shows a message about the magazine: as a banner once in a mission, then beside the magazine, where it hides no enemies.
-    /// </summary>
+    /// <summary>Shows a message about the magazine beside it, so that the banner is free for what the player can't see.</summary>
     public void Say(string textId)
     {
-        string message = Localizer.text(textId);
-        TakeBack();
-        if (Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1) == true)
-        {
-            _said = message;
-            return;
-        }
-        note?.text = message;
+        note?.text = Localizer.text(textId);
         _noteEnds = Time.now + NoteSeconds;
     }
 
@@ -47,14 +38,8 @@ public sealed partial class AmmoHandler
         TellWhenDry(isSpent && whenSpent == null && !isBurning && !isDead);
     }
 
-    /// <summary>Removes messages that are out of date.</summary>
-    private void TakeBack()
-    {
-        _noteEnds = Time.now;
-        if (_said != "" && Get<IngameTextHandler>() is { } banner && banner.isSaying(_said))
-            banner.hideText();
-        _said = "";
-    }
+    /// <summary>Removes a message that is out of date.</summary>
+    private void TakeBack() => _noteEnds = Time.now;
 
     /// <summary>Shows what helps for as long as the player holds a gun without any ammunition.</summary>
     private void TellWhenDry(bool isDry)
@@ -66,7 +51,7 @@ public sealed partial class AmmoHandler
             if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
                 _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
             if (_dryMessage != "" && !text.isSaying(_dryMessage))
-                text.showAside(_dryMessage, 0, most: int.MaxValue);
+                text.showAside(_dryMessage, 0, most: int.MaxValue, helpsNow: true);
             return;
         }
         if (text.isSaying(_dryMessage))

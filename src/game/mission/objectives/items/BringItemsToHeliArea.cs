@@ -121,8 +121,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             Fail();
     }
 
-    protected override string dueStepId =>
-        !isSearching ? "" : SearchText != "" && _hands!.GetCurrentNumberOfItems() > 0 ? "SEARCH_MORE" : SearchText;
+    protected override string dueStepId => isUnloading ? "UNLOAD_ALL"
+        : !isSearching ? "" : SearchText != "" && _hands!.GetCurrentNumberOfItems() > 0 ? "SEARCH_MORE" : SearchText;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 

@@ -53,7 +53,7 @@ internal sealed class ItemCarriers
         SpawnerUtils.EnemySpawned += Load;
         objective.ObjectiveActivatedEvent += () => _signs.ForEach(static sign => sign.SetActive(true));
         if (data.Advice != "")
-            objective.ObjectiveActivatedEvent += () => messages?.showText(Localizer.text(data.Advice), AdviceSeconds);
+            objective.ObjectiveActivatedEvent += () => messages?.showNews(Localizer.text(data.Advice), AdviceSeconds);
     }
 
     private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
