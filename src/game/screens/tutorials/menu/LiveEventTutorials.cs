@@ -13,8 +13,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("eventstutorial.Started");
-        if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
-            yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED", clears: true);
+        yield return GoTo<LiveEventsPanel>("EVENTS_TUTORIAL_UNLOCKED", clears: true);
         yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject, clears: true);
         yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
         yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY",

@@ -8,9 +8,10 @@ namespace Grimsquad.Screens;
 /// <param name="subject">Returns the object that the text is about. It stays bright, too.</param>
 /// <param name="clears">Whether the dimming lifts for a moment while the highlight moves.</param>
 /// <param name="begin">Runs when the button is highlighted.</param>
+/// <param name="isDone">Returns whether the player has already done what the step asks for. Then it is left out, without a pause.</param>
 public sealed record TutorialStep(
     Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null,
-    bool clears = false, Action? begin = null);
+    bool clears = false, Action? begin = null, Func<bool>? isDone = null);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons to press one after the other. It ends when a button doesn't appear, or when the player opens
@@ -107,9 +108,10 @@ public abstract class MenuTutorial : Component
     /// <summary>Called when all steps are done.</summary>
     protected virtual void Finish() { }
 
-    /// <summary>The navigation bar's button for a panel.</summary>
-    protected static Button? SectionButton<T>() where T : MenuPanel =>
-        MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>();
+    /// <summary>Leads to a panel through the navigation bar, unless it is open.</summary>
+    protected static TutorialStep GoTo<T>(string textId, Action? prepare = null, float pause = 0, bool clears = false) where T : MenuPanel =>
+        new(static () => MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>(),
+            textId, prepare, pause, clears: clears, isDone: static () => MenuPanelsManager.inst!.currentActivePanel is T);
 
     protected static T Panel<T>() where T : MenuPanel => (T)MenuPanelsManager.inst!.MenuPanels.Find(static panel => panel is T)!;
 
@@ -146,9 +148,12 @@ public abstract class MenuTutorial : Component
         int left = mostPresses;
         foreach (var step in Steps())
         {
-            if (left-- == 0)
+            bool isDone = step.isDone?.Invoke() == true;
+            if (!isDone && left-- == 0)
                 break;
             step.prepare?.Invoke();
+            if (isDone)
+                continue;
             if (step.pause > 0)
                 _manager.Lighten();
             if (!isFirst || !beginsAtOnce)
@@ -156,7 +161,7 @@ public abstract class MenuTutorial : Component
             isFirst = false;
             _isPressed = false;
             yield return Wait.For(FindButton(step));
-            if (OpensCurrentPanel(_button))
+            if (step.isDone?.Invoke() == true)
             {
                 left++;
                 continue; // the player has been faster
@@ -176,15 +181,12 @@ public abstract class MenuTutorial : Component
             StartNextLater();
     }
 
-    private static bool OpensCurrentPanel(Button? button) =>
-        button.IsAlive() && button.Get<NavigationButton>()?.panel is { } panel && panel == MenuPanelsManager.inst!.currentActivePanel;
-
     /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
     private IEnumerator<Wait?> FindButton(TutorialStep step)
     {
         float end = Time.realNow + MaxWaitSeconds;
         _button = step.find();
-        while (isFilmShown || !IsThere(_button) && Time.realNow < end)
+        while (isFilmShown || !IsThere(_button) && Time.realNow < end && step.isDone?.Invoke() != true)
         {
             if (isFilmShown)
                 end = Time.realNow + MaxWaitSeconds;

@@ -10,8 +10,7 @@ public sealed class TutorialRankAchieved : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        if (MenuPanelsManager.inst!.currentActivePanel is not RanksProgressionPanelHandler)
-            yield return new(SectionButton<RanksProgressionPanelHandler>, "TUTORIAL_RANKS_STEP_1");
+        yield return GoTo<RanksProgressionPanelHandler>("TUTORIAL_RANKS_STEP_1");
     }
 
     protected override void Finish() => Learn();
@@ -57,7 +56,7 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD",
+        yield return GoTo<ShopPanelHandler>("CLAIM_YOUR_REWARD",
             () => SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT));
         if (game.Player.totalFreeChests > 0)
             yield break; // the player has opened one before

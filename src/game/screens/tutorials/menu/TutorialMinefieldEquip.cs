@@ -29,8 +29,7 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
         if (!isBuyer)
         {
             SWRVE.SendEvent("minefieldtutorial.Started");
-            if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
-                yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_MINEFIELD");
+            yield return GoTo<EquipmentPanelHandler>("LESSON_MINEFIELD");
             SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
             yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(),
                 "LESSON_MINEFIELD_CARD", clears: true);

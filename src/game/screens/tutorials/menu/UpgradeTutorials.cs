@@ -35,8 +35,7 @@ public abstract class UpgradeTutorial : MenuTutorial
             foreach (var step in Upgrade())
                 yield return step;
         }
-        if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
-            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
+        yield return GoTo<CampaignPanel>("LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(),
             game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "LESSON_MISSION", clears: true);
         Tell(PlayEvent);
@@ -85,8 +84,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
-        if (MenuPanelsManager.inst!.currentActivePanel is not CharactersPanelHandler)
-            yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
+        yield return GoTo<CharactersPanelHandler>("LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
         Provide();
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER",
@@ -104,8 +102,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
-        if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
-            yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
+        yield return GoTo<EquipmentPanelHandler>("LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(),
             "LESSON_HEALTHPACK", clears: true);
