@@ -30,6 +30,8 @@ public sealed class ObjectiveDisplay : Component
 
     private Text label => ObjectiveNameTypeWriter.targetText!;
 
+    private Color restingColor => _objective.IsObjectiveActive ? Look.Bone : _inactiveObjectiveColor;
+
     public void SetObjective(ObjectiveData data)
     {
         _objective = data.Objective;
@@ -44,7 +46,7 @@ public sealed class ObjectiveDisplay : Component
     public void UpdateObjectiveStatus()
     {
         bool isActive = _objective.IsObjectiveActive, isCompleted = _objective.IsObjectiveCompleted;
-        label.color = isActive ? Look.Bone : _inactiveObjectiveColor;
+        label.color = restingColor;
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
         Checkmark.sceneObject.SetActive(!isActive && isCompleted);
@@ -109,7 +111,8 @@ public sealed class ObjectiveDisplay : Component
         }
         ObjectiveNameTypeWriter.setText(text);
         Tweens.Kill(label);
-        Tween.Color(Look.Lamp, Look.Bone, NewSeconds, color => label.color = color).SetEase(Ease.InCubic).SetTarget(label);
+        Tween.Float(1, 0, NewSeconds, news => label.color = Color.Mix(restingColor, Look.Lamp, news))
+            .SetEase(Ease.InCubic).SetTarget(label);
     }
 
     private IEnumerator<Wait?> hide(float delayTime, bool isEffectAvailable)

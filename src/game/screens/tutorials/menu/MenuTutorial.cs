@@ -109,7 +109,8 @@ public abstract class MenuTutorial : Component
     protected virtual void Finish() { }
 
     /// <summary>Leads to a panel through the navigation bar, unless it is open.</summary>
-    protected static TutorialStep GoTo<T>(string textId, Action? prepare = null, float pause = 0, bool clears = false) where T : MenuPanel =>
+    protected static TutorialStep GoTo<T>(string textId, Action? prepare = null, float pause = 0, bool clears = false)
+        where T : MenuPanel =>
         new(static () => MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>(),
             textId, prepare, pause, clears: clears, isDone: static () => MenuPanelsManager.inst!.currentActivePanel is T);
 
