@@ -75,6 +75,24 @@ public sealed class RewardTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheResultsHaveCountedAllCoinsWhenThePlayerCanGoOn()
+    {
+        StartFirstMission();
+        game.recordCollectible(GameCurrency.COINS, 135, CoinsSources.SOURCE_ENEMY);
+        LevelController.Instance!.completeMission();
+        List<Group> groups = [];
+        RunUntil(() =>
+        {
+            groups.Clear();
+            Scenes.FindAll(groups);
+            return groups.Exists(static row => row.sceneObject.name == "Buttons" && row.isInteractable);
+        });
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains($"+{LevelController.Instance.summary!.coins}", texts.Select(static text => text.text));
+    }
+
+    [Fact]
     public void ADoubleClickOnTheResultsOnlySkipsTheirAnimation()
     {
         StartFirstMission();

@@ -18,8 +18,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     // In seconds since the report has opened
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, BoxesFrom = 2;
 
+    /// <summary>Seconds before the buttons: all rewards are counted when the player can go on.</summary>
+    private const float RewardsAhead = 1.5f;
+
     // In seconds since the step before
-    private const float RewardsAfter = 0.5f, RewardsGrow = 0.25f, CountAfter = 1.4f, DoublerAfter = 1;
+    private const float RewardsGrow = 0.25f, DoublerAfter = 1;
 
     private ResultScreenChestsFoundHandler _boxes = null!;
     private MissionSummary? _summary;
@@ -95,8 +98,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     protected override void LayReport(SceneObject report)
     {
         var won = _summary!;
-        float buttonsFrom = won.boxes.Any(static box => box.now) ? 4.5f : 3.5f, rewardsFrom = buttonsFrom + RewardsAfter,
-            countedFrom = rewardsFrom + RewardsGrow + CountAfter;
+        float buttonsFrom = won.boxes.Any(static box => box.now) ? 4.5f : 3.5f, rewardsFrom = buttonsFrom - RewardsAhead,
+            countedFrom = rewardsFrom + RewardsGrow;
         // Without boxes or stars, the rest moves down.
         var rows = AddRows(report, alignment: 1);
         if (won.stars.Any())
@@ -182,7 +185,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         _coins = text;
         if (won.hasWatch && won.coins > 0)
-            ShowBadge(countedFrom - CountAfter, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
+            ShowBadge(countedFrom, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
         // The menu doesn't show the doubler before the shop opens, so until then the coins simply count.
         bool isDoubled = won.coinsFactor > 1 && won.coins > 0 && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
         show.Count(countedFrom, text, 0, isDoubled ? won.coinsOnce : won.coins);
