@@ -8,7 +8,7 @@ public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_S
 /// <summary>The robot that explains a lesson in the menu, with its speech bubble. A remark also has a button to go on.</summary>
 internal sealed class TutorialHint
 {
-    public const float Width = 1010, Height = 192;
+    public const float Width = 960, Height = 192;
 
     /// <summary>Order of the canvas for the buttons. The text below them ignores the pointer.</summary>
     private const int ButtonOrder = 96;

@@ -14,6 +14,9 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The width of the menu's sections at the left, which the text doesn't cover.</summary>
     private const float Sections = 190;
 
+    /// <summary>The height of a page's headings and the player's name, which text beside the hand doesn't cover.</summary>
+    private const float Headings = 280;
+
     /// <summary>Gap between the text and the hand or the button.</summary>
     private const float HintGap = 24;
 
@@ -207,6 +210,6 @@ public sealed class TutorialManager : GameScreen
         bool hasRoomBeside = MathF.Abs(x - handX) >= (Width + HandWidth) / 2;
         float away = MathF.Max(size.Y, HandHeight) / 2 + Height / 2 + HintGap;
         float y = hasRoomBeside ? middle.Y : isSubjectAbove ? middle.Y - away : middle.Y + away;
-        return new Vector2(x, Math.Clamp(y, Margin + Height / 2, window.Y - Margin - Height / 2));
+        return new Vector2(x, Math.Clamp(y, Margin + Height / 2, window.Y - (hasRoomBeside ? Headings : Margin) - Height / 2));
     }
 }
