@@ -9,7 +9,7 @@ public sealed class PassTile : Graphic
 
     private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, LockPunch = 1.15f, NameSize = 22;
 
-    /// <summary>Whether the picture is grey, since another level is the current one.</summary>
+    /// <summary>Whether the picture is grey, since its level is still to come.</summary>
     public bool isGrey;
 
     public bool isVip;
