@@ -76,7 +76,7 @@ internal static class EventTexts
 
     /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
-        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"),
+        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("RANK_NUMBER"),
             game.GetMinimumLevelForEvents())
         : !asked.IsRequirementFulfilled()
             ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel)

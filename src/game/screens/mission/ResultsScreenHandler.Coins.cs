@@ -19,7 +19,7 @@ public sealed partial class ResultsScreenHandler
     private void AddMoreCoins(SceneObject buttons, Place place)
     {
         _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
-            static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
+            static face => face.ShowFilm()).WithKey(Key.C, PadButton.West).sceneObject;
         _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
             () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
     }

@@ -90,13 +90,13 @@ internal static class ReviveOffers
         }
         else
         {
+            if (purse.revives > 0)
+                offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
             if (!isLimited && (offersBestAlone ? hasLoadedFilm : hasFilm))
             {
                 game.purchases.NoteOfferedFilm();
                 offers.Add((Icons.Video, 0, Key.V, () => WatchFilm(onPaid, film!)));
             }
-            if (purse.revives > 0)
-                offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
         }
@@ -155,7 +155,9 @@ internal static class ReviveOffers
     private static void SetPrice(ButtonFace face, Sign sign, int price, float size)
     {
         face.size = size;
-        if (price > 0)
+        if (sign == Icons.Video)
+            face.ShowFilm();
+        else if (price > 0)
             (face.currency, face.price) = (sign, $"{price}");
         else
             face.icon = sign;

@@ -229,7 +229,7 @@ public static class Icons
     public static readonly Sign Video = new(p =>
     {
         p.Box(3, 6, 18, 12, 2);
-        p.Shape(10.3f, 9.6f, 14.4f, 12, 10.3f, 14.4f);
+        p.Line(10.3f, 9.6f, 14.4f, 12, 10.3f, 14.4f, 10.3f, 9.6f);
     });
 
     public static readonly Sign Clock = new(p =>

@@ -83,13 +83,15 @@ public sealed class ChapterChestRewardUIHandler : Component
             face.radius = 12;
         });
         sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
-        sceneObject.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
-        CoinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));
-        sceneObject.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
-        CardsAmountText = sceneObject.AddText("", Count, Place.TopLeft(292, 64));
+        sceneObject.AddLine(Place.TopLeft(148, 64), 16, contents =>
+        {
+            contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, Place.Left(0, 0), Look.Soft);
+            CoinsAmountText = contents.AddSigned(Icons.Coin.solid, "", Count, Place.Left(0, 0));
+            CardsAmountText = contents.AddSigned(Icons.Cards.solid, "", Count, Place.Left(0, 0));
+        });
         _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), Calling.StarChest, progress =>
         {
-            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
+            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 28), Look.Soft);
             progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 84, 32, 32));
             StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 100), Look.Soft);
             _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 92, 172, 16), Look.Unlit, 4);

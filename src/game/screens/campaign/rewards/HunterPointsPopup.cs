@@ -6,14 +6,14 @@ namespace Grimsquad.Screens;
 /// <summary>Shows the rewards of the next hunter points goal and lets the player claim them.</summary>
 public sealed class HunterPointsPopup : GameScreen
 {
-    private const float Width = 760, Height = 560, IconSize = 190, Gap = 16;
+    private const float Width = 760, Height = 612, IconSize = 190, Gap = 16;
 
     private SceneObject rewardContainer = null!;
 
     /// <summary>Shows the claim button once the goal is reached, else the progress.</summary>
     private OnOffToggleHandler _reward = null!;
     private Bar rewardProgressSlider = null!;
-    private Text rewardProgressText = null!;
+    private Text rewardProgressText = null!, _goal = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -45,7 +45,8 @@ public sealed class HunterPointsPopup : GameScreen
         canvas.AddPopup(Localizer.text("HUNTER_POINTS"), Width, Height, panel =>
         {
             panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body, Place.TopLeft(32, 104, Width - 64, 70));
-            rewardContainer = panel.AddRect("Rewards", Place.Top(0, 196, Width - 64, IconSize));
+            _goal = panel.AddText("", Lettering.StrongBody, Place.Top(0, 214));
+            rewardContainer = panel.AddRect("Rewards", Place.Top(0, 242, Width - 64, IconSize));
             var progress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
             {
                 rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
@@ -64,6 +65,7 @@ public sealed class HunterPointsPopup : GameScreen
         var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
+        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(needed));
         rewardProgressSlider.value = (float)gained / needed;
         rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
 

@@ -202,7 +202,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             _hasOfferedFilm = true;
         }
         string text = Localizer.text("RESULTS_DOUBLECOINS");
-        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video)
+        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.ShowFilm())
             : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;
