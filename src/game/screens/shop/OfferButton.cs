@@ -41,7 +41,7 @@ public sealed class OfferButton : Component
         var button = Get<Button>()!;
         button.isNoStart = true;
         button.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
-        _noMoney = sceneObject.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Tag.At(17), Place.AlongBottom(6, 20, 12, 12));
+        _noMoney = sceneObject.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Tag.At(17), Place.AlongBottom(10, 20, 12, 12));
         (_noMoney.align, _noMoney.minSize) = (TextAlign.Center, 12);
     }
 
@@ -59,8 +59,8 @@ public sealed class OfferButton : Component
         Get<DisableableButton>()!.SetState(isOpen);
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
-        // The shop itself says it once for all its prices.
-        _noMoney.enabled = isOpen && FennickServer.playMoney != null && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler;
+        // The shop's street says it once for all its prices.
+        _noMoney.enabled = isOpen && FennickServer.playMoney != null && sceneObject.GetInParents<ShopStreet>() == null;
         _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
         face.icon = !isOpen || price == null ? null
             : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
