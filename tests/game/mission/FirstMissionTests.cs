@@ -44,6 +44,20 @@ public sealed class FirstMissionTests : WholeGameFixture
         PlayUntil(static () => ShownRows() == 1);
     }
 
+    /// <summary>The player loses his gun when the landing zone is held, some time before the helicopter comes.</summary>
+    [Fact]
+    public void NoEnemyIsLeftWhenThePlayerWaitsForTheHelicopter()
+    {
+        PlayUntilLanded();
+        var enemy = SpawnerUtils.SpawnEnemy(level.player!.transform.position + new Vector3(6, 0, 0))!;
+        var zone = new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area =>
+            (area.lineRenderer, area.isEvacuateObjective) = (zone.Add<GroundRing>(), true))).Get<CaptureAreaEvacuate>()!;
+        RunFrames(2);
+        zone.Complete();
+        PlayUntil(() => enemy.Get<HealthHandler>()!.isDead());
+        Assert.False(level.isLeaving);
+    }
+
     [Fact]
     public void TheFlightHomeCanBePausedAndShowsNoDisplays()
     {

@@ -16,13 +16,12 @@ internal static class Evacuation
     /// <summary>Takes the player out of the fight and a passenger aboard.</summary>
     /// <param name="passenger">The player, or the person that he has brought here.</param>
     /// <param name="grant">The name under which the player is made invulnerable.</param>
-    /// <param name="clears">Bombs clear the place if an enemy is within this many metres; always if it is infinite.</param>
+    /// <param name="clears">The distance for <see cref="Clear"/>.</param>
     /// <param name="complete">Called when the passenger is away.</param>
     public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger,
         string grant, AudioSource? rotors, float clears, Action complete)
     {
-        if (float.IsPositiveInfinity(clears) || LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
-            Strike(player.transform.position);
+        Clear(player.transform.position, clears);
         player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         player.Get<HealthHandler>()?.SetGodMode(true, grant);
         LevelController.Instance!.ClearForFilm(true);
@@ -39,6 +38,13 @@ internal static class Evacuation
         Pitch(rotors, 0.85f, 1);
         yield return Wait.Seconds(1.5f);
         Fade(rotors, 1, 0, 4.5f);
+    }
+
+    /// <summary>Lets bombs clear a place if an enemy is within this many metres; always if it is infinite.</summary>
+    public static void Clear(Vector3 place, float distance)
+    {
+        if (float.IsPositiveInfinity(distance) || LevelInfo.Instance!.GetEnemiesCountInRange(place, distance) > 0)
+            Strike(place);
     }
 
     /// <summary>Drops bombs in a ring around a place, which kill all enemies near it. The first one hits a giant if one is there.</summary>
