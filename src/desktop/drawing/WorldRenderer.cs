@@ -23,6 +23,10 @@ public sealed class WorldRenderer : IDisposable
     private const float GiantEdgeWidth = 0.07f;
     private static readonly Vector4 GiantEdge = new(0.8f, 0.55f, 1, 1);
 
+    /// <summary>The edge of the enemy whom the player aims at: its width, and how far it lies behind him, in metres.</summary>
+    private const float MarkedEdgeWidth = 0.08f, MarkedEdgeDepth = 0.4f;
+    private static readonly Vector4 MarkedEdge = new(1, 0.97f, 0.88f, 1);
+
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
@@ -269,6 +273,9 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawEdges(_silhouettes, view, GroundEdge, GroundEdgeWidth);
         if (_crowd.hasGiants)
             _crowd.DrawEdges(_silhouettes, view, GiantEdge, GiantEdgeWidth, areGiants: true);
+        PixelMarks.KeepOff(PixelMark.Squad);
+        UseSilhouettes(view, -MarkedEdgeDepth);
+        _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

@@ -182,12 +182,13 @@ public sealed class LevelInfo : Component
     }
 
     /// <summary>Whether no obstacle hides a place from another one. The player and enemies don't count as obstacles.</summary>
-    public bool IsInSight(Vector3 place, Vector3 viewer)
+    /// <param name="height">The height in metres at which the viewer looks.</param>
+    public bool IsInSight(Vector3 place, Vector3 viewer, float height = SightHeight)
     {
         var way = (place - viewer) with { Y = 0 };
         int obstacles = _playerExcludedMask & ~(1 << Layers.Enemy);
         return way == Vector3.Zero
-            || !Physics.Raycast(viewer with { Y = SightHeight }, Vector3.Normalize(way), out _, way.Length(), obstacles);
+            || !Physics.Raycast(viewer with { Y = height }, Vector3.Normalize(way), out _, way.Length(), obstacles);
     }
 
     /// <summary>The number of living enemies whose middle is in range.</summary>

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
@@ -105,6 +106,44 @@ public sealed class GunTests : PlayerFixture
         enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
         PlayUntil(enemy.hasTakenDamage);
         Assert.False(trigger.isTooFar);
+    }
+
+    /// <summary>Enemies who are almost equally near, or at the edge of the reach, would make the aim swing.</summary>
+    [Fact]
+    public void WithoutTheMouseTheGunStaysWithItsTarget()
+    {
+        Enter();
+        LeaveMouseAlone();
+        HealthHandler first = Actor(new(4, 0, 0), Tough), other = Actor(new(-5, 0, 0), Tough);
+        Input.Set(Key.Space, true);
+        PlayUntil(first.hasTakenDamage);
+        other.transform.position = new(-3, 0, 0);
+        RunSeconds(2);
+        Assert.False(other.hasTakenDamage());
+        other.transform.position = new(-20, 0, 0);
+        first.transform.position = new(0.95f * gun.getRange(), 0, 0);
+        float before = first.getHealth();
+        PlayUntil(() => first.getHealth() < before);
+        Assert.False(trigger.isTooFar);
+        other.transform.position = new(-3, 0, 0);
+        PlayUntil(other.hasTakenDamage);
+    }
+
+    [Fact]
+    public void TheMarkAndTheAimLineShowWhoWillBeHit()
+    {
+        Enter();
+        var (near, far) = (Somebody(4), Somebody(8));
+        Point(far.transform.position + Vector3.UnitY);
+        RunFrames(2);
+        Assert.Equal((true, false), (near.isMarked, far.isMarked));
+        Assert.InRange(trigger.lineLength, 3, 4);
+        SceneObject.Destroy(near.sceneObject);
+        RunFrames(2);
+        Assert.True(far.isMarked);
+
+        Figure Somebody(float away) => Actor(new(away, 0, 0), Tough, configure: static body =>
+            Cast.Enemy(body, EnemyIds.ENEMY_ZOMBIE_PLAIN)).Get<Figure>()!;
     }
 
     /// <summary>Compares the damage per burst at a standing target.</summary>

@@ -49,9 +49,10 @@ internal sealed class BandPainter(EffectBatch batch)
         for (int i = 0; i < trail.pointCount; i++)
         {
             var (point, age) = trail[i];
+            var color = trail.color.At(age);
             var along = trail[Math.Min(i + 1, trail.pointCount - 1)].point - trail[Math.Max(i - 1, 0)].point;
             AddStep(point, along, float.Lerp(trail.startWidth, trail.endWidth, age),
-                EffectBatch.Paint(trail.color.At(age), trail.isAdditive), false);
+                EffectBatch.Paint(color.WithAlpha(color.a * trail.alpha), trail.isAdditive), false);
         }
     }
 

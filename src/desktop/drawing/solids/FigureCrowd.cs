@@ -49,6 +49,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
     private float _throng;
 
+    /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
+    private const float MarkedOpacity = 0.8f;
+
+    /// <summary>The marked figure and its group, if it is in the picture.</summary>
+    private (Group group, Figure figure)? _marked;
+
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
 
@@ -92,7 +98,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.outside.Clear();
             (group.silhouette, group.giants, group.hasLeader) = (0, 0, false);
         }
-        (_middle, hasGiants) = (view.middle, false);
+        (_middle, hasGiants, _marked) = (view.middle, false, null);
         _foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
@@ -113,6 +119,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
             hasGiants |= group.giants > 0;
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
+            if (isInPicture && figure.isMarked)
+                _marked = (group, figure);
             group.standsOut = figure.standsOut;
             group.hasLeader |= figure.isLeader;
             if (figure.standsOut
@@ -219,6 +227,16 @@ internal sealed unsafe class FigureCrowd : IDisposable
             program.Set("edge", color with { W = color.W * (isMate ? MateEdgeColor : 1) });
             DrawShifted(group.outline, group.firstRow, count, width * (isMate ? MateEdge : 1), program, view);
         }
+    }
+
+    /// <summary>Draws an edge around the marked figure, where no solid and no other figure hides it.</summary>
+    public void DrawMarkedEdge(ShaderProgram program, in CameraView view, Vector4 color, float width)
+    {
+        if (_marked is not var (group, figure))
+            return;
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("edge", color);
+        DrawShifted(group.outline, group.firstRow + group.whole.IndexOf(figure), 1, width, program, view);
     }
 
     /// <summary>
@@ -342,6 +360,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         if (figure.silhouette.a <= 0)
             return 0;
         float away = Vector3.Distance(figure.transform.position, _middle);
-        return figure.silhouette.a * Math.Clamp((HiddenReach - away) / (HiddenReach - HiddenFadeFrom), 0, 1);
+        float opacity = figure.silhouette.a * Math.Clamp((HiddenReach - away) / (HiddenReach - HiddenFadeFrom), 0, 1);
+        return figure.isMarked ? MathF.Max(opacity, MarkedOpacity) : opacity;
     }
 }

@@ -10,7 +10,7 @@ public sealed class AimIndicatorRanged : AimIndicator
     public LineRenderer strip = null!;
     public Color TargetAimColor = Color.White;
 
-    /// <summary>Draws the line at the gun's height, through the sight, instead of on the ground.</summary>
+    /// <summary>Draws the line at the gun's height, through the sight and up to what a shot will hit, instead of on the ground.</summary>
     public bool isAtGun;
 
     private float _alpha;
@@ -32,10 +32,14 @@ public sealed class AimIndicatorRanged : AimIndicator
         }
         strip.pointCount = 2;
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
+        float length = _distance;
         if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
+        {
             (start, way) = sight.FindLine();
+            length = MathF.Min(length, sight.lineLength);
+        }
         strip.isLocal = !isAtGun;
         strip.points[0] = start + way * StartDistance;
-        strip.points[1] = start + way * MathF.Max(StartDistance, _distance);
+        strip.points[1] = start + way * MathF.Max(StartDistance, length);
     }
 }

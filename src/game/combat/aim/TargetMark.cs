@@ -1,12 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The mark under the enemy that a weapon will hit. It shrinks onto each new target.</summary>
+/// <summary>Marks the enemy that a weapon will hit: with an edge, and with a ring on the ground, which shrinks onto each new target.</summary>
 internal sealed class TargetMark
 {
     private const float PerMetre = 1 / 7.5f, LockOnSeconds = 0.5f;
 
     private readonly SceneObject _mark;
     private SceneObject? _previousTarget;
+    private Collider? _body;
+    private Figure? _figure;
 
     public TargetMark(Template template)
     {
@@ -14,26 +16,31 @@ internal sealed class TargetMark
         _mark.SetActive(false);
     }
 
-    /// <summary>Puts the mark under the target, or hides it.</summary>
-    public void Show(SceneObject? target, Collider? body = null)
+    /// <summary>Marks the target, or nobody.</summary>
+    public void Show(SceneObject? target)
     {
         _mark.SetActive(target != null);
         if (_previousTarget is { activeInHierarchy: false })
             _previousTarget = null;
+        if (target == null || target != _previousTarget)
+            _figure?.isMarked = false;
         if (target == null)
             return;
+        bool isNew = target != _previousTarget;
+        if (isNew)
+            (_previousTarget, _body, _figure) = (target, target.Get<Collider>(), target.Get<Figure>());
+        _figure?.isMarked = true;
         var place = _mark.transform;
         float size = 0.2f;
         place.position = target.transform.position;
-        if (body.IsAlive())
+        if (_body.IsAlive())
         {
-            var bounds = body.bounds;
+            var bounds = _body.bounds;
             place.position = bounds.center - new Vector3(0, bounds.size.Y / 2, 0);
             size = MathF.Min(bounds.size.X, bounds.size.Y) * PerMetre;
         }
-        if (target == _previousTarget)
+        if (!isNew)
             return;
-        _previousTarget = target;
         Tweens.Kill(place);
         place.localScale = new Vector3(2 * size);
         place.TweenScale(size, LockOnSeconds).SetEase(Ease.OutExpo);

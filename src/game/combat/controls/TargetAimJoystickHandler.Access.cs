@@ -61,6 +61,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="PlayerAim.FindLine"/>
     internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
 
+    /// <inheritdoc cref="LineOfFire.length"/>
+    public float lineLength => _line.length;
+
     /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
     public bool isMouseIdle => _aim.isMouseIdle;
 

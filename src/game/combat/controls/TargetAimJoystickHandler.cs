@@ -22,6 +22,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private readonly TriggerPress _press = new();
     private PlayerAim _aim = null!;
     private UnaidedAim _unaidedAim = null!;
+    private LineOfFire _line = null!;
 
     /// <summary>The weapon in hand: the gun or the blade.</summary>
     private AttackHandler _weapon = null!;
@@ -72,6 +73,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
+        _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 
     protected override void Start()
@@ -96,7 +98,9 @@ public sealed partial class TargetAimJoystickHandler : Component
             _press.NotePressed();
         else
             AimAndFire();
-        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing);
+        _line.Update(_gun.getRange());
+        var marked = _unaidedAim.isTurning ? _gun.getTarget() : _line.enemy ?? _gun.getTarget();
+        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, _unaidedAim.sway, marked);
     }
 
     private void AimAndFire()
@@ -170,7 +174,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return false;
         if (isMelee)
             return _press.isLong && _player.findTarget() == null;
-        return _aim.isLeftToGun && !_aim.isOn && _weapon.getClosestTarget() == null;
+        return _aim.isLeftToGun && !_aim.isOn && _unaidedAim.FindTarget(_weapon) == null;
     }
 
     /// <summary>Fires automatically, if that is switched on.</summary>

@@ -21,6 +21,7 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>Largest sway to each side, in degrees.</summary>
     private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);
 
+    private readonly TargetChoice _choice = new(player);
     private State _state;
     private float _heading, _strain;
 
@@ -37,6 +38,9 @@ internal sealed class UnaidedAim(PlayerController player)
     public float unsteadiness =>
         _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
+    /// <summary>How far shots go astray at the moment, in degrees to the right. The player himself aims steadily.</summary>
+    public float sway => _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
+
     /// <summary>Turns the player for one frame.</summary>
     /// <param name="isAimed">Whether the player aims himself, so that the aim line stays.</param>
     /// <param name="follows">Whether the gun fires at targets that it finds, and turns to them.</param>
@@ -45,34 +49,24 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
     public void Update(AttackHandler gun, bool isAimed, bool follows, bool watches, bool isHeld, bool canShoot)
     {
-        bool hasTarget = follows && FindTarget(gun, isBusy: isTurning || gun.isInBurst || gun.isFiring());
+        bool hasTarget = follows && FindTarget(gun) != null;
         Tire(gun, isFiring: hasTarget && gun.isInBurst, isHeld);
         if (hasTarget)
             Follow(gun, canShoot);
-        else if (watches && FindWatched(gun) is { } enemy)
+        else if (watches && _choice.FindWatched(gun) is { } enemy)
             Watch(gun, enemy);
         else
             Stop(isAimed);
     }
 
-    /// <summary>
-    /// Finds the gun's next target. It keeps the last one while it turns or fires, unless a more important enemy is in reach.
-    /// </summary>
-    private static bool FindTarget(AttackHandler gun, bool isBusy)
+    /// <summary>Gives the gun its target, if there is one.</summary>
+    public SceneObject? FindTarget(AttackHandler gun)
     {
-        if (!gun.hasLivingTarget || !isBusy)
-            gun.setClosestTarget();
-        else if (gun.FindTarget(HealthType.TYPE_HOSTILE, gun.searchRange) is { } other && PriorityOf(other) > PriorityOf(gun.getTarget()!))
-            gun.setTarget(other);
-        return gun.hasLivingTarget;
+        var target = _choice.Find(gun, isBusy: isTurning || gun.isInBurst || gun.isFiring());
+        if (target != gun.getTarget())
+            gun.setTarget(target);
+        return target;
     }
-
-    private static int PriorityOf(SceneObject target) => target.Get<AttackTarget>()?.defaultPriority ?? 0;
-
-    /// <summary>The best enemy in range, even if something hides him, or else the best one anywhere.</summary>
-    private SceneObject? FindWatched(AttackHandler gun) =>
-        LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, gun.searchRange)
-            ?? LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, HealthType.TYPE_HOSTILE);
 
     private void Follow(AttackHandler gun, bool canShoot)
     {
@@ -130,9 +124,6 @@ internal sealed class UnaidedAim(PlayerController player)
         return MathF.Abs(turn) <= most;
     }
 
-    private void Show(Vector3 way, float range, bool canShoot)
-    {
-        float sway = _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
-        player.SetAiming(true, _heading + sway, way.Length() / PlayerAim.Reach, canShoot, range);
-    }
+    private void Show(Vector3 way, float range, bool canShoot) =>
+        player.SetAiming(true, _heading, way.Length() / PlayerAim.Reach, canShoot, range);
 }

@@ -109,8 +109,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        var marked = isOver ? null : getTarget() ?? _ahead;
-        _targetMark?.Show(marked, marked?.Get<Collider>());
+        _targetMark?.Show(isOver ? null : getTarget() ?? _ahead);
     }
 
     private protected override Transform facingPart => transform;

@@ -21,15 +21,15 @@ internal sealed class AimMarks : ContentSubject
     /// <summary>The ring around the target that auto-aim has chosen.</summary>
     public static readonly Template Target = new("Target mark", mark =>
     {
-        mark.AddChild("Ring").Add<GroundRing>(ring =>
+        mark.Add<Scaled>(scaled => scaled.ring = mark.AddChild("Ring").Add<GroundRing>(static ring =>
         {
-            ring.color = Palette.Leader;
-            ring.radius = 0.65f;
+            ring.color = Look.Bone; // as the sight, and unlike the player's own ring
+            ring.hasEdge = true;
             ring.thickness = 0.1f;
             ring.dashes = 4;
             ring.spin = 120;
             ring.shine = 0.2f;
-        });
+        }));
         mark.Add<FloatingMark>(static word =>
         {
             word.text = Localizer.text("PLAYER_TARGET");
@@ -122,6 +122,16 @@ internal sealed class AimMarks : ContentSubject
                 aim.sceneObject.AddChild("Dot",
                     dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
+
+    /// <summary>Lets the ring be as large as the mark's scale says.</summary>
+    private sealed class Scaled : Component
+    {
+        private const float Radius = 6;
+
+        public GroundRing ring = null!;
+
+        protected override void LateUpdate() => ring.radius = Radius * transform.localScale.X;
+    }
 
     /// <summary>Removes the word above the mark for good once the player has seen it for some seconds.</summary>
     private sealed class ShownBriefly : Component

@@ -5,6 +5,9 @@ public sealed class TrailRenderer : Visible<TrailRenderer>
 {
     /// <summary>The colours from the object to the trail's end.</summary>
     public Gradient color = Gradient.Fading(Color.White);
+
+    /// <summary>The opacity of the whole trail.</summary>
+    public float alpha = 1;
     public float startWidth = 0.1f;
     public float endWidth;
 

@@ -13,6 +13,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// </summary>
     private const float StreamSeconds = 0.1f;
 
+    /// <summary>Opacity of the tracers of squad-mates, so that the player's own stand out.</summary>
+    private const float MatesTracer = 0.4f;
+
     /// <summary>The hand that holds the weapon.</summary>
     public Transform weaponSpawnTransform = null!;
 
@@ -193,6 +196,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (!_isMatesGun) // the player's statistics don't include his mates
             game.recordShootFromGun();
         var fired = base.SpawnedEnemyHandlerBullet(hit with { weapon = weaponId }, bulletForce, bullet, number);
+        bullet.Get<TrailRenderer>()?.alpha = _isMatesGun ? MatesTracer : 1;
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
         if (fired.MovementHandler is LinearMovementHandler flight)
@@ -225,7 +229,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point, FindStart()) : base.GetLineOfFire();
 
-    private Vector3? aimedPoint => _character is { isAiming: true } ? _character.aimPoint : null;
+    private protected override SceneObject? markedTarget => _isMatesGun ? null : order.marked;
+
+    /// <summary>The point that the player aims at, turned by the sway of his gun.</summary>
+    private Vector3? aimedPoint => _character is { isAiming: true }
+        ? transform.position + Vector3.Transform(_character.aimPoint - transform.position, Headings.ToRotation(order.sway)) : null;
 
     private Vector3 LineTo(Vector3 point, Vector3 muzzle)
     {

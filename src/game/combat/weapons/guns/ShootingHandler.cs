@@ -97,7 +97,7 @@ public partial class ShootingHandler : AttackHandler
         base.Update();
         _clip.Update();
         _weaponMuzzleFlash?.Update();
-        _targetMark?.Show(Fight.Instance is { isLeaving: true } ? null : getTarget(), _target.collider);
+        _targetMark?.Show(Fight.Instance is { isLeaving: true } ? null : markedTarget);
         UpdateExtras();
     }
 
@@ -196,6 +196,9 @@ public partial class ShootingHandler : AttackHandler
     }
 
     // The aim
+
+    /// <summary>The target that is marked.</summary>
+    private protected virtual SceneObject? markedTarget => getTarget();
 
     private void Aim(BulletHandler bullet, int number)
     {

@@ -1,0 +1,69 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Chooses whom a gun aims at while the player leaves the aim to it. To keep the aim calm, it stays with its target until that is lost, or
+/// another one is more important or clearly nearer.
+/// </summary>
+internal sealed class TargetChoice(PlayerController player)
+{
+    /// <summary>Metres by which another target has to be nearer.</summary>
+    private const float Lead = 1.5f;
+
+    /// <summary>Seconds for which a target behind a wall is kept.</summary>
+    private const float Patience = 0.4f;
+
+    private readonly WeaponTarget _target = new(), _watched = new();
+    private float _seenAt;
+
+    /// <summary>
+    /// The target to fire at. Targets have to come within the gun's reach without aim, but are kept in its full range, where it also finds
+    /// important ones, such as dazed giants.
+    /// </summary>
+    /// <param name="isBusy">Whether the gun turns or fires, so that only a more important target is worth a change.</param>
+    public SceneObject? Find(AttackHandler gun, bool isBusy)
+    {
+        var best = gun.FindTarget(HealthType.TYPE_HOSTILE, gun.getRange());
+        if (best == null || PriorityOf(best) <= 0)
+            best = gun.getClosestTarget();
+        if (IsInSight())
+            _seenAt = Time.now;
+        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange() && Time.now < _seenAt + Patience;
+        if (!isKept || IsBetter(best, _target.current!, isBusy))
+        {
+            _target.Set(best);
+            _seenAt = Time.now;
+        }
+        return _target.current;
+    }
+
+    /// <summary>The enemy to turn to while none can be hit: the best one in reach, even if something hides him, or else anywhere.</summary>
+    public SceneObject? FindWatched(AttackHandler gun)
+    {
+        var (around, place) = (LevelInfo.Instance, player.transform.position);
+        var best = around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, gun.searchRange)
+            ?? around?.findClosestPriorityAdjusted(place, HealthType.TYPE_HOSTILE);
+        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false))
+            _watched.Set(best);
+        return _watched.current;
+    }
+
+    private static bool IsThere(WeaponTarget target) => target is { isLiving: true, isLost: false };
+
+    private bool IsInSight() => IsThere(_target) && LevelInfo.Instance?.IsInSight(_target.current!.transform.position,
+        player.transform.position, ThirdPersonCharacter.GunHeight) == true;
+
+    private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy)
+    {
+        if (other == null || other == kept)
+            return false;
+        int lead = PriorityOf(other) - PriorityOf(kept);
+        return lead > 0 || (!isBusy && lead + DistanceTo(kept) - DistanceTo(other) > Lead);
+    }
+
+    /// <summary>Things that can only be broken come after all enemies.</summary>
+    private static int PriorityOf(SceneObject target) =>
+        target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
+
+    private float DistanceTo(SceneObject target) =>
+        Vector3.Distance(target.transform.position, player.transform.position) - WeaponTarget.RadiusOf(target.Get<Collider>());
+}
