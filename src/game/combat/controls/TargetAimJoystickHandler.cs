@@ -99,7 +99,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         else
             AimAndFire();
         _line.Update(_gun.getRange());
-        var marked = _unaidedAim.isTurning ? _gun.getTarget() : _line.enemy ?? _gun.getTarget();
+        var marked = _unaidedAim.isTurning || isTooFar ? _gun.getTarget() : _line.enemy ?? _gun.getTarget();
         _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, _unaidedAim.sway, marked);
     }
 

@@ -23,7 +23,7 @@ internal sealed class TargetChoice(PlayerController player)
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
         var best = gun.FindTarget(HealthType.TYPE_HOSTILE, gun.getRange());
-        if (best == null || PriorityOf(best) <= 0)
+        if (best == null || (PriorityOf(best) <= 0 && DistanceTo(best) >= gun.searchRange))
             best = gun.getClosestTarget();
         if (IsInSight())
             _seenAt = Time.now;
