@@ -24,7 +24,7 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Whether it is the player's own, which has the brightest and widest edge.</summary>
     public bool isLeader;
 
-    /// <summary>Draws a coloured edge around it, such as around the enemy whom the player aims at. Only one figure is marked at a time.</summary>
+    /// <summary>Draws a bright edge around it, such as around the player's target. Only one figure is marked at a time.</summary>
     public bool isMarked;
 
     private LimbTurns _bends = Pose.Rest.turns;

@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Marks the enemy that a weapon will hit: with an edge, and with a ring on the ground, which shrinks onto each new target.</summary>
+/// <summary>
+/// Marks the enemy that a weapon will hit: with an edge, and with a ring on the ground, which shrinks onto each new target.
+/// </summary>
 internal sealed class TargetMark
 {
     private const float PerMetre = 1 / 7.5f, LockOnSeconds = 0.5f;

@@ -5,7 +5,7 @@ public sealed class CaptureAreaEvacuate : CaptureArea
 {
     public AudioSource? helicopterAudioSource;
 
-    /// <summary>Clears the place as soon as the player can't fight any more, so that nobody is helpless until the helicopter comes.</summary>
+    /// <summary>Clears the place as soon as the player can't fight any more, some time before the helicopter comes.</summary>
     protected override void onShrinkStarted() => Evacuation.Clear(playerGameObject!.transform.position, Evacuation.NearDistance);
 
     /// <summary>The ending. The template binds it to the completion.</summary>
