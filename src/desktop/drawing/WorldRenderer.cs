@@ -336,7 +336,7 @@ public sealed class WorldRenderer : IDisposable
         // All that shows through the soft edges has been drawn.
         Rlgl.EnableColorBlend();
         _scenery.DrawOpened(_opened);
-        _moving.DrawOpening(_opened, view.frustum, Openings.shown.IsEmpty ? view.middle : Openings.shown[0].leader);
+        _moving.DrawOpening(_opened, view.frustum);
         Rlgl.DisableColorBlend();
         _solids.Use();
     }

@@ -1,10 +1,9 @@
 // Round windows in scenery that hides somebody. Windows near each other merge.
 uniform int windowCount;
 uniform vec4 windows[6]; // the middle of a person, and the radius of his window
-uniform vec4 cleared; // the place from which a house opens up, and how far it is open
 
 // In metres: scenery below the kerb and beside the person stays, the merging of windows, and the width of their soft edge.
-const float kerb = 0.35, beside = 0.3, merging = 0.8, edge = 0.7;
+const float kerb = 0.35, beside = 0.3, merging = 0.8, edge = 0.2;
 
 // Metres from a place to the line of sight through another one
 float passing(vec3 at, vec3 place)
@@ -16,7 +15,7 @@ float passing(vec3 at, vec3 place)
 // Returns how solid the scenery is: 0 inside a window, more towards its edge, and 1 elsewhere.
 float opened(vec3 at)
 {
-    float outside = cleared.w > 0.0 ? passing(at, cleared.xyz) - cleared.w : 100.0;
+    float outside = 100.0;
     for (int i = 0; i < windowCount; i++)
     {
         float before = dot(windows[i].xz - at.xz, normalize(windows[i].xz - eye.xz));

@@ -8,9 +8,6 @@ internal sealed class MovingSolids : IDisposable
     // The opacity that a faded solid keeps.
     private const float Veil = 0.25f;
 
-    /// <summary>Metres around the player within which nothing of an opened house is left. More isn't in the picture.</summary>
-    private const float ClearedReach = 15;
-
     private readonly MeshStore _meshes = new();
     private readonly List<MeshRenderer> _solid = [], _signs = [], _opening = [];
     private readonly List<(float depth, MeshRenderer solid)> _seeThrough = [];
@@ -56,16 +53,18 @@ internal sealed class MovingSolids : IDisposable
     /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
     public bool areOpening { get; private set; }
 
-    /// <summary>Draws the houses that are opening up.</summary>
-    public void DrawOpening(SolidProgram program, in Frustum view, Vector3 leader)
+    /// <summary>Draws the houses that are opening up. Their depth comes first, so that no inner walls show.</summary>
+    public void DrawOpening(SolidProgram program, in Frustum view)
     {
         foreach (var solid in _opening)
         {
-            float share = 1 - SolidityOf(solid);
-            if (share >= 1)
-                continue;
-            program.Set("cleared", new Vector4(leader, share * ClearedReach));
-            Draw(solid, program, view);
+            if (SolidityOf(solid) > 0)
+                DrawDepth(solid, program, view);
+        }
+        foreach (var solid in _opening)
+        {
+            if (SolidityOf(solid) > 0)
+                Draw(solid, program, view, SolidityOf(solid));
         }
     }
 

@@ -90,7 +90,6 @@ internal sealed class StaticScenery : IDisposable
     public void DrawOpened(SolidProgram program)
     {
         program.PlaceScenery();
-        program.Set("cleared", Vector4.Zero);
         program.Set("windowCount", _windowCount);
         program.Set("windows", _windows);
         foreach (var block in _opened)
