@@ -211,13 +211,15 @@ public sealed class HealthTests : CombatFixture
     {
         Assert.Equal(2, BodiesLeftOf(2));
         RunSeconds(6);
+        Assert.Equal(1, BodiesLeftOf(2, apart: 0.5f)); // no body lies on another
+        RunSeconds(6);
         Assert.Equal(0, BodiesLeftOf(30));
 
-        int BodiesLeftOf(int count)
+        int BodiesLeftOf(int count, float apart = 2)
         {
             for (int i = 0; i < count; i++)
             {
-                var actor = Actor(new Vector3(i % 6 * 2, 0, i / 6 * 2));
+                var actor = Actor(new Vector3(i % 6, 0, i / 6) * apart);
                 actor.useGenericDeath = true;
                 RunFrames(1);
                 Hit(actor, 99);

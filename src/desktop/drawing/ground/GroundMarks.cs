@@ -8,7 +8,7 @@ internal sealed unsafe class GroundMarks : IDisposable
     private const int CornersEach = 3 * 64;
 
     // Marks are transparent, so that they look like a part of the ground and don't compete with signs of danger.
-    private const float Alpha = 0.6f;
+    private const float Alpha = 0.5f;
 
     private readonly Vertex[] _corners = new Vertex[CornersEach];
     private readonly uint _array, _buffer;

@@ -10,7 +10,7 @@ public sealed class Corpse : Visible<Corpse>
     public Figure figure = null!;
 
     /// <summary>Seconds until the body has turned pale.</summary>
-    private const float PallorSeconds = 0.4f;
+    private const float PallorSeconds = 0.2f;
 
     /// <summary>How fast giants fall, compared with others, and the share of the fall after which they hit the ground.</summary>
     private const float GiantPace = 0.6f, GiantLands = 0.65f;
@@ -22,13 +22,19 @@ public sealed class Corpse : Visible<Corpse>
     private const float Length = 1.7f;
 
     /// <summary>Size of the puddle of blood, in metres.</summary>
-    private const float Puddle = 0.55f;
+    private const float Puddle = 0.45f;
+
+    /// <summary>How flat a body gets when it hits the ground, as a share of its height, and the seconds that it takes.</summary>
+    private const float Flatness = 0.6f, FlattenSeconds = 0.25f;
+
+    /// <summary>Metres between two bodies' middles within which the older one sinks, so that no heaps form.</summary>
+    private const float Overlap = 1.2f;
 
     /// <summary>Up to this many bodies lie for their whole time. The more there are, the sooner the oldest sink into the ground.</summary>
-    private const int Few = 9;
+    private const int Few = 6;
 
     // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
-    private const float LeastSeconds = 2.5f, SinkSeconds = 0.8f, Depth = 0.45f;
+    private const float LeastSeconds = 1.5f, SinkSeconds = 0.8f, Depth = 0.45f;
 
     /// <summary>
     /// Degrees between the way to the top of the picture and the way that the body's head points, at least. Seen from above, somebody who
@@ -39,13 +45,17 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>The limbs in which each body lies differently, and the widest angles in radians: lifted, and to the side.</summary>
     private static readonly (int limb, float lift, float aside)[] Loose =
     [
-        (Bones.Head, 0, 0.5f), (Bones.LeftUpperArm, 0.2f, 0.9f), (Bones.RightUpperArm, 0.2f, 0.9f), (Bones.LeftForearm, 0.6f, 0),
-        (Bones.RightForearm, 0.6f, 0), (Bones.LeftThigh, 0.15f, 0.3f), (Bones.RightThigh, 0.15f, 0.3f),
+        (Bones.Head, 0, 0.5f), (Bones.LeftUpperArm, 0.2f, 0.9f), (Bones.RightUpperArm, 0.2f, 0.9f), (Bones.LeftForearm, 0.3f, 1),
+        (Bones.RightForearm, 0.3f, 1), (Bones.LeftThigh, 0.15f, 0.2f), (Bones.RightThigh, 0.15f, 0.2f), (Bones.LeftShin, 0, 0.6f),
+        (Bones.RightShin, 0, 0.6f),
     ];
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
-    private float _lies, _diedAt, _longest, _sinksAt, _turn;
+    private float _lies, _landsAt, _diedAt, _longest, _sinksAt, _turn;
+
+    /// <summary>The size of the body, and how far it is flattened, from 0 to 1.</summary>
+    private float _size, _flat;
     private bool _isGiant;
 
     /// <summary>Copies looks and place of somebody who has just died. The fatal hit must be set before.</summary>
@@ -53,7 +63,8 @@ public sealed class Corpse : Visible<Corpse>
     {
         figure.transform.rotation = dead.transform.rotation;
         var health = dead.Get<HealthHandler>()!;
-        transform.localScale = dead.transform.localScale * health.giantScale;
+        _size = dead.transform.localScale.Y * health.giantScale;
+        transform.localScale = new Vector3(_size);
         if (dead.Get<Figure>() is { } living)
         {
             figure.model = living.model;
@@ -65,7 +76,7 @@ public sealed class Corpse : Visible<Corpse>
         animator.speed = _isGiant ? GiantPace : 1;
         Fall(animator, _remains.GetPush());
         if (_isGiant)
-            _lies = Time.now + GiantLands * animator.GetSeconds(animator.currentState) / GiantPace;
+            _lies = _landsAt = Time.now + GiantLands * animator.GetSeconds(animator.currentState) / GiantPace;
         float head = Headings.Of(figure.transform.forward) + HeadingOfHead(animator.currentState);
         _turn = TurnToRoom(dead.transform.position, head, TurnAslant(head));
     }
@@ -96,7 +107,7 @@ public sealed class Corpse : Visible<Corpse>
     {
         for (int more = 0; more < 360; more += 45)
         {
-            if (!Navigation.Raycast(feet, feet + Headings.ToDirection(head + turn + more) * Length * transform.localScale.Y, out _))
+            if (!Navigation.Raycast(feet, feet + Headings.ToDirection(head + turn + more) * Length * _size, out _))
                 return turn + more;
         }
         return turn;
@@ -111,7 +122,8 @@ public sealed class Corpse : Visible<Corpse>
     protected override void OnEnable()
     {
         base.OnEnable();
-        (_lies, _diedAt, figure.pallor) = (Time.now + 0.6f, Time.now, 0);
+        (_diedAt, figure.pallor, _size, _flat) = (Time.now, 0, 1, 0);
+        _lies = _landsAt = Time.now + 0.6f;
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
         {
@@ -124,16 +136,19 @@ public sealed class Corpse : Visible<Corpse>
     {
         if (figure.pallor < 1)
             Slacken(MathF.Min(1, (Time.now - _diedAt) / PallorSeconds));
-        if (_sinksAt == float.MaxValue && Time.now - _diedAt >= SecondsToLie())
+        if (Time.now - _diedAt >= SecondsToLie())
+            Sink();
+        if (_flat < 1 && Time.now > _landsAt)
         {
-            _sinksAt = Time.now;
-            _remains.ScaleToZeroDelayTime = Time.now - _diedAt + SinkSeconds;
+            _flat = MathF.Min(1, (Time.now - _landsAt) / FlattenSeconds);
+            transform.localScale = new Vector3(_size, _size * float.Lerp(1, Flatness, _flat), _size);
         }
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;
         // Where many lie, each leaves less blood, or the street drowns in it.
         var place = figure.transform.position with { Y = 0 };
+        SinkThoseBelow();
         if (_isGiant)
             ShakeGround(place);
         Decals.Add(DecalShape.Splat, place, Puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), Palette.Blood);
@@ -150,6 +165,29 @@ public sealed class Corpse : Visible<Corpse>
         if (Time.now > _sinksAt)
             pose.shift.Y -= Depth * MathF.Min(1, (Time.now - _sinksAt) / SinkSeconds);
     }
+
+    private void Sink()
+    {
+        if (_sinksAt < float.MaxValue)
+            return;
+        _sinksAt = Time.now;
+        _remains.ScaleToZeroDelayTime = Time.now - _diedAt + SinkSeconds;
+    }
+
+    /// <summary>Lets the older bodies sink on which this one lies.</summary>
+    private void SinkThoseBelow()
+    {
+        var middle = FindMiddle();
+        foreach (var other in shown)
+        {
+            if (other._diedAt < _diedAt && !other._isGiant && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
+                other.Sink();
+        }
+    }
+
+    /// <summary>The place on the ground under the hips.</summary>
+    private Vector3 FindMiddle() =>
+        (figure.transform.position + Vector3.Transform(figure.pose.shift, figure.transform.rotation) * _size) with { Y = 0 };
 
     private static void ShakeGround(Vector3 place)
     {
