@@ -10,7 +10,7 @@ internal sealed class DamageNumber(HealthHandler body)
     private const float LongestSum = 1.2f;
 
     private readonly Collider? _collider = body.Get<Collider>();
-    private FloatingTextDisplayer? _damageFloatingText;
+    private FloatingTextDisplayer? _damageFloatingText, _previous;
     private float _damageToDisplay, _damageToDisplayYOffset, _firstAt, _damageTimestamp, _displayNextDamageTime;
     private float _lastDisplayedDamage = -1;
     private bool _isCold, _isWeak;
@@ -55,13 +55,23 @@ internal sealed class DamageNumber(HealthHandler body)
         Forget();
     }
 
+    /// <summary>Takes a new number. The last one disappears at once, so that nobody has two.</summary>
+    private void Begin()
+    {
+        if (_previous.IsAlive() && _previous.owner == this)
+            _previous.sceneObject.SetActive(false);
+        _previous = _damageFloatingText = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        _previous?.owner = this;
+    }
+
     private void Show(bool isFloating)
     {
         bool isNew = _damageFloatingText == null;
-        _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        if (isNew)
+            Begin();
         int number = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
         var place = body.transform.position + new Vector3(0, _damageToDisplayYOffset, 0);
-        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f);
         (_lastDisplayedDamage, _displayNextDamageTime) = (_damageToDisplay, Time.now + Pause);
     }
 }

@@ -6,10 +6,10 @@ public sealed class FloatingTextDisplayer : Component
     private const float PunchSeconds = 0.25f;
 
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
-    private const int MostNumbers = 4;
+    private const int MostNumbers = 3;
 
     /// <summary>From this many numbers at once on, they are smaller, and at twice as many smallest.</summary>
-    private const float Many = 3, Smallest = 0.62f;
+    private const float Many = 2, Smallest = 0.62f;
 
     /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
     private const float Gap = 0.05f, Return = 3;
@@ -71,6 +71,9 @@ public sealed class FloatingTextDisplayer : Component
         _isNumber = true;
     }
 
+    /// <summary>Whose damage the text shows, until it is gone.</summary>
+    internal object? owner { get; set; }
+
     /// <summary>Lets the text rise and fade, and go back to its pool.</summary>
     public void StartFloating()
     {
@@ -89,7 +92,7 @@ public sealed class FloatingTextDisplayer : Component
     protected override void OnDisable()
     {
         Texts.Remove(this);
-        _isNumber = false;
+        (_isNumber, owner) = (false, null);
         _aside = default;
         _side = 0;
     }
