@@ -19,6 +19,9 @@ public sealed class WorldRenderer : IDisposable
     private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
 
+    /// <summary>The outline in front of dark ground at night.</summary>
+    private static readonly Vector4 NightEdge = new(0.8f, 0.84f, 1, 1);
+
     /// <summary>The outline of giants: its width in metres and its colour.</summary>
     private const float GiantEdgeWidth = 0.07f;
     private static readonly Vector4 GiantEdge = new(0.8f, 0.55f, 1, 1);
@@ -255,7 +258,8 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd, and darkly in front of the ground.
+    /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd and at night, and darkly in front of the ground
+    /// by day.
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
@@ -270,7 +274,8 @@ public sealed class WorldRenderer : IDisposable
         }
         UseSilhouettes(view, Kerb);
         PixelMarks.KeepOnceTo(PixelMark.Scenery);
-        _crowd.DrawEdges(_silhouettes, view, GroundEdge, GroundEdgeWidth);
+        float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
+        _crowd.DrawEdges(_silhouettes, view, Vector4.Lerp(NightEdge, GroundEdge, daylight), GroundEdgeWidth);
         if (_crowd.hasGiants)
             _crowd.DrawEdges(_silhouettes, view, GiantEdge, GiantEdgeWidth, areGiants: true);
         PixelMarks.KeepOff(PixelMark.Squad);

@@ -24,19 +24,19 @@ internal sealed class RingPainter(EffectBatch batch)
     public void Draw(GroundRing ring)
     {
         var center = ring.transform.position + new Vector3(0, Lift, 0);
-        float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians;
+        float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians, room = RoomOf(ring);
         if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
-                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
+                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room)), Steps);
         if (ring.fill > 0)
-            DrawFill(ring, center);
+            DrawFill(ring, center, room);
         if (ring.beam > 0)
             DrawBeam(ring, center);
 
         if (ring.thickness > 0)
             DrawArc(ring, center, turn, 1);
         if (ring.fence > 0)
-            DrawFence(ring, center);
+            DrawFence(ring, center, room);
         if (ring.hasArrow)
             DrawArrow(center, ring.transform.forward with { Y = 0 }, radius + ring.thickness, ring.color);
         for (int i = 0; i < ring.spikes; i++)
@@ -47,16 +47,32 @@ internal sealed class RingPainter(EffectBatch batch)
     public void DrawThrough(GroundRing ring, float strength) =>
         DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, strength);
 
-    private void DrawFill(GroundRing ring, Vector3 center)
+    /// <summary>Returns a smaller share the more rings overlap, so that their fillings together hide nothing. Their lines stay.</summary>
+    private static float RoomOf(GroundRing ring)
     {
-        uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.color.a));
+        if (ring.fill <= 0 && ring.fence <= 0)
+            return 1;
+        float others = 0;
+        foreach (var other in GroundRing.shown)
+        {
+            if (other == ring || other.fill <= 0 && other.fence <= 0)
+                continue;
+            float reach = ring.radius + other.radius;
+            others += Math.Clamp(2 - 2 * Vector3.Distance(ring.transform.position, other.transform.position) / reach, 0, 1);
+        }
+        return 1 / (1 + others);
+    }
+
+    private void DrawFill(GroundRing ring, Vector3 center, float room)
+    {
+        uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.color.a * room));
         float radius = ring.radius * MathF.Min(1, ring.fill);
         batch.Disc(center, new Vector3(radius, 0, 0), new Vector3(0, 0, radius), paint, paint, Steps);
     }
 
-    private void DrawFence(GroundRing ring, Vector3 center)
+    private void DrawFence(GroundRing ring, Vector3 center, float room)
     {
-        uint foot = EffectBatch.Paint(ring.color.WithAlpha(FenceCover * ring.color.a)), clear = EffectBatch.Paint(Color.Clear);
+        uint foot = EffectBatch.Paint(ring.color.WithAlpha(FenceCover * ring.color.a * room)), clear = EffectBatch.Paint(Color.Clear);
         var top = new Vector3(0, ring.fence, 0);
         var last = center + OnGround(0) * ring.radius;
         for (int i = 1; i <= Steps; i++)

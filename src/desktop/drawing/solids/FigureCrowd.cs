@@ -28,7 +28,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private const float Gloom = 0.72f;
 
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
-    private const float MateEdge = 0.55f, MateEdgeColor = 0.3f;
+    private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
 
     // In metres: how far a machine that hides people reaches from its middle, and up.
     private const float MachineReach = 7, MachineHeight = 10;

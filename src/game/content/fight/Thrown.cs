@@ -113,19 +113,23 @@ internal static class Thrown
         static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f),
             speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
+    private static readonly Color Burnt = Color.Hex("482E3A").Glowing(0.05f);
+
     /// <summary>A puddle of fuel with a bright edge at the radius that hurts.</summary>
     private static readonly Lazy<Mesh> Fuel = new(static () =>
     {
         const int Corners = 22;
-        const float Reach = BurnRadius, Edge = 0.1f;
+        const float Reach = BurnRadius, Edge = 0.13f;
+        var above = new Vector3(0, 0.03f, 0); // so that edges show on other puddles
         var puddle = new MeshBuilder();
         for (int i = 0; i < Corners; i++)
         {
             var a = Headings.ToDirection(i * 360f / Corners);
             var b = Headings.ToDirection((i + 1) * 360f / Corners);
-            puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero],
-                [Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Plum], -Vector3.UnitY);
-            puddle.Face([a * Reach, b * Reach, b * (Reach - Edge), a * (Reach - Edge)], Palette.Leader.Glowing(1), -Vector3.UnitY);
+            // Burnt ground is dull, so that people and the player's orange ring stand out.
+            puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero], Burnt, -Vector3.UnitY);
+            puddle.Face([a * Reach + above, b * Reach + above, b * (Reach - Edge) + above, a * (Reach - Edge) + above],
+                Palette.Leader.Glowing(0.4f), -Vector3.UnitY);
         }
         return puddle.Build();
     });
@@ -144,12 +148,11 @@ internal static class Thrown
         area.Add<MeshRenderer>(static fuel =>
         {
             fuel.mesh = Fuel.Value;
-            fuel.alpha = 0.8f;
             fuel.castsShadow = false;
         });
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
-        area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
-        var fire = Effects.AddFlames(area, radius: 1.7f, rate: 90, height: 1.6f, BurnSeconds);
+        area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
+        var fire = Effects.AddFlames(area, radius: 1.7f, rate: 55, height: 1.3f, BurnSeconds);
         area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, fire));
         SpecialSounds.Blaze(area, BurnSeconds);
     });

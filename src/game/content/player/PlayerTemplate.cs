@@ -140,7 +140,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<GroundRing>(ring =>
         {
             ring.color = Palette.Leader;
-            ring.hasArrow = true;
+            ring.hasArrow = ring.hasEdge = true;
             ring.shine = 0.3f;
             ring.glimmer = 1;
         });

@@ -133,6 +133,7 @@ public static class SquadMates
         {
             ring.color = Palette.Squad;
             ring.radius = 0.5f;
+            ring.hasEdge = true;
             ring.shine = 0.12f;
             ring.glimmer = 0.5f;
         });
