@@ -2,7 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. In a fight with a giant it leans towards the giant. It sinks when he dies, and shakes.
+/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant. It sinks when he dies, and
+/// shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -18,8 +19,11 @@ public sealed class CameraFollow : Component
     /// </summary>
     private const float CalmShare = 0.6f, Pace = 1.2f;
 
-    /// <summary>The share of the way to the giant he fights by which the view moves there, and the most metres.</summary>
-    private const float LeanShare = 0.5f, MostLean = 3;
+    /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
+    private const float LeanShare = 0.5f;
+
+    /// <summary>The most metres that the view moves in a fight.</summary>
+    private const float MostLean = 3;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
@@ -53,6 +57,7 @@ public sealed class CameraFollow : Component
 
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
+    private FightView? _fight;
     private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin, _firstLook;
     private float _intro = -IntroDelay, _sunk;
@@ -111,9 +116,18 @@ public sealed class CameraFollow : Component
         var aim = Aim(near);
         var look = aim * forwardOffset;
         if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
+        {
             look = Lean(look, giant.transform.position);
-        else if (isWalking)
-            look += step / length * (walkOffset * (1 - aim.Length())); // pursuers are more important than the way
+        }
+        else
+        {
+            _fight ??= new FightView(-near);
+            _fight.Look(player.position);
+            look += _fight.openSide;
+            if (isWalking && !_fight.isFight) // pursuers are more important than the way
+                look += step / length * (walkOffset * (1 - aim.Length()));
+            look = Shorten(_fight.Fit(look));
+        }
         look += near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
@@ -125,9 +139,10 @@ public sealed class CameraFollow : Component
         var way = (giant - player.position) with { Y = 0 } * LeanShare;
         if (Vector3.Dot(way, look) < 0)
             return look;
-        look += way;
-        return look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
+        return Shorten(look + way);
     }
+
+    private static Vector3 Shorten(Vector3 look) => look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
 
     /// <summary>The direction on the map in which he aims, up to 1 long. It is shorter the farther the pointer is from the edge.</summary>
     private Vector3 Aim(Vector3 near)

@@ -1,0 +1,83 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Finds how far the view has to move, so that the enemies who fight near the player stand in the free part of the picture: inside its
+/// edges, and not below the panels there.
+/// </summary>
+/// <param name="ahead">The direction on the map that is up in the picture.</param>
+internal sealed class FightView(Vector3 ahead)
+{
+    /// <summary>Seconds between two looks at the enemies and the ground.</summary>
+    private const float Pause = 0.25f;
+
+    /// <summary>Enemies count within this many metres of the player.</summary>
+    private const float Reach = 15;
+
+    /// <summary>Metres from the picture's middle to the ends of its free part.</summary>
+    private const float Ahead = 7.5f, Near = 5, Aside = 9.5f;
+
+    /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
+    private const float GroundReach = 9, Clearance = 2;
+
+    /// <summary>The most metres that the view moves away from sides without ground.</summary>
+    private const float GroundShift = 2;
+
+    private const int Sides = 8;
+
+    private readonly List<ObjectInfo> _near = [];
+    private readonly Vector3 _right = new(ahead.Z, 0, -ahead.X);
+    private float _nextLook;
+
+    /// <summary>The view's offsets from the player, to the right and ahead, at which all these enemies stand in the free part.</summary>
+    private Vector2 _least, _most;
+
+    /// <summary>Whether somebody near the player fights.</summary>
+    public bool isFight { get; private set; }
+
+    /// <summary>Leads away from water, houses and the level's end, where nobody can stand. Up to <see cref="GroundShift"/> long.</summary>
+    public Vector3 openSide { get; private set; }
+
+    public void Look(Vector3 player)
+    {
+        if (Time.now < _nextLook)
+            return;
+        _nextLook = Time.now + Pause;
+        LookAtEnemies(player);
+        openSide = FindOpenSide(player);
+    }
+
+    /// <summary>Changes an offset of the view as little as the enemies need. Those on opposite sides get the same room.</summary>
+    public Vector3 Fit(Vector3 look) => !isFight ? look
+        : _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * Fit(Vector3.Dot(look, ahead), _least.Y, _most.Y);
+
+    private static float Fit(float wanted, float least, float most) =>
+        least > most ? (least + most) / 2 : Math.Clamp(wanted, least, most);
+
+    private void LookAtEnemies(Vector3 player)
+    {
+        isFight = false;
+        (_least, _most) = (new(float.MinValue), new(float.MaxValue));
+        foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
+        {
+            if (enemy.aiController?.target == null)
+                continue;
+            isFight = true;
+            var way = enemy.obj.transform.position - player;
+            var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
+            _least = Vector2.Max(_least, place - new Vector2(Aside, Ahead));
+            _most = Vector2.Min(_most, place + new Vector2(Aside, Near));
+        }
+    }
+
+    private static Vector3 FindOpenSide(Vector3 player)
+    {
+        var open = Vector3.Zero;
+        for (int side = 0; side < Sides; side++)
+        {
+            var way = Headings.ToDirection(360f * side / Sides);
+            if (Navigation.TryNearest(player + way * GroundReach, Clearance, out _))
+                open += way;
+        }
+        return open * (GroundShift / MathF.Max(1, open.Length()));
+    }
+}

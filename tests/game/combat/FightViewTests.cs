@@ -1,0 +1,57 @@
+using Grimsquad.Combat;
+using Grimsquad.Tests.Enemies;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>Tests how the camera places a fight in the picture.</summary>
+public sealed class FightViewTests : HordeFixture
+{
+    private readonly CameraRig _rig;
+
+    public FightViewTests()
+    {
+        Input.MovePointer(new Vector2(Screen.width, Screen.height) / 2);
+        _rig = new SceneObject("Film", film =>
+        {
+            film.Add<CameraRig>();
+            film.Add<CameraFollow>(follow =>
+                (follow.player, follow.offset, follow.introOffset) = (prey.transform, new(-10, 12, -10), new(-10, 12, -10)));
+        }).Get<CameraRig>()!;
+    }
+
+    /// <summary>The camera stands to the south-west, so the lower edge of the picture is there.</summary>
+    [Fact]
+    public void TheViewMovesToAnEnemyAtTheEdgeUntilAnotherOneComesFromTheOtherSide()
+    {
+        BringHunter(new(3, 0, 3));
+        RunSeconds(4);
+        Assert.Equal(0, _rig.shift.Length(), 0.05f);
+
+        BringHunter(new(-5.5f, 0, -5.5f));
+        RunSeconds(4);
+        Assert.InRange(_rig.shift.X, -2.2f, -1.5f);
+        Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
+
+        BringHunter(new(7.5f, 0, 7.5f));
+        RunSeconds(4);
+        Assert.InRange(_rig.shift.X, -0.5f, 0.5f);
+    }
+
+    [Fact]
+    public void TheViewTurnsAwayFromWater()
+    {
+        Navigation.Bake([new Block(new Vector3(-95, -0.5f, 0), new Vector3(200, 1, 200))]); // it ends 5 m east of him
+        RunSeconds(6);
+        Assert.InRange(_rig.shift.X, -2.1f, -1.5f);
+        Assert.Equal(0, _rig.shift.Z, 0.1f);
+    }
+
+    private void BringHunter(Vector3 place)
+    {
+        var enemy = Bring(place, 0);
+        enemy.Get<AIController>()!.Chase(prey);
+        enemy.Get<AIController>()!.enabled = false;
+        enemy.Get<AIAttackHandler>()!.enabled = false;
+        enemy.Get<Agent>()!.enabled = false;
+    }
+}
