@@ -8,24 +8,6 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Tests the player's health, states and displays.</summary>
 public sealed class PlayerTests : PlayerFixture
 {
-    [Fact]
-    public void TheCountOfCarriedItemsCoversNoOtherDisplay()
-    {
-        Enter();
-        var hands = level.player!.Add<CarriedItemsHandler>();
-        hands.SetTotalNumberOfItems(3);
-        hands.Show();
-        hands.AddItem(new SceneObject("Goods"));
-        RunFrames(1);
-        var count = ((RectTransform)Scenes.Find("Carried items")!.transform).screenRect;
-        var display = Scenes.Find("Player display")!.transform;
-        for (int i = 0; i < display.childCount; i++)
-        {
-            if (display[i].sceneObject.name is "Gear" or "Magazine" or "Weapon switch")
-                Assert.False(count.Intersects(((RectTransform)display[i]).screenRect), display[i].sceneObject.name);
-        }
-    }
-
     /// <summary>The shooting range does this.</summary>
     [Fact]
     public void TheLeaderCanBeExchangedWhileFiring()

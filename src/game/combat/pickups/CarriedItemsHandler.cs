@@ -5,6 +5,11 @@ namespace Grimsquad.Combat;
 /// <summary>The objective items that the player carries, and how many he can.</summary>
 public sealed class CarriedItemsHandler : Component
 {
+    /// <summary>The place of the counter on the canvas, beside the goods on board.</summary>
+    public const float Left = 722, Height = 60;
+
+    private const float Width = 150;
+
     private const float WarningPause = 0.25f, JumpHeight = 2;
 
     private readonly List<SceneObject> _carriedItems = [];
@@ -50,11 +55,11 @@ public sealed class CarriedItemsHandler : Component
     public void Show()
     {
         _isShown = true;
-        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.BottomRight(164, 136, 170, 84), plate =>
+        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.TopLeft(Left, 32, Width, Height), plate =>
         {
-            plate.AddIcon(Icons.Pack.solid, Place.TopLeft(14, 10, 36, 36));
-            _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 28));
-            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(14, 64, 142), Look.Soft);
+            plate.AddIcon(Icons.Pack.solid, Place.TopLeft(16, 5, 30, 30));
+            _text = plate.AddText("", Lettering.Label, Place.TopLeft(56, 20));
+            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(16, 44, Width - 32), Look.Soft);
         });
         UpdateText();
     }
@@ -81,7 +86,7 @@ public sealed class CarriedItemsHandler : Component
         if (_plate == null)
             return;
         _plate.SetActive(_isShown && _carriedItems.Count > 0);
-        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
+        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count}/{_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
         Punch();
     }
 

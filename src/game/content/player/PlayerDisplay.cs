@@ -42,7 +42,7 @@ internal static class PlayerDisplay
         change.meleePlate =
             canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
         AddGear(canvas, level);
-        canvas.AddRect("Message", Place.Bottom(0, 152, 0, 56), banner => AddMessage(banner, player));
+        canvas.AddRect("Message", MessageRow.Low, banner => AddMessage(banner, player));
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
         {
             sight.Add<Canvas>(static own => (own.order, own.takesFocus) = (Order, false));
@@ -200,7 +200,22 @@ internal static class PlayerDisplay
         var messages = player.Get<IngameTextHandler>()!;
         (messages.textBase, messages.targetText) = (banner, text);
         messages.isReaderBusy = () => LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, BrawlReach) >= Brawl;
+        banner.Add<MessageRow>();
         banner.SetActive(false);
+    }
+
+    /// <summary>
+    /// Keeps a message between the player's health and his gear, where it covers no further part of the picture. It stands above them while
+    /// a giant's bar is there, or if it is too long.
+    /// </summary>
+    private sealed class MessageRow : Element
+    {
+        private const float Middle = -161, LowHeight = 50, HighHeight = 136, Room = 650;
+
+        public static readonly Place Low = Place.Bottom(Middle, LowHeight, 0, 56);
+
+        protected override void LateUpdate() => rectTransform.anchoredPosition =
+            new Vector2(Middle, Missions.GiantBar.isShown || rectTransform.size.X > Room ? HighHeight : LowHeight);
     }
 
     private static Image AddBackground(SceneObject plate) =>

@@ -24,6 +24,9 @@ public sealed class GiantBar : Element
     /// <summary>Seconds for which it tells that the giant has struck the player.</summary>
     private const float StruckSeconds = 1.5f;
 
+    /// <summary>Whether it is still in the picture.</summary>
+    public static bool isShown { get; private set; }
+
     public Text title = null!, advice = null!;
     public Bar health = null!;
     public Group all = null!;
@@ -45,6 +48,7 @@ public sealed class GiantBar : Element
         var giant = FindGiant();
         HealthBarElement.shownApart = giant?.health;
         all.alpha = Motion.Follow(all.alpha, giant == null && Time.now >= _staysUntil ? 0 : 1, Seconds);
+        isShown = all.alpha > 0.01f;
         if (giant != _giant)
         {
             if (giant != null)
@@ -62,7 +66,7 @@ public sealed class GiantBar : Element
         Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? "GIANT_GUARDED");
     }
 
-    protected override void OnDestroy() => HealthBarElement.shownApart = null;
+    protected override void OnDestroy() => (HealthBarElement.shownApart, isShown) = (null, false);
 
     private void Advise(string id)
     {

@@ -14,16 +14,11 @@ public sealed class HeliObjectivePanelHandler : Component
     public float HiddenPosition = 120, ShownPosition = -80;
     public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
 
-    /// <summary>The part that is shown only with the clock, and the width of the panel with and without it.</summary>
+    /// <summary>The part with the time left.</summary>
     public SceneObject clock = null!;
-    public float widthWithClock, widthWithout;
 
     /// <summary>Hides the clock for a helicopter without a time limit.</summary>
-    public void ShowClock(bool isShown)
-    {
-        clock.SetActive(isShown);
-        ElementsWrapperRef.SetWidth(isShown ? widthWithClock : widthWithout);
-    }
+    public void ShowClock(bool isShown) => clock.SetActive(isShown);
 
     public void ShowPanel()
     {

@@ -1,11 +1,16 @@
 namespace Grimsquad.Missions;
 
-/// <summary>The list of the mission's objectives. After a moment it folds to the open ones; the player can unfold it.</summary>
+/// <summary>
+/// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
+/// The player can unfold it.
+/// </summary>
 public sealed class ObjectivesTracker : Component
 {
+    public const float HeaderHeight = 54;
+
     private const float FoldDelay = 3, FoldSeconds = 0.3f;
 
-    /// <summary>Seconds after which the stars fold up as well. The player can unfold them, too.</summary>
+    /// <summary>Seconds after which the title and the stars fold up as well. The player can unfold them, too.</summary>
     private const float StarsFoldAfter = 10;
 
     /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
@@ -13,6 +18,9 @@ public sealed class ObjectivesTracker : Component
 
     /// <summary>The parent of the rows, behind the header.</summary>
     public SceneObject rows = null!;
+
+    public RectTransform header = null!;
+    public Group title = null!;
 
     /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
@@ -43,7 +51,7 @@ public sealed class ObjectivesTracker : Component
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
         if (_toggleCalledCount++ == 0)
             return; // the stars stay a little longer
-        FoldStars(_objectivesHidden);
+        FoldRest(_objectivesHidden);
     }
 
     public void updateObjectivesStatus()
@@ -103,18 +111,21 @@ public sealed class ObjectivesTracker : Component
         }
         yield return Wait.Seconds(StarsFoldAfter - FoldDelay);
         if (_toggleCalledCount == 1)
-            FoldStars(true);
+            FoldRest(true);
     }
 
-    private void FoldStars(bool isFolded)
+    /// <summary>Folds the title and the stars.</summary>
+    private void FoldRest(bool isFolded)
     {
-        if (_stars is not { } list)
-            return;
-        Tweens.Kill(list);
-        Tween.Float(list.size.Y, isFolded ? 0 : _starsHeight, FoldSeconds, height =>
+        Tweens.Kill(header);
+        Tween.Float(title.alpha, isFolded ? 0 : 1, FoldSeconds, share =>
         {
-            list.SetHeight(height);
-            list.sceneObject.Get<Group>()!.alpha = height / _starsHeight;
-        }).SetEase(Ease.OutExpo).SetTarget(list);
+            header.SetHeight(HeaderHeight * share);
+            title.alpha = share;
+            if (_stars is not { } list)
+                return;
+            list.SetHeight(_starsHeight * share);
+            list.sceneObject.Get<Group>()!.alpha = share;
+        }).SetEase(Ease.OutExpo).SetTarget(header);
     }
 }

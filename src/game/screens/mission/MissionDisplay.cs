@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -8,24 +9,27 @@ namespace Grimsquad.Screens;
 /// <summary>Builds a mission's display: objectives, arrows, counters, and the pause and result screens.</summary>
 internal static class MissionDisplay
 {
-    private const float ListWidth = 440, Gap = 32;
+    private const float Gap = 32, Space = 10, ListWidth = 500, ListEnd = Gap + ListWidth + Space;
+
+    /// <summary>The height of the panels along the upper edge. They are low, so that they cover few enemies.</summary>
+    private const float TopHeight = CarriedItemsHandler.Height;
 
     private static readonly Template Row = new("Objective", row =>
     {
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
-        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 15, 14, 14), Look.Lamp, 7);
-        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
+        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 17, 14, 14), Look.Lamp, 7);
+        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 12, 24, 24), Look.Mint);
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
         display.ObjectiveCompleteEffect =
             shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
-            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 6, ListWidth - 78, 32));
+            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 8, ListWidth - 142, 32));
             typing.targetText.minSize = 17;
             typing.charsPerSecond = int.MaxValue;
         });
-        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(40, 8, 30, 0), Look.Unlit);
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(42, 6, 30, 0), Look.Unlit);
     });
 
     private static readonly Template Arrow = new("Arrow", arrow =>
@@ -143,57 +147,66 @@ internal static class MissionDisplay
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>
     {
-        plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 16, 24, 10), true));
+        plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 3, 24, 2), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
         plate.Add<SeenThrough>();
         var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
-        plate.AddRect("Header", Place.AlongTop(0, 40), header =>
+        plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
         {
-            header.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
-            header.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
-            header.AddRect("Arrow", Place.Right(58, 0, 24, 24), middle => // the arrow turns around its middle
+            tracker.header = (RectTransform)header.transform;
+            tracker.title = header.AddRect("Title", Place.TopLeft(0, 0, ListWidth - 112, ObjectivesTracker.HeaderHeight), title =>
             {
-                tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
-                tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
+                title.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
+                title.AddRect("Arrow", Place.Right(0, 0, 24, 24), middle => // the arrow turns around its middle
+                {
+                    tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
+                    tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
+                });
+            }).Add<Group>();
+            // The key stays when the title folds up.
+            header.AddRect("Fold", Place.TopRight(0, 0, 56, ObjectivesTracker.HeaderHeight), fold =>
+            {
+                fold.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
+                fold.Add<TouchArea>();
+                fold.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
+                fold.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
             });
-            header.Add<TouchArea>();
-            header.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
-            header.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
         });
     });
 
     private static void AddCounter(SceneObject canvas, MissionController mission) =>
-        canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
+        canvas.AddPlate("Counter", Place.TopLeft(ListEnd, Gap, 0, TopHeight), panel =>
     {
-        var plate = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12);
-        plate.sceneObject.Add<SeenThrough>();
-        mission.TopObjectiveCounterBackground = plate.rectTransform;
-        mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
-        mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 20));
+        panel.Add<SeenThrough>();
+        mission.TopObjectiveCounterBackground = (RectTransform)panel.transform;
+        mission.TopObjectiveCounter = panel.AddText("", new Lettering(30, FontWeight.Bold), Place.Center(0, 0));
+        mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 17));
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });
 
+    /// <summary>Adds the goods on board, beside those that the player carries.</summary>
     private static void AddDelivery(SceneObject canvas, MissionController mission)
     {
-        const float Half = 230, Side = 20;
-        canvas.AddRect("Delivery", Place.Top(0, 0),
+        const float Side = 16, Width = CarriedItemsHandler.Left - Space - ListEnd;
+        canvas.AddRect("Delivery", Place.TopLeft(ListEnd, 0),
             dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
             {
                 panel.ShownPosition = -Gap;
                 panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
-                    Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
+                    Place.TopLeft(0, -panel.HiddenPosition, Width, TopHeight), plate =>
                     {
-                        plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
-                        panel.ProgressTextRef = plate.AddText("", new Lettering(34, FontWeight.Bold), Place.TopLeft(Side + 46, 31));
-                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 62), Look.Soft);
-                        panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongTop(78, 8, Side, Side), Look.Unlit);
-                        panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0), clock =>
+                        plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 5, 30, 30), Look.Lamp);
+                        panel.ProgressTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(Side + 40, 20));
+                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 44, Width - 2 * Side),
+                            Look.Soft);
+                        panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongBottom(3, 4, Side, Side), Look.Unlit);
+                        panel.clock = plate.AddPlate("Clock", Place.TopLeft(0, TopHeight + Space, 0, TopHeight), clock =>
                         {
-                            panel.TimeLeftTextRef = clock.AddText("", new Lettering(34, FontWeight.Bold), Place.TopRight(Side, 31));
+                            panel.TimeLeftTextRef = clock.AddText("", Lettering.Label, Place.TopLeft(Side, 20));
                             var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"),
-                                Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
-                            (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
+                                Lettering.Tag, Place.TopLeft(Side, 44), Look.BrickTrail);
+                            ((RectTransform)clock.transform).SetWidth(note.preferredWidth + 2 * Side);
                         });
                         plate.Add<SeenThrough>();
                         plate.SetActive(false);
