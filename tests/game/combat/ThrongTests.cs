@@ -103,6 +103,19 @@ public sealed class ThrongTests : CombatFixture
         Assert.True(CountNear(player, 1.7f) >= 3);
     }
 
+    [Fact]
+    public void EnemiesStrikeOneAfterTheOther()
+    {
+        float pause = SWRVE.GetResourceAttribute("Attacks", "BlowPause", 0f);
+        var player = Corner(12);
+        List<float> blows = [];
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
+            info.obj.Get<AIAttackHandler>()!.AttackAction += () => blows.Add(Time.now);
+        RunSeconds(5);
+        Assert.InRange(blows.Count, 5, 5 / pause + 1);
+        Assert.All(blows.Zip(blows.Skip(1)), pair => Assert.True(pair.Second - pair.First > pause - 0.01f));
+    }
+
     /// <summary>Makes the player strike around him with his blade, which the enemies survive.</summary>
     private void BeginStriking()
     {

@@ -11,4 +11,25 @@ public sealed class AttackTarget : Component
 
     /// <summary>Priority for a victim that considers striking back.</summary>
     public int attackerPriority; // never set by the game
+
+    private readonly Turns _blows = new("BlowPause"), _throws = new("ThrowPause");
+
+    /// <summary>Lets ordinary enemies attack one after the other, so that players see from whom each hit comes.</summary>
+    /// <returns>Whether it is the attacker's turn.</returns>
+    public bool TryBeginAttack(bool isBlow) => (isBlow ? _blows : _throws).TryTake();
+
+    /// <param name="setting">The least seconds between the beginnings of two attacks.</param>
+    private sealed class Turns(string setting)
+    {
+        private readonly float _pause = SWRVE.GetResourceAttribute("Attacks", setting, 0f);
+        private float _next = float.MinValue;
+
+        public bool TryTake()
+        {
+            if (Time.now < _next)
+                return false;
+            _next = Time.now + _pause;
+            return true;
+        }
+    }
 }

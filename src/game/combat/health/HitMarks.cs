@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Marks the enemies that have just hit the player with rings, and shows the direction of distant ones with arcs. It also names what has
-/// hit hard.
+/// Shows from where the player has just been hit: an arc at his feet on that side, and a ring around a distant enemy. It also names what
+/// has hit hard.
 /// </summary>
 public sealed class HitMarks : Component
 {
-    private const float Seconds = 0.7f, Lift = 0.08f, Near = 2;
+    private const float Seconds = 0.7f, Lift = 0.08f, Near = 2.7f;
 
     /// <summary>The share of the full health that a heavy hit costs, and seconds until the same name is shown again.</summary>
     private const float Heavy = 0.08f, Pause = 4;
@@ -80,15 +80,15 @@ public sealed class HitMarks : Component
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)
     {
         var way = (by.transform.position - player) with { Y = 0 };
-        bool isFar = way.Length() > Near;
-        mark.arc.sceneObject.SetActive(isFar);
-        if (isFar)
+        bool isAside = way.LengthSquared() > 0.01f;
+        mark.arc.sceneObject.SetActive(isAside);
+        if (isAside)
         {
             mark.arc.transform.position = player with { Y = Lift };
             mark.arc.transform.forward = Vector3.Normalize(way);
         }
         mark.arc.alpha = MathF.Min(1, 2 * left);
-        bool isSomebody = by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
+        bool isSomebody = way.Length() > Near && by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
         mark.ring.sceneObject.SetActive(isSomebody);
         mark.ring.transform.position = by.transform.position with { Y = 0 };
         mark.ring.color = Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left));

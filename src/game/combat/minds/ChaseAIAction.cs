@@ -14,6 +14,12 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Speed in metres a second of enemies outside the picture, in missions that are one long fight.</summary>
     private const float LateSpeed = 14;
 
+    /// <summary>
+    /// Enemies at arm's length of the player, in metres, don't stay within this angle of the direction from him to the camera, in degrees.
+    /// There they would cover him, so they go round him to the places beside him.
+    /// </summary>
+    private const float ArmsLength = 2.2f, InFront = 50, Beside = 70;
+
     /// <summary>The way in which a kind of enemy runs. Elites have their own.</summary>
     public sealed record Manner
     {
@@ -192,7 +198,21 @@ public sealed class ChaseAIAction : AIAction
         if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
+        if (_targetCharacter != null && distance < ArmsLength * ArmsLength && FindPlaceBeside(place) is { } beside)
+            return beside;
         return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
+    }
+
+    /// <summary>Returns the nearest free place beside the player if it stands between him and the camera.</summary>
+    private Vector3? FindPlaceBeside(Vector3 player)
+    {
+        if (Camera.main is not { } eye)
+            return null;
+        float front = Headings.Of(-eye.transform.forward), side = Headings.Between(front, Headings.Of(transform.position - player));
+        if (MathF.Abs(side) > InFront)
+            return null;
+        var place = player + Headings.ToDirection(front + (side < 0 ? -Beside : Beside)) * Vector3.Distance(player, transform.position);
+        return Navigation.Raycast(transform.position, place, out _) ? null : place;
     }
 
     /// <summary>Keeps a random place for some updates, or until it is reached.</summary>

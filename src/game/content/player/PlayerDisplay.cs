@@ -55,7 +55,7 @@ internal static class PlayerDisplay
 
     private static void AddHitMarks(SceneObject holder)
     {
-        const int Marks = 2, Steps = 8; // more marks would bury the player in a throng
+        const int Marks = 3, Steps = 8; // more marks would bury the player in a throng
         const float Near = 0.85f, Far = 1.08f, Edge = 0.05f, HalfAngle = 0.5f;
         var shape = new MeshBuilder();
         AddArc(0, Edge, Palette.Ink);

@@ -62,7 +62,7 @@ internal struct Walker
         b.velocity += towardsB * (excess * (1 - share));
     }
 
-    /// <summary>Separates two walkers that are too close.</summary>
+    /// <summary>Separates two walkers that are too close. The smaller one moves farther.</summary>
     public static void Part(ref Walker a, ref Walker b)
     {
         var between = b.position - a.position;
@@ -71,9 +71,10 @@ internal struct Walker
         if (squared >= room * room)
             return;
         float distance = MathF.Sqrt(squared);
-        var push = (distance < 1e-4f ? Vector2.UnitX : between / distance) * ((room - distance) / 2);
-        a.position -= push;
-        b.position += push;
+        var push = (distance < 1e-4f ? Vector2.UnitX : between / distance) * (room - distance);
+        float share = b.radius * b.radius / (a.radius * a.radius + b.radius * b.radius);
+        a.position -= push * share;
+        b.position += push * (1 - share);
     }
 
     private void Evade(Vector2 towards, Vector2 otherVelocity)

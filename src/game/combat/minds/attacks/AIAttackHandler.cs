@@ -14,6 +14,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds after an interruption in which it can't be interrupted again.</summary>
     private const float SteadySeconds = 2.5f;
 
+    /// <summary>Seconds until it tries again after others were quicker. Meanwhile it can find a better place.</summary>
+    private const float TurnPause = 0.3f;
+
     /// <summary>Factors on its melee range: for starting a blow, and for still hitting a target that has stepped back meanwhile.</summary>
     private const float StartReach = 0.5f, HitReach = 1.5f;
 
@@ -59,6 +62,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private AIController _aiController = null!;
     private Animator _animator = null!;
+    private readonly float _blowDamage = SWRVE.GetResourceAttribute("Attacks", "BlowDamage", 1f);
+    private HealthHandler? _health;
     private Collider? _selfCollider;
     private float _selfColliderRadius;
     private Opponent _opponent;
@@ -73,6 +78,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private float _difficultyDamageMultiplier = 1;
 
     private SceneObject? _targetToAttack => _opponent.obj;
+    private bool isGiant => _health is { isGiant: true };
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
 
@@ -121,6 +127,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     {
         _aiController = Get<AIController>()!;
         _animator = sceneObject.GetInChildren<Animator>()!;
+        _health = Get<HealthHandler>();
         _selfCollider = Get<Collider>();
         PoolConfig.Prepare(bulletPoolId);
         reset();
@@ -146,9 +153,14 @@ public sealed partial class AIAttackHandler : Component, IResetable
             _stoodFor = _targetRigidBody.velocity.LengthSquared() > 0 ? 0 : _stoodFor + Time.delta;
         if (!CanMakeAttack() || !IsAllowedAttackAngle(_targetToAttack))
             return;
-        if (IsInMeleeRange(_targetToAttack))
+        bool isBlow = IsInMeleeRange(_targetToAttack);
+        if (!isBlow && !IsInRangedRange(_targetToAttack))
+            return;
+        if (!isGiant && !_opponent.TryBeginAttack(isBlow))
+            _nextAttackTime = Time.now + TurnPause;
+        else if (isBlow)
             Strike();
-        else if (IsInRangedRange(_targetToAttack))
+        else
             Shoot();
     }
 
@@ -216,7 +228,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private void Hit(SceneObject target)
     {
-        float damage = meleeDamage * difficulty;
+        float damage = meleeDamage * difficulty * (isGiant ? 1 : _blowDamage);
         if (burnSeconds > 0)
             damage /= 2; // the fire deals the other half
         _opponent.health?.getHit(new Hit(damage) { from = sceneObject });

@@ -32,22 +32,25 @@ internal static class ZombieClips
         return pose;
     }, variants: 2).Call(0.05f, "PlaySpawnSound");
 
-    /// <summary>Lifts both claws and strikes down.</summary>
+    private static readonly Stance Raised = new()
+    {
+        body = new(0, 0, -0.16f), hips = new(-0.16f, -0.2f, 0), chest = new(-0.3f, -0.3f, 0), head = new(0.1f, 0.3f, 0),
+        leftArm = new(-2.6f, 0, -0.5f), rightArm = new(-2.9f, 0, 0.5f), leftElbow = 0.3f, rightElbow = 0.5f,
+    };
+
+    /// <summary>Lifts both claws, holds them up for a moment, so that everybody sees the blow coming, and strikes down.</summary>
     public static readonly Clip Claw = Stance.Clip("claw", 0.9f,
         (0, Ready),
-        (0.28f, new()
-        {
-            body = new(0, -0.04f, -0.1f), hips = new(-0.12f, -0.2f, 0), chest = new(-0.25f, -0.4f, 0), head = new(0.1f, 0.3f, 0),
-            leftArm = new(-2.3f, 0, -0.3f), rightArm = new(-2.9f, 0, 0.4f), leftElbow = 0.6f, rightElbow = 0.9f,
-        }),
+        (0.18f, Raised),
+        (0.33f, Raised with { body = new(0, 0.02f, -0.2f) }),
         (0.46f, new()
         {
-            body = new(0, -0.18f, 0.2f), hips = new(0.3f, 0.2f, 0), chest = new(0.55f, 0.45f, 0), head = new(-0.6f, -0.3f, 0),
+            body = new(0, -0.18f, 0.12f), hips = new(0.25f, 0.2f, 0), chest = new(0.45f, 0.45f, 0), head = new(-0.5f, -0.3f, 0),
             leftArm = new(-0.9f, 0, 0.1f), rightArm = new(-0.75f, 0, -0.35f), leftElbow = 0.1f, rightElbow = 0.1f,
         }),
         (0.62f, new()
         {
-            body = new(0, -0.17f, 0.16f), hips = new(0.28f, 0.25f, 0), chest = new(0.5f, 0.5f, 0), head = new(-0.5f, -0.3f, 0),
+            body = new(0, -0.17f, 0.1f), hips = new(0.24f, 0.25f, 0), chest = new(0.42f, 0.5f, 0), head = new(-0.45f, -0.3f, 0),
             leftArm = new(-0.4f, 0, 0), rightArm = new(-0.2f, 0, -0.4f),
         }),
         (1, Ready)).Strike(0.44f);
@@ -80,9 +83,14 @@ internal static class ZombieClips
     /// <summary>Strikes while running. Only the upper body is used; the legs keep running.</summary>
     public static readonly Clip RunningClaw = Stance.Clip("running claw", 0.7f,
         (0, Ready),
-        (0.3f, new()
+        (0.2f, new()
         {
-            chest = new(0, 0.5f, 0), head = new(-0.2f, -0.4f, 0), rightArm = new(-2.6f, 0, 0.8f), rightElbow = 0.9f,
+            chest = new(-0.1f, 0.5f, 0), head = new(-0.2f, -0.4f, 0), rightArm = new(-2.7f, 0, 0.8f), rightElbow = 0.5f,
+            leftArm = new(-1.2f, 0, -0.3f),
+        }),
+        (0.36f, new()
+        {
+            chest = new(-0.15f, 0.6f, 0), head = new(-0.2f, -0.5f, 0), rightArm = new(-2.8f, 0, 0.9f), rightElbow = 0.5f,
             leftArm = new(-1.2f, 0, -0.3f),
         }),
         (0.52f, new()
