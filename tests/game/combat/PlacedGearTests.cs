@@ -52,19 +52,21 @@ public sealed class PlacedGearTests : GearFixture
         Assert.True(Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) > 0.5f);
     }
 
+    /// <summary>The mouse points away from the enemy. Without a mouse, the player looks at him.</summary>
     [Theory]
-    [InlineData(180, true)]
-    [InlineData(80, false)]
-    public void ATurretShootsInAllDirectionsUnlessASettingLimitsItsArc(float arc, bool looksBehind)
+    [InlineData(true, 5)]
+    [InlineData(false, -1.4f)]
+    public void ATurretStandsWhereThePlayerPointsOrLooksAndShootsOnAllSides(bool hasMouse, float place)
     {
-        Set("Turrets", "Arc", arc);
         EnterWith(EquipmentIds.TURRET);
-        var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(2, 0, 0), 1000));
-        Point(new(5, 0, 0));
-        Hold(Key.Digit1);
+        var enemy = Actor(new(-4, 0, 0), 1000);
+        if (hasMouse)
+            Point(new(5, 0, 0));
+        RunFrames(2);
+        Click(Key.Digit1);
         RunSeconds(5);
-        Assert.Equal(!looksBehind, ahead.hasTakenDamage()); // the turret prefers the nearest enemy
-        Assert.Equal(looksBehind, behind.hasTakenDamage());
+        Assert.InRange(Scenes.Find("Turret(Clone)")!.transform.position.X, place - 0.3f, place + 0.3f);
+        Assert.True(enemy.hasTakenDamage());
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class CampaignDropBox : Component, IEntity
 
     protected override void Awake()
     {
-        progressRing.radius = 0;
+        (progressRing.radius, progressRing.share) = (0, 0);
         foreach (var item in (ReadOnlySpan<SceneObject>)[coinItem, gemItem, randomCardItem])
             item.SetActive(false);
     }

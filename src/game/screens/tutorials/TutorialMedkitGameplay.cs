@@ -20,8 +20,6 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         bool isKnown = game.Player.tutorialMedkitGameplayCompleted;
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.lessons.HasLearnt(Lesson.Again))
             yield break;
-        if (game.run.data.activeLevel < 2 && !isKnown)
-            tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(
             waitUntil(() => health.getHealth() < _hurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));

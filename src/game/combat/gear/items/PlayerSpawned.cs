@@ -97,14 +97,19 @@ public sealed class PlayerSpawned : Activatable
         sceneObject.SetActive(false);
     }
 
-    /// <summary>Free places among those given, or else around the middle in wider and wider rings.</summary>
+    /// <summary>
+    /// Free places among those given, or else around the middle in wider and wider rings. Those before the owner's eyes come first.
+    /// </summary>
     private Vector3[] FindGround(Vector3 middle, Vector3[] places)
     {
         List<Vector3> free = [.. places];
         for (int ring = 1; ring <= Rings; ring++)
         {
             for (int i = 0; i < Around; i++)
-                free.Add(middle + Headings.ToDirection(owner.transform.heading + (i + 1.5f) * 360 / Around) * (ring * RingStep));
+            {
+                float aside = (i / 2 + 0.5f) * 360 / Around * (i % 2 == 0 ? 1 : -1);
+                free.Add(middle + Headings.ToDirection(owner.transform.heading + aside) * (ring * RingStep));
+            }
             free.RemoveAll(static place => !IsFree(place));
             if (free.Count > 0)
                 return [.. free];

@@ -3,19 +3,15 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The mind of a turret. It attacks the best enemy in range and sight, drops targets that leave its range, and looks around meanwhile. With
-/// the setting <c>Turrets.Arc</c> it covers only one side: the one on which it was placed, or if nobody comes there, that of the first
-/// enemy. Its owner has to cover the others.
+/// The mind of a turret. It attacks the best enemy in range and sight, on any side, drops targets that leave its range, and looks around
+/// meanwhile.
 /// </summary>
 public sealed class TurretAI : AIHandler
 {
-    private const float HomeTolerance = 0.001f, AllAround = 180;
+    private const float HomeTolerance = 0.001f;
 
     /// <summary>The distance in metres that a standing player keeps, and the speed in metres a second at which he steps aside.</summary>
     private const float Room = 0.85f, StepSpeed = 2;
-
-    /// <summary>A turret placed nearer than this, in metres, faces where its owner faces.</summary>
-    private const float AtHand = 2.2f;
 
     public HealthType targetType = HealthType.TYPE_HOSTILE;
 
@@ -37,12 +33,7 @@ public sealed class TurretAI : AIHandler
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
     private Vector3 _initialRotation;
-    private float _idleSince;
-
-    /// <summary>Largest angle to each side of the middle, in degrees.</summary>
-    private float _arc;
-    private Vector3 _side;
-    private bool _isPlaced, _hasSide;
+    private bool _isPlaced;
 
     public TurretAI() => recordKillFlag = false;
 
@@ -56,10 +47,8 @@ public sealed class TurretAI : AIHandler
 
     public override void findTarget()
     {
-        var target = FindWithin(_arc);
-        if (target == null && !_hasSide && (target = FindWithin(AllAround)) != null)
-            _side = Ways.Of((target.transform.position - transform.position) with { Y = 0 });
-        _hasSide |= target != null;
+        var target = LevelInfo.Instance?.findClosestPriorityAdjusted(
+            getCenter(), true, targetType, _shootingHandler.getRange(), usePlayerExcludingMask: true);
         _shootingHandler.setTarget(Fight.Spares(target) ? null : target);
     }
 
@@ -67,8 +56,6 @@ public sealed class TurretAI : AIHandler
     {
         base.Awake();
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
-        _side = head.forward;
-        _arc = SWRVE.GetResourceAttribute("Turrets", "Arc", AllAround);
         _servoMechanismReferencePitch = _servoMechanismTargetPitch = ServoMovementAudioSourceRef?.pitch ?? 1;
     }
 
@@ -84,7 +71,7 @@ public sealed class TurretAI : AIHandler
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
         if (_shootingHandler.allowAttack && !_isPlaced)
-            TakeSide();
+            FaceAhead();
         if (!_shootingHandler.isInAttackRange() || Fight.Spares(_shootingHandler.getTarget()))
             _shootingHandler.setTarget(null);
     }
@@ -92,7 +79,7 @@ public sealed class TurretAI : AIHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        _isPlaced = _hasSide = false;
+        _isPlaced = false;
         ServoMovementAudioSourceRef?.Stop();
         StopRattle();
     }
@@ -108,19 +95,14 @@ public sealed class TurretAI : AIHandler
         feet.Push((way == Vector3.Zero ? player.transform.forward : way) * (StepSpeed / ThirdPersonCharacter.PushSeconds * Time.delta));
     }
 
-    private SceneObject? FindWithin(float angle) =>
-        LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), true, targetType, _shootingHandler.getRange(), _side, angle,
-            usePlayerExcludingMask: true);
-
-    private void TakeSide()
+    /// <summary>Faces away from its owner, because he puts it between himself and the enemies.</summary>
+    private void FaceAhead()
     {
-        (_isPlaced, _hasSide) = (true, false);
+        _isPlaced = true;
         _shootingHandler.setTarget(null); // it may have seen a target while it fell
-        if (_gear is not PlayerSpawned { owner: { } owner })
-            return; // turrets of the map have no owner
-        var way = (transform.position - owner.transform.position) with { Y = 0 };
-        _side = way.Length() < AtHand ? owner.transform.forward : Vector3.Normalize(way);
-        head.forward = _side;
+        if (_gear is PlayerSpawned { owner: { } owner } && Ways.To(owner.transform.position, transform.position) with { Y = 0 } is var way
+            && way != Vector3.Zero)
+            head.forward = way;
     }
 
     private void Rattle()
@@ -158,21 +140,8 @@ public sealed class TurretAI : AIHandler
 
     protected override void LateUpdate()
     {
-        if (_shootingHandler.getTarget() != null)
-        {
-            _idleSince = Time.now;
-            return;
-        }
-        if (lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance)
-            return;
-        Sway();
-    }
-
-    /// <summary>Looks from one end of its side to the other and back.</summary>
-    private void Sway()
-    {
-        float swing = lockRotation ? 0 : _arc * MathF.Sin((Time.now - _idleSince) * idleRotationSpeed / _arc);
-        float turn = Headings.Between(head.heading, Headings.Of(_side) + swing), step = idleRotationSpeed * 2 * Time.delta;
-        head.Turn(Math.Clamp(turn, -step, step));
+        if (_shootingHandler.getTarget() == null
+            && !(lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance))
+            head.Turn(idleRotationSpeed * Time.delta);
     }
 }

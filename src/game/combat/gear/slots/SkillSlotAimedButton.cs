@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once, and throws it to the mouse pointer. A long press shows where it will
+/// The control of a gear slot. A short press uses the item at once, where the mouse points. A long press shows where it will
 /// land while the mouse or the right stick aims it, and uses it on release. Escape, the right mouse button, or the stick in its middle
 /// cancel the aim.
 /// </summary>
@@ -72,9 +72,12 @@ public sealed partial class SkillSlotAimedButton : Component
             TeachToAim(wasAiming);
     }
 
-    /// <summary>Uses the item at the aimed place. A quick throw goes to the pointer or, without a mouse, where it hits most.</summary>
+    /// <summary>
+    /// Uses the item at the aimed place. After a short press that is the pointer's. Without a mouse, a throw goes where it hits most, and
+    /// other gear lands in front of the player.
+    /// </summary>
     public void Use(bool isAimed) => _skillSlot.activated(
-        isAimed || fliesToPointer && TryPoint() ? aimedPlace : Vector3.Zero);
+        isAimed || goesToPointer && TryPoint() ? aimedPlace : Vector3.Zero);
 
     public void CancelAiming()
     {
@@ -128,9 +131,11 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
-    /// <summary>Whether the mouse aims a quick throw. The one that the first mission asks for can't miss.</summary>
-    private bool fliesToPointer => _skillSlot.GetFindsClosestEnemyOnAutoAim() && isMouseUsed
-        && GameData.Instance.lessons is var lessons && (!lessons.areInMissions || lessons.HasLearnt(Lesson.Grenade));
+    /// <summary>Whether the mouse aims after a short press. The throw that the first mission asks for can't miss.</summary>
+    private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed
+        && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit);
+
+    private static bool mustHit => GameData.Instance.lessons is { areInMissions: true } lessons && !lessons.HasLearnt(Lesson.Grenade);
 
     private static bool isMouseUsed =>
         Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseUsed: true };
