@@ -3,7 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Finds places where a crowd can trap the player: he walks into every corner that he can reach, and counts the directions that lead out.
+/// Finds places where a crowd can trap the player: he walks into every corner that he can reach, counts the directions that lead out, and
+/// names what stands in the others.
 /// </summary>
 internal static class Corners
 {
@@ -19,7 +20,7 @@ internal static class Corners
     private const int MostPlaces = 400000;
 
     /// <summary>Returns one place of each trap, with the number of directions that lead out.</summary>
-    public static List<(Vector3 place, int ways)> Find(Vector3 start)
+    public static List<(Vector3 place, int ways, string between)> Find(Vector3 start)
     {
         int solids = 0;
         for (int layer = 0; layer < 32; layer++)
@@ -27,7 +28,7 @@ internal static class Corners
             if (layer is not (Layers.Player or Layers.Enemy) && Physics.CanTouch(Layers.Player, layer))
                 solids |= 1 << layer;
         }
-        List<(Vector3 place, int ways)> traps = [];
+        List<(Vector3 place, int ways, string between)> traps = [];
         HashSet<(int, int)> seen = [(0, 0)];
         Queue<(int x, int z)> left = new(seen);
         while (left.TryDequeue(out var at) && seen.Count < MostPlaces)
@@ -36,18 +37,21 @@ internal static class Corners
             if (Physics.CheckSphere(place, Radius, solids))
                 continue;
             int ways = 0;
+            SortedSet<string> around = [];
             for (int i = 0; i < Directions; i++)
             {
-                if (!Physics.SphereCast(place, Radius - 0.02f, Headings.ToDirection(i * 360f / Directions), out _, Way, solids))
+                if (!Physics.SphereCast(place, Radius - 0.02f, Headings.ToDirection(i * 360f / Directions), out var hit, Way, solids))
                     ways++;
+                else
+                    around.Add(NameOf(hit.collider.sceneObject));
             }
             if (ways <= Few)
             {
                 int known = traps.FindIndex(trap => Vector3.Distance(trap.place, place) < 2);
                 if (known < 0)
-                    traps.Add((place, ways));
+                    traps.Add((place, ways, string.Join(" + ", around)));
                 else if (traps[known].ways > ways)
-                    traps[known] = (place, ways);
+                    traps[known] = (place, ways, string.Join(" + ", around));
             }
             foreach (var next in ((int, int)[])[(at.x + 1, at.z), (at.x - 1, at.z), (at.x, at.z + 1), (at.x, at.z - 1)])
             {
@@ -56,5 +60,14 @@ internal static class Corners
             }
         }
         return traps;
+    }
+
+    /// <summary>The name of the whole piece that a collider belongs to.</summary>
+    private static string NameOf(SceneObject part)
+    {
+        var piece = part.transform;
+        while (piece.parent is { } above && !piece.sceneObject.name.StartsWith("Levels/"))
+            piece = above;
+        return (piece.parent == null ? part : piece.sceneObject).name.Replace("(Clone)", "").Replace("Levels/", "");
     }
 }

@@ -67,7 +67,11 @@ internal static class LevelBench
     {
         Begin(index, seed: 1);
         var traps = Corners.Find(LevelController.Instance!.player!.transform.position with { Y = 0 });
-        return new { level = name, traps = traps.Select(static trap => $"{trap.place.X:0.0} {trap.place.Z:0.0}: {trap.ways}").ToArray() };
+        return new
+        {
+            level = name,
+            traps = traps.Select(static trap => $"{trap.place.X:0.0} {trap.place.Z:0.0}: {trap.ways}, {trap.between}").ToArray(),
+        };
     }
 
     private static object Damage(int count, int seed)

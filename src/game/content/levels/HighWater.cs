@@ -72,7 +72,7 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"),
                 (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
-                (Cars.Van, 106, 22.5f, 90, "5D6B85"), (Cars.Truck, 88, 47, 8, "3F7F86"), (Cars.Estate, 15, 62.4f, 90, "86A58C"),
+                (Cars.Van, 106, 22.5f, 90, "5D6B85"), (Cars.Truck, 88.8f, 47, 8, "3F7F86"), (Cars.Estate, 15, 62.4f, 90, "86A58C"),
                 (Cars.Taxi, 43, 67.7f, 268, "D8A244"),
                 (Cars.Saloon, 78, 62.5f, 95, "C9563F"), (Cars.Van, 97, 67.6f, 270, "E8D6B4"), (Cars.Ambulance, 72, 23, 84, "E8D6B4")])
             Put(car, x, z, heading, paint);
@@ -88,17 +88,17 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Put(Emergencies.MedicinePack, 62.5f, 32, 30);
 
         // The quays
-        foreach (int x in (ReadOnlySpan<int>)[10, 13, 16, 40, 43, 78, 81, 104, 107])
-            Put(Roadworks.Sandbags, x, 38.7f);
-        foreach (int x in (ReadOnlySpan<int>)[8, 11, 14, 41, 74, 77, 101])
-            Put(Roadworks.Sandbags, x, 56.4f);
+        foreach (float x in (ReadOnlySpan<float>)[10, 12.5f, 15, 40, 42.5f, 78, 80.5f, 104, 106.5f])
+            Put(Roadworks.Sandbags, x, 39.6f);
+        foreach (float x in (ReadOnlySpan<float>)[8, 10.5f, 13, 41, 74, 76.5f, 101])
+            Put(Roadworks.Sandbags, x, 55.4f);
         Put(Roadworks.Barrier, 27, 41, 10);
-        Put(Roadworks.Barrier, 33, 52, 95);
+        Put(Roadworks.Barrier, 32.2f, 52, 95);
         Put(Roadworks.Cone, 29, 42);
-        Put(Landmarks.Statue, 22, 57.3f);
+        Put(Landmarks.Statue, 22, 56.3f);
         Put(Emblems.Clock, 37.5f, 72);
         Put(Greenery.Tub, 50, 57.5f);
-        Put(Loads.Crates, 54, 56.8f, 30);
+        Put(Loads.Crates, 54, 57.7f, 30);
         Put(Loads.Barrels, 68.5f, 57.2f);
         Put(Furniture.Bench, 46, 57, 180);
 

@@ -82,14 +82,14 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Put(Trams.Rail, 98.5f, 40);
         Put(Trams.Rail, 98.5f, 50);
         Put(Trams.Loop, 100, 60);
-        Put(Trams.Tram, 14, 38.4f, 90);
-        Put(Trams.Tram, 62, 38, 96);
+        Put(Trams.Tram, 14, 37.8f, 90);
+        Put(Trams.Tram, 62, 37.3f, 96);
         Put(Trams.Tram, 91.8f, 61, 2);
         foreach (int x in (ReadOnlySpan<int>)[32, 52])
             Put(Trams.Stop, x, 41.4f, 180);
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
-            [(Cars.Hatchback, 18, 31.8f, 92, "3F7F86"), (Cars.Taxi, 42, 37.8f, 274, "D8A244"),
+            [(Cars.Hatchback, 18, 32.4f, 92, "3F7F86"), (Cars.Taxi, 42, 37.8f, 274, "D8A244"),
                 (Cars.Van, 66, 32.2f, 88, "86A58C"), (Cars.Estate, 92, 32.3f, 95, "5D6B85"), (Cars.Saloon, 112, 37.5f, 270, "C9563F")])
             Put(car, x, z, heading, paint);
         Put(Cars.Wreck, 33, 32.5f, 70);
@@ -115,7 +115,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
 
         // The loop
         Put(Landmarks.CoffeeHut, 108, 54.5f, 270);
-        Put(Furniture.Terrace, 92.5f, 68);
+        Put(Furniture.Terrace, 95.8f, 67.6f);
         Put(Greenery.Bed, 92, 51.2f);
         Put(Furniture.PosterColumn, 108, 67.5f);
         Put(Furniture.Bench, 100, 68.8f, 180);

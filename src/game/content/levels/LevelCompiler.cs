@@ -64,6 +64,7 @@ internal sealed class LevelCompiler
             Add(piece, x, z, heading, scale);
         Strew();
         Flood();
+        CloseAlleys();
         Enclose();
         foreach (var entity in _plan.entities)
             AddEntity(entity);
@@ -164,6 +165,46 @@ internal sealed class LevelCompiler
     }
 
     /// <summary>
+    /// Fills the gaps between neighbouring houses with hedges. They are so narrow that a crowd at both ends would trap the player.
+    /// </summary>
+    private void CloseAlleys()
+    {
+        for (int row = 0; row < _plan.rows; row++)
+        {
+            for (int column = 0; column < _plan.columns; column++)
+            {
+                float x = column * Tile + Half, z = row * Tile + Half;
+                if (!IsBuilt(x, z))
+                    continue;
+                var house = HouseAt(x, z);
+                if (IsBuilt(x + Tile, z) && HouseAt(x + Tile, z) != house)
+                    CloseAlley(new Vector2(x + Half, z), Vector2.UnitY);
+                if (IsBuilt(x, z + Tile) && HouseAt(x, z + Tile) != house)
+                    CloseAlley(new Vector2(x, z + Half), Vector2.UnitX);
+            }
+        }
+    }
+
+    /// <summary>Adds a hedge along one edge of a tile. At its open ends it is flush with the fronts of the houses.</summary>
+    private void CloseAlley(Vector2 middle, Vector2 along)
+    {
+        const float Recess = 0.85f;
+        var aside = new Vector2(along.Y, along.X) * Half;
+        float start = IsOpen(-1) ? Recess - Half : -Half, end = IsOpen(1) ? Half - Recess : Half;
+        var place = middle + along * (start + end) / 2;
+        AddHedge(place.X, place.Y, along.Y * 90, end - start);
+
+        bool IsOpen(int way)
+        {
+            var next = middle + along * way * Tile;
+            return !IsBuilt(next.X + aside.X, next.Y + aside.Y) || !IsBuilt(next.X - aside.X, next.Y - aside.Y);
+        }
+    }
+
+    private void AddHedge(float x, float z, float heading, float length = Tile) =>
+        Add(LevelPieces.Thing(draft => Greenery.Hedge(draft, length), _chance.Range(0, 3), name: $"Hedge of {length:0.0} m"), x, z, heading);
+
+    /// <summary>
     /// Adds the floor, invisible walls on all ground that is closed or beyond the edge, and visible barriers along them.
     /// </summary>
     private void Enclose()
@@ -215,8 +256,7 @@ internal sealed class LevelCompiler
                 continue;
             if (!IsRoad(kind))
             {
-                Add(LevelPieces.Thing(static draft => Greenery.Hedge(draft, Tile), _chance.Range(0, 3), name: "Hedge"),
-                    edge.X, edge.Y, side * 90);
+                AddHedge(edge.X, edge.Y, side * 90);
                 continue;
             }
             foreach (float aside in (ReadOnlySpan<float>)[-1.2f, 1.2f])
@@ -227,7 +267,9 @@ internal sealed class LevelCompiler
     private Terrain Neighbour(int column, int row, int side) => _plan.TerrainAt(column + Sides[side].x, row + Sides[side].z);
     private static bool IsRoad(Terrain kind) => kind is Terrain.Road or Terrain.Bridge;
 
-    private bool IsBuilt(float x, float z) => _plan.houses.Exists(built =>
+    private bool IsBuilt(float x, float z) => HouseAt(x, z) != default;
+
+    private LevelPlan.Building HouseAt(float x, float z) => _plan.houses.Find(built =>
         x > built.column * Tile && x < (built.column + built.house.tiles) * Tile && z > built.row * Tile
             && z < (built.row + built.house.tiles) * Tile);
 

@@ -67,7 +67,7 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Put(Cars.Hatchback, 22.2f, 25, 183, "D8A244");
         Put(Cars.Saloon, 27.8f, 31, 2, "3F7F86");
         Put(Loads.Crates, 17.5f, 10, 10);
-        Put(Furniture.Terrace, 17.6f, 22, 90);
+        Put(Furniture.Terrace, 17.6f, 23, 90);
         Put(Nooks.Luggage, 22, 12);
         Put(Greenery.StreetTree, 32, 26);
         Put(Festivities.BreadCart, 32, 14, 90);
@@ -97,22 +97,22 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         // Lantern Passage
         foreach (int x in (ReadOnlySpan<int>)[39, 51, 60])
             Put(Greenery.StreetTree, x, 73.5f);
-        Put(Furniture.Terrace, 45, 73.2f);
+        Put(Furniture.Terrace, 45, 71.4f);
         Put(Greenery.Bed, 55, 66);
         Put(Gardens.WashingLine, 50, 62.5f);
-        Put(Furniture.Bench, 56, 73.6f, 180);
+        Put(Furniture.Bench, 56, 74.5f, 180);
 
         // The market
         Put(Floors.Star, 80, 60);
-        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(73.2f, 68, 180), (88.4f, 67.3f, 250), (88.8f, 53.2f, 270),
+        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(73.2f, 68, 180), (88.4f, 67.3f, 250), (89.7f, 53.2f, 270),
             (72, 49.5f, 10), (84, 50.6f, 0)])
             Put(Landmarks.MarketStall, x, z, heading);
-        Put(Loads.Crates, 77.6f, 68.7f, 20);
+        Put(Loads.Crates, 77.6f, 67.5f, 20);
         Put(Loads.Crates, 75.2f, 64.5f, 50, scale: 0.5f);
         Put(Loads.Crates, 86.5f, 63.5f, 10, scale: 0.5f);
         Put(Leftovers.Spill, 74, 62, 30);
         Put(Greenery.Tub, 82.5f, 69);
-        Put(Loads.Barrels, 89, 61);
+        Put(Loads.Barrels, 89.9f, 61);
         Put(Greenery.Tub, 71, 64);
         Put(Landmarks.TreeCircle, 92.5f, 51.8f);
         Put(Furniture.Bench, 78.5f, 50.8f, 180);

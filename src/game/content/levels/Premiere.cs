@@ -73,8 +73,8 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
             [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"),
                 (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
                 (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"),
-                (Cars.Hatchback, 44, 56.6f, 92, "86A58C"),
-                (Cars.Van, 60, 63.4f, 272, "E8D6B4"), (Cars.Saloon, 38, 63.4f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
+                (Cars.Hatchback, 44, 57.2f, 92, "86A58C"),
+                (Cars.Van, 60, 63.4f, 272, "E8D6B4"), (Cars.Saloon, 38, 62.8f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
             Put(car, x, z, heading, paint);
 
         // The garden yard

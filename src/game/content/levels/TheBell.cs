@@ -21,7 +21,7 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Objective(LandingZone, 49, 43, room: 8);
         Rockets(50, 61);
         Airstrike(52.5f, 35.5f, 20);
-        Box(25, 12);
+        Box(27, 12);
         Box(22, 52.5f);
         Box(78, 37.5f);
 

@@ -89,7 +89,6 @@ public sealed class MeshCombine : Component
         foreach (var collider in colliders)
         {
             collider.transform.SetParent(first?.transform);
-            collider.sceneObject.name = "Collider";
             SceneObject.Destroy(collider.Get<MeshRenderer>());
         }
     }

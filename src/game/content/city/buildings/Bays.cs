@@ -62,7 +62,14 @@ internal static class Bays
                 front.wall.Pane(x - 0.25f + j * 0.3f, 0.56f, x - 0.05f + j * 0.3f, 0.7f, 0.79f, fruit.Times(1.15f));
         }
         front.wall.bone = 0;
-        front.draft.Solid(x1 - x0, 0.9f, 0.7f, (x0 + x1) / 2, -0.42f);
+        const float Depth = 0.77f;
+        front.draft.Solid(x1 - x0, 0.9f, Depth, (x0 + x1) / 2, -Depth / 2);
+        // Slanted ends, so that people who walk along the wall slide around the crates.
+        foreach (float end in (ReadOnlySpan<float>)[x0, x1])
+        {
+            if (MathF.Abs(end) < front.length / 2 - Depth)
+                front.draft.Put(end, 0, 45, static draft => draft.Solid(Depth * MathF.Sqrt(2), 0.9f, Depth * MathF.Sqrt(2)));
+        }
     }
 
     public static void Door(Front front, float x0, float x1)

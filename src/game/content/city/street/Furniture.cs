@@ -141,7 +141,7 @@ internal static class Furniture
     {
         draft.Put(-0.9f, -0.8f, 15, CafeTable);
         draft.Put(0.8f, 0.8f, -25, CafeTable);
-        draft.Put(1.1f, -1, 0, Greenery.Tub);
+        draft.Put(2.1f, -1.1f, 0, Greenery.Tub);
     }
 
     private static void Chair(Draft draft)

@@ -53,7 +53,7 @@ internal static class Shelters
     {
         draft.Put(0, -1.3f, 0, Roadworks.Sandbags);
         draft.Put(-1.45f, 0.1f, 90, Roadworks.Sandbags);
-        draft.Put(0.3f, 0.3f, 0, Nooks.FireBarrel);
+        draft.Put(-0.7f, -0.55f, 0, Nooks.FireBarrel);
         draft.Put(1.3f, 0.9f, 20, static crate => Loads.Crate(crate, 0.8f));
         draft.Put(-1.1f, 1.2f, 0, Searchlight);
     }
