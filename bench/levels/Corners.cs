@@ -19,15 +19,28 @@ internal static class Corners
 
     private const int MostPlaces = 400000;
 
+    private static int solids
+    {
+        get
+        {
+            int all = 0;
+            for (int layer = 0; layer < 32; layer++)
+            {
+                if (layer is not (Layers.Player or Layers.Enemy) && Physics.CanTouch(Layers.Player, layer))
+                    all |= 1 << layer;
+            }
+            return all;
+        }
+    }
+
+    /// <summary>The name of what is before the player, if anything is.</summary>
+    public static string? FindAhead(Vector3 place, Vector3 way) =>
+        Physics.SphereCast(place with { Y = Height }, Radius - 0.05f, way, out var hit, Way, solids) ? NameOf(hit.sceneObject) : null;
+
     /// <summary>Returns one place of each trap, with the number of directions that lead out.</summary>
     public static List<(Vector3 place, int ways, string between)> Find(Vector3 start)
     {
-        int solids = 0;
-        for (int layer = 0; layer < 32; layer++)
-        {
-            if (layer is not (Layers.Player or Layers.Enemy) && Physics.CanTouch(Layers.Player, layer))
-                solids |= 1 << layer;
-        }
+        int solids = Corners.solids;
         List<(Vector3 place, int ways, string between)> traps = [];
         HashSet<(int, int)> seen = [(0, 0)];
         Queue<(int x, int z)> left = new(seen);

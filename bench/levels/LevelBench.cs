@@ -8,7 +8,8 @@ namespace Grimsquad.Bench;
 
 /// <summary>
 /// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, "corners" lists places where
-/// a crowd can trap the player, and "enter" compares their loading time with that of generated cities.
+/// a crowd can trap the player, and "enter" compares their loading time with that of generated cities. "snags N" has the player run against
+/// things in missions 2 to 8, from N places each, and counts what stops him.
 /// </summary>
 internal static class LevelBench
 {
@@ -24,6 +25,7 @@ internal static class LevelBench
             "play" => levels.Select((level, index) => Play(level.levelFilename, index, count, first)).ToArray(),
             "damage" => Damage(count, first),
             "corners" => levels.Select(static (level, index) => FindCorners(level.levelFilename, index)).ToArray(),
+            "snags" => Enumerable.Range(2, 7).Select(mission => FindSnags(mission, count, first)).ToArray(),
             _ => Enter(),
         });
     }
@@ -72,6 +74,13 @@ internal static class LevelBench
             level = name,
             traps = traps.Select(static trap => $"{trap.place.X:0.0} {trap.place.Z:0.0}: {trap.ways}, {trap.between}").ToArray(),
         };
+    }
+
+    private static object FindSnags(int mission, int tries, int seed)
+    {
+        Begin(mission - 1, seed: 1);
+        var (runs, caught) = Snags.Find(tries, seed);
+        return new { mission, runs, caughtShare = (float)caught.Values.Sum() / Math.Max(1, runs), caught };
     }
 
     private static object Damage(int count, int seed)

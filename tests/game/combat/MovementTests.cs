@@ -54,6 +54,7 @@ public sealed class MovementTests : PlayerFixture
     [InlineData(true, -0.5f, 1.6f, 0.8f)]
     [InlineData(true, 0, 1.8f, 0.4f, 1.4f)]
     [InlineData(true, -0.45f, 1.6f, 0.6f, 1.2f)]
+    [InlineData(true, 0.3f, 4.6f, 1.9f)] // a car
     [InlineData(false, 0, 8, 0.8f)]
     [InlineData(false, 0, 5, 12)]
     public void ThePlayerWalksAroundSmallObstacles(bool passes, float x, float width, float depth, float wing = 0)

@@ -1,18 +1,21 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Leads the player around small obstacles, such as lamp posts, porches and sandbags, and along walls that he meets at an angle. He stops
-/// when he runs straight into a wall.
+/// Leads the player around small obstacles, such as lamp posts, benches and cars, and along walls that he meets at an angle. He stops when
+/// he runs straight into a wall.
 /// </summary>
 internal sealed class Sidestep
 {
     private const float Ahead = 0.5f, LookSeconds = 0.1f;
 
     /// <summary>
-    /// Metres between the places behind the obstacle that are tried, distance of the farthest, tolerance
-    /// around each, and the longest detour.
+    /// Metres between the places behind the obstacle that are tried, tolerance around each, distance of the farthest, and the longest
+    /// detour.
     /// </summary>
-    private const float Step = 1.2f, Farthest = 3.6f, Room = 0.3f, Detour = 2.5f;
+    private const float Step = 1.2f, Room = 0.3f, Farthest = 3.6f, Detour = 2.5f;
+
+    /// <summary>The same two for things that are at most this large in metres, such as a van. Houses are higher.</summary>
+    private const float FarthestPastThing = 4.8f, DetourPastThing = 3, ThingLength = 7, ThingHeight = 3, ThingCastHeight = 0.4f;
 
     /// <summary>Cosine of the angle between the wanted direction and the detour's end from which on the obstacle is passed.</summary>
     private const float Past = 0.6f;
@@ -32,7 +35,7 @@ internal sealed class Sidestep
         else if (Time.now < _nextLook)
             return _found;
         (_way, _nextLook) = (way, Time.now + LookSeconds);
-        if (_goal is { } end && (IsPast(position, end) || !Paths.Lead(position, end)))
+        if (_goal is { } end && (IsPast(position, end) || !Paths.Lead(position, end) || Paths.length > FarthestPastThing + DetourPastThing))
             _goal = null;
         if (_goal == null && Navigation.Raycast(position, position + way * Ahead, out _))
             _goal = Find(position, way);
@@ -46,18 +49,24 @@ internal sealed class Sidestep
     /// <summary>A place behind the obstacle. Its path is the last one calculated.</summary>
     private static Vector3? Find(Vector3 position, Vector3 way)
     {
+        var (farthest, detour) = IsThing(position, way) ? (FarthestPastThing, DetourPastThing) : (Farthest, Detour);
         foreach (float turn in Turns)
         {
             var aside = Vector3.Transform(way, Headings.ToRotation(turn));
-            for (float distance = Step; distance <= Farthest; distance += Step)
+            for (float distance = Step; distance <= farthest; distance += Step)
             {
                 if (Navigation.TryNearest(position + aside * distance, Room, out var goal) && Paths.Lead(position, goal)
-                    && Paths.length <= distance + Detour)
+                    && Paths.length <= distance + detour)
                     return goal;
             }
         }
         return null;
     }
+
+    /// <summary>Whether the obstacle is a single thing and no house.</summary>
+    private static bool IsThing(Vector3 position, Vector3 way) =>
+        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, Room, way, out var hit, Ahead * 2, 1 << Layers.Default)
+            && hit.collider.bounds.size is var size && size.Y <= ThingHeight && MathF.Max(size.X, size.Z) <= ThingLength;
 
     private static Vector3 FirstLeg(Vector3 position)
     {
