@@ -14,7 +14,7 @@ internal static class Snags
 
     private static readonly List<Vector3> Path = [];
 
-    /// <summary>Returns the number of runs, and how often each kind of thing has stopped him. It is "nothing" if he only lost time.</summary>
+    /// <summary>Returns the number of runs, and how often each thing has stopped him: "nothing" if he only lost time.</summary>
     public static (int runs, Dictionary<string, int> caught) Find(int tries, int seed)
     {
         Cheats.godMode = true;

@@ -202,7 +202,8 @@ internal sealed class LevelCompiler
     }
 
     private void AddHedge(float x, float z, float heading, float length = Tile) =>
-        Add(LevelPieces.Thing(draft => Greenery.Hedge(draft, length), _chance.Range(0, 3), name: $"Hedge of {length:0.0} m"), x, z, heading);
+        Add(LevelPieces.Thing(draft => Greenery.Hedge(draft, length), _chance.Range(0, 3),
+            name: $"Hedge of {length * 100:0} cm"), x, z, heading);
 
     /// <summary>
     /// Adds the floor, invisible walls on all ground that is closed or beyond the edge, and visible barriers along them.

@@ -84,7 +84,7 @@ public sealed class TurretAI : AIHandler
         StopRattle();
     }
 
-    /// <summary>Lets a player who stops inside the turret step out of it. He can walk through it, so that it never blocks his way.</summary>
+    /// <summary>Lets a player who stops inside the turret step out of it. He can walk through it, so it never blocks his way.</summary>
     private void KeepClear()
     {
         if (Fight.Instance is not { gameRunning: true, player: { } player }
@@ -100,8 +100,10 @@ public sealed class TurretAI : AIHandler
     {
         _isPlaced = true;
         _shootingHandler.setTarget(null); // it may have seen a target while it fell
-        if (_gear is PlayerSpawned { owner: { } owner } && Ways.To(owner.transform.position, transform.position) with { Y = 0 } is var way
-            && way != Vector3.Zero)
+        if (_gear is not PlayerSpawned { owner: { } owner })
+            return; // turrets of the map have no owner
+        var way = (transform.position - owner.transform.position) with { Y = 0 };
+        if (way != Vector3.Zero)
             head.forward = way;
     }
 
