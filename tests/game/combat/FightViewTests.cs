@@ -32,7 +32,8 @@ public sealed class FightViewTests : HordeFixture
         Assert.InRange(_rig.shift.X, -2.2f, -1.5f);
         Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
 
-        BringHunter(new(7.5f, 0, 7.5f));
+        BringHunter(new(12, 0, 2)); // too far away to be shown
+        BringHunter(new(7.2f, 0, 7.2f));
         RunSeconds(4);
         Assert.InRange(_rig.shift.X, -0.5f, 0.5f);
     }

@@ -217,11 +217,13 @@ public sealed class HealthTests : CombatFixture
 
         int BodiesLeftOf(int count, float apart = 2)
         {
+            List<HealthHandler> actors = [];
             for (int i = 0; i < count; i++)
+                actors.Add(Actor(new Vector3(i % 6, 0, i / 6) * apart));
+            RunFrames(1);
+            foreach (var actor in actors) // all by the same blast
             {
-                var actor = Actor(new Vector3(i % 6, 0, i / 6) * apart);
                 actor.useGenericDeath = true;
-                RunFrames(1);
                 Hit(actor, 99);
             }
             RunSeconds(4);

@@ -74,10 +74,17 @@ public sealed class RewardTests : WholeGameFixture
         Assert.Equal("0/3", Scenes.Find<ResultScreenChestsFoundHandler>()?.FoundChestsFooterTextRef!.text);
     }
 
-    [Fact]
-    public void TheResultsHaveCountedAllCoinsWhenThePlayerCanGoOn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheResultsHaveCountedAllCoinsWhenThePlayerCanGoOn(bool areDoubled)
     {
         StartFirstMission();
+        if (areDoubled)
+        {
+            player.highestCompletedLevelIndex = 10; // the menu has shown the doubler
+            CoinsDoublerController.ResetNowCmd();
+        }
         game.recordCollectible(GameCurrency.COINS, 135, CoinsSources.SOURCE_ENEMY);
         LevelController.Instance!.completeMission();
         List<Group> groups = [];

@@ -16,11 +16,13 @@ public sealed class MissionDisplayTests : WholeGameFixture
         LevelController.Instance!.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
         var delivery = Scenes.Find<HeliObjectivePanelHandler>()!;
         delivery.ShowClock(true);
+        MissionController.Instance!.ObjectivePopupComplete!.sceneObject.SetActive(true);
         RunSeconds(2);
         RectTransform[] panels =
         [
             delivery.ElementsWrapperRef, (RectTransform)delivery.clock.transform,
-            .. from name in (string[])["Objectives", "Carried items", "Collected COINS", "Pause", "Magazine", "Weapon switch", "Health"]
+            .. from name in (string[])["Objectives", "Carried items", "Collected COINS", "Pause", "Magazine", "Weapon switch", "Health",
+                "Completion"]
                 select (RectTransform)Scenes.Find(name)!.transform,
         ];
         Assert.All(panels, static panel => Assert.True(panel.sceneObject.activeInHierarchy));

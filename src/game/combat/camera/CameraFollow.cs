@@ -23,7 +23,7 @@ public sealed class CameraFollow : Component
     private const float LeanShare = 0.5f;
 
     /// <summary>The most metres that the view moves in a fight.</summary>
-    private const float MostLean = 3;
+    internal const float MostLean = 3;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;

@@ -64,6 +64,9 @@ internal sealed class FightView(Vector3 ahead)
             isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
+            float outside = Math.Max(Math.Abs(place.X) - Aside, Math.Max(place.Y - Ahead, -place.Y - Near));
+            if (outside > CameraFollow.MostLean)
+                continue; // the view can't reach this enemy, so it makes room for the others
             _least = Vector2.Max(_least, place - new Vector2(Aside, Ahead));
             _most = Vector2.Min(_most, place + new Vector2(Aside, Near));
         }

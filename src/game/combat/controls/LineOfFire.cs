@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What the player's next shot will meet. The aim line ends there, and an enemy who is hit by it is marked.</summary>
+/// <summary>
+/// What the player's next shot will meet, if the gun doesn't sway. The aim line ends there, and an enemy whom it will hit is marked.
+/// </summary>
 internal sealed class LineOfFire(ThirdPersonCharacter player)
 {
     /// <summary>Radius of a shot in metres.</summary>
@@ -12,13 +14,18 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
     /// <summary>Metres until the shot ends.</summary>
     public float length { get; private set; }
 
-    public void Update(float range)
+    public void Update(AttackHandler gun)
     {
-        (enemy, length) = (null, range);
+        var specs = gun.GetSpecs()!;
         var place = player.transform.position;
         var way = player.aimPoint - place;
-        if (!player.isAiming || way == Vector3.Zero || !Physics.SphereCast(place with { Y = place.Y + ThirdPersonCharacter.GunHeight },
-            Width, Vector3.Normalize(way), out var hit, range, ShotLayers.Solid))
+        // Shells burst at the latest where the player aims.
+        float range = specs.damageType == DamageType.TYPE_AOE || specs.isLobbed ? MathF.Min(gun.getRange(), way.Length()) : gun.getRange();
+        (enemy, length) = (null, range);
+        if (specs.isLobbed || !player.isAiming || way == Vector3.Zero)
+            return;
+        var muzzle = place with { Y = place.Y + ThirdPersonCharacter.GunHeight };
+        if (!Physics.SphereCast(muzzle, Width, Vector3.Normalize(way), out var hit, range, ShotLayers.Solid))
             return;
         length = hit.distance;
         if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE } health && !health.isDead())

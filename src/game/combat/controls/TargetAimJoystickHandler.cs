@@ -98,8 +98,10 @@ public sealed partial class TargetAimJoystickHandler : Component
             _press.NotePressed();
         else
             AimAndFire();
-        _line.Update(_gun.getRange());
-        var marked = _unaidedAim.isTurning || isTooFar ? _gun.getTarget() : _line.enemy ?? _gun.getTarget();
+        _line.Update(_gun);
+        // A gamepad's aim finds a target beside the line.
+        var marked = _unaidedAim.isTurning || isTooFar ? _gun.getTarget()
+            : (_aim.isOn && !isMelee ? _aim.FindTarget(_gun.GetSpecs()!) : null) ?? _line.enemy ?? _gun.getTarget();
         _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, _unaidedAim.sway, marked);
     }
 
@@ -159,7 +161,9 @@ public sealed partial class TargetAimJoystickHandler : Component
         bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_ranDry && !_health.isDead();
         if (!mayFireByItself)
             return Intent.Rest;
-        if (!_weapon.hasLivingTarget && !_weapon.isFiring())
+        if (!isMelee)
+            _unaidedAim.FindTarget(_weapon);
+        else if (!_weapon.hasLivingTarget && !_weapon.isFiring())
             _weapon.setClosestTarget();
         return _weapon.hasLivingTarget && _weapon.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
     }

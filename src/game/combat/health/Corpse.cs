@@ -174,13 +174,13 @@ public sealed class Corpse : Visible<Corpse>
         _remains.ScaleToZeroDelayTime = Time.now - _diedAt + SinkSeconds;
     }
 
-    /// <summary>Lets the older bodies sink on which this one lies.</summary>
+    /// <summary>Lets the bodies sink on which this one has fallen.</summary>
     private void SinkThoseBelow()
     {
         var middle = FindMiddle();
         foreach (var other in shown)
         {
-            if (other._diedAt < _diedAt && !other._isGiant && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
+            if (other != this && other._lies == float.MaxValue && !other._isGiant && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
                 other.Sink();
         }
     }

@@ -109,6 +109,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>Whether it is a stream of fire, which leaves the muzzle level and has a looping sound.</summary>
     public bool isStream;
 
+    /// <summary>Whether its shells fly over those in front.</summary>
+    public bool isLobbed;
+
     public bool throwsCases;
     public SoundIds shotSound = SoundIds.SOUND_PLAYER_WEAPON;
 

@@ -14,7 +14,7 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         poolSize = 4,
         damage = 0, range = 11, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8,
         unlimitedAmmo = false, initialAmmo = 8,
-        immediateSegmentBurn = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
+        immediateSegmentBurn = true, isLobbed = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
 
     protected override GunHandling handling => GunHandling.Grenades;

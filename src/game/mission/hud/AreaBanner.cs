@@ -29,7 +29,7 @@ public sealed class AreaBanner : Element
     /// </summary>
     private const float List = 70, ListEdge = 620, ListWay = 140;
 
-    /// <summary>The same for the button at the right that ends the tutorial.</summary>
+    /// <summary>The same for the button at the right that ends the first mission's tutorial.</summary>
     private const float LessonsEdge = 520, BelowLessons = 262;
 
     /// <summary>Distance to keep below the message that an objective is done.</summary>
@@ -115,7 +115,7 @@ public sealed class AreaBanner : Element
         float highest = screen.Y - Top;
         if (_list.IsAlive())
             highest = Lower(highest, _list.screenRect.bottom / scale - List, ListEdge - x);
-        if (GameData.Instance.lessons.areInMissions)
+        if (GameData.Instance is { lessons.areInMissions: true, run.data.activeLevel: 0 })
             highest = Lower(highest, screen.Y - BelowLessons, x - (screen.X - LessonsEdge));
         if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
             highest = Math.Min(highest, done.screenRect.bottom / scale - BelowDone); // so that the message comes first

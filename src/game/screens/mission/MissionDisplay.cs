@@ -203,6 +203,7 @@ internal static class MissionDisplay
                         panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongBottom(3, 4, Side, Side), Look.Unlit);
                         panel.clock = plate.AddPlate("Clock", Place.TopLeft(0, TopHeight + Space, 0, TopHeight), clock =>
                         {
+                            clock.Add<SeenThrough>();
                             panel.TimeLeftTextRef = clock.AddText("", Lettering.Label, Place.TopLeft(Side, 20));
                             var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"),
                                 Lettering.Tag, Place.TopLeft(Side, 44), Look.BrickTrail);
@@ -232,8 +233,8 @@ internal static class MissionDisplay
 
     /// <summary>Adds the notice of a completed objective. It stands near the top, where it covers no fight.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        // below the text of the lessons, if there are any
-        canvas.AddPlate("Completion", Place.Top(0, GameData.Instance.lessons.areInMissions ? 216 : 124, 460, 64), plate =>
+        // below the text of the lessons, if there are any, or else below the helicopter's clock
+        canvas.AddPlate("Completion", Place.Top(0, GameData.Instance.lessons.areInMissions ? 216 : 172, 460, 64), plate =>
     {
         plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();

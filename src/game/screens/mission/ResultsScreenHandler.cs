@@ -98,8 +98,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     protected override void LayReport(SceneObject report)
     {
         var won = _summary!;
-        float buttonsFrom = won.boxes.Any(static box => box.now) ? 4.5f : 3.5f, rewardsFrom = buttonsFrom - RewardsAhead,
-            countedFrom = rewardsFrom + RewardsGrow;
+        float rewardsFrom = BoxesFrom + (won.boxes.Any(static box => box.now) ? 1 : 0), countedFrom = rewardsFrom + RewardsGrow,
+            buttonsFrom = rewardsFrom + RewardsAhead + (IsDoubled(won) ? DoublerAfter : 0);
         // Without boxes or stars, the rest moves down.
         var rows = AddRows(report, alignment: 1);
         if (won.stars.Any())
@@ -186,8 +186,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         _coins = text;
         if (won.hasWatch && won.coins > 0)
             ShowBadge(countedFrom, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
-        // The menu doesn't show the doubler before the shop opens, so until then the coins simply count.
-        bool isDoubled = won.coinsFactor > 1 && won.coins > 0 && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
+        bool isDoubled = IsDoubled(won);
         show.Count(countedFrom, text, 0, isDoubled ? won.coinsOnce : won.coins);
         if (!isDoubled)
             return;
@@ -198,6 +197,12 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         ShowBadge(countedFrom + DoublerAfter, doubler);
         show.Count(countedFrom + DoublerAfter, text, won.coinsOnce, won.coins);
     }
+
+    /// <summary>
+    /// Whether the coins are counted twice, to show what the doubler adds. The menu doesn't show it before the shop opens, so until then they
+    /// are counted once.
+    /// </summary>
+    private static bool IsDoubled(MissionSummary won) => won.coinsFactor > 1 && won.coins > 0 && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
 
     private void ShowBadge(float at, SceneObject badge) =>
         show.Reveal(at, badge, 0).Swell(at, badge, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f));
