@@ -26,8 +26,8 @@ internal sealed partial class MomentsScene
         ("burning-barrel", 4, [(0, GoToFire)]),
         ("frozen", 4, [(0, ThrowSnowball)]),
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
-        ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3, EnemyMode.EliteChase)),
-            (1.5f, KillAll), (1.5f, SlowDown)]),
+        ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, -4, EnemyMode.EliteChase)),
+            (1.5f, KillAll)]),
         ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
         .. Enum.GetValues<EquipmentIds>().Where(static gear => gear != EquipmentIds.NONE).Select(static gear =>
             ("uses-" + gear.ToString().ToLowerInvariant(), 8f,

@@ -95,6 +95,14 @@ public sealed class Animator : Component
         Log.Warning($"{sceneObject} has no animation \"{state}\".");
     }
 
+    /// <summary>Takes over a pose, such as that of another figure, from which the next state starts.</summary>
+    public void StartFrom(in Pose pose)
+    {
+        foreach (var player in _layers)
+            (player.pose, player.strength) = (pose, 1);
+        _figure?.pose = pose;
+    }
+
     /// <summary>Whether a state is active and has not reached its end.</summary>
     public bool IsPlaying(string state)
     {

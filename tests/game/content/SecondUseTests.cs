@@ -44,7 +44,8 @@ public sealed class SecondUseTests : CombatFixture
     {
         var target = Actor(new(8, 0, 8), 100000);
         thing.transform.position = new Vector3(8, 1, 2);
-        thing.Get<CollectibleHandler>()?.Toss(thing.transform.position, GameCurrency.COINS, 1, CoinsSources.SOURCE_ENEMY);
+        var place = thing.transform.position;
+        thing.Get<CollectibleHandler>()?.Toss(place, place, GameCurrency.COINS, 1, CoinsSources.SOURCE_ENEMY);
         thing.Get<FloatingTextDisplayer>()?.ShowText(thing.transform.position,
             "1", Color.White, floatingAnimation: true, floatingTime: 1, punchScale: 1);
         if (thing.Get<BulletHandler>() is { } bullet)

@@ -4,16 +4,17 @@ namespace Grimsquad.Combat;
 public sealed class Corpse : Visible<Corpse>
 {
     /// <summary>Names of the clips in which bodies fall.</summary>
-    public const string Back = "die back", Forward = "die forward", Spin = "die spinning", Crumple = "die crumpling";
+    public const string Back = "die back", Forward = "die forward", Spin = "die spinning", Crumple = "die crumpling",
+        Topple = "die toppling";
 
     /// <summary>The part that gets the dead person's looks.</summary>
     public Figure figure = null!;
 
-    /// <summary>Seconds until the body has turned pale.</summary>
+    /// <summary>Seconds until the body has turned pale. A giant's does so while it falls.</summary>
     private const float PallorSeconds = 0.2f;
 
-    /// <summary>How fast giants fall, compared with others, and the share of the fall after which they hit the ground.</summary>
-    private const float GiantPace = 0.6f, GiantLands = 0.65f;
+    /// <summary>The shares of a giant's fall after which its knees and its body hit the ground.</summary>
+    public const float GiantKneels = 0.36f, GiantLands = 0.74f;
 
     /// <summary>Metres from a giant's middle to the dust that its fall throws up.</summary>
     private const float DustReach = 1.4f;
@@ -52,7 +53,7 @@ public sealed class Corpse : Visible<Corpse>
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
-    private float _lies, _landsAt, _diedAt, _longest, _sinksAt, _turn;
+    private float _lies, _landsAt, _kneelsAt, _diedAt, _longest, _sinksAt, _turn;
 
     /// <summary>The size of the body, and how far it is flattened, from 0 to 1.</summary>
     private float _size, _flat;
@@ -65,18 +66,24 @@ public sealed class Corpse : Visible<Corpse>
         var health = dead.Get<HealthHandler>()!;
         _size = dead.transform.localScale.Y * health.giantScale;
         transform.localScale = new Vector3(_size);
+        var animator = figure.Get<Animator>()!;
         if (dead.Get<Figure>() is { } living)
         {
             figure.model = living.model;
             figure.tint = living.tint;
-            figure.pose = living.pose;
+            animator.StartFrom(living.pose);
         }
         _isGiant = health.isGiant;
-        var animator = figure.Get<Animator>()!;
-        animator.speed = _isGiant ? GiantPace : 1;
-        Fall(animator, _remains.GetPush());
         if (_isGiant)
-            _lies = _landsAt = Time.now + GiantLands * animator.GetSeconds(animator.currentState) / GiantPace;
+        {
+            animator.Play(Topple, blend: 0.2f);
+            float seconds = animator.GetSeconds(Topple);
+            _kneelsAt = Time.now + GiantKneels * seconds;
+            _lies = _landsAt = Time.now + GiantLands * seconds;
+            _remains.ScaleToZeroDelayTime = _longest + seconds; // it lies as long as others
+        }
+        else
+            Fall(animator, _remains.GetPush());
         float head = Headings.Of(figure.transform.forward) + HeadingOfHead(animator.currentState);
         _turn = TurnToRoom(dead.transform.position, head, TurnAslant(head));
     }
@@ -124,6 +131,7 @@ public sealed class Corpse : Visible<Corpse>
         base.OnEnable();
         (_diedAt, figure.pallor, _size, _flat) = (Time.now, 0, 1, 0);
         _lies = _landsAt = Time.now + 0.6f;
+        _kneelsAt = float.MaxValue;
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
         {
@@ -135,7 +143,9 @@ public sealed class Corpse : Visible<Corpse>
     protected override void Update()
     {
         if (figure.pallor < 1)
-            Slacken(MathF.Min(1, (Time.now - _diedAt) / PallorSeconds));
+            Slacken(MathF.Min(1, (Time.now - _diedAt) / (_isGiant ? _landsAt - _diedAt : PallorSeconds)));
+        if (Time.now > _kneelsAt)
+            Kneel();
         if (Time.now - _diedAt >= SecondsToLie())
             Sink();
         if (_flat < 1 && Time.now > _landsAt)
@@ -189,6 +199,14 @@ public sealed class Corpse : Visible<Corpse>
     private Vector3 FindMiddle() =>
         (figure.transform.position + Vector3.Transform(figure.pose.shift, figure.transform.rotation) * _size) with { Y = 0 };
 
+    /// <summary>Throws up dust where a giant drops to its knees.</summary>
+    private void Kneel()
+    {
+        _kneelsAt = float.MaxValue;
+        Fight.Instance?.SetCameraShake(1.5f, 7, 0.25f, true);
+        PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position with { Y = 0 });
+    }
+
     private static void ShakeGround(Vector3 place)
     {
         Fight.Instance?.SetCameraShake(4, 6, 0.5f, true);
@@ -197,8 +215,8 @@ public sealed class Corpse : Visible<Corpse>
             PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, place + Headings.ToDirection(i * 90) * DustReach);
     }
 
-    private float SecondsToLie() =>
-        (_isGiant ? _longest : MathF.Min(_longest, MathF.Max(_longest * Few / shown.Length, LeastSeconds))) - SinkSeconds;
+    private float SecondsToLie() => (_isGiant ? _remains.ScaleToZeroDelayTime
+        : MathF.Min(_longest, MathF.Max(_longest * Few / shown.Length, LeastSeconds))) - SinkSeconds;
 
     /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
     private void Slacken(float share)

@@ -43,7 +43,8 @@ public sealed class CollectibleHandler : Component, IResetable
 
     public void reset() => _amount = 0;
 
-    public void Toss(Vector3 place, GameCurrency currency, int amount, CoinsSources source)
+    /// <summary>Throws it from a place to one that is near another one.</summary>
+    public void Toss(Vector3 place, Vector3 around, GameCurrency currency, int amount, CoinsSources source)
     {
         _currency = currency;
         _amount = amount;
@@ -54,7 +55,7 @@ public sealed class CollectibleHandler : Component, IResetable
         isAttracted = false;
         transform.position = _from = place;
         transform.Turn(Chance.Sparkle.Range(0f, 360));
-        var landing = place + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
+        var landing = around + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
         jumpAngle = (jumpAngle + Chance.Sparkle.Range(30, 120)) % 360;
         _to = (Navigation.TryNearest(landing with { Y = 0 }, Reach, out var ground) ? ground : place) with { Y = LandingHeight };
     }

@@ -13,19 +13,21 @@ public static class Collectibles
     private static GameData game => GameData.Instance;
 
     /// <summary>Drops coins or gems that fly to the player. Returns their value.</summary>
-    public static int Drop(GameCurrency currency, int count, CoinsSources source, Vector3 place)
+    /// <param name="landing">The place around which they land; null is where they come from.</param>
+    public static int Drop(GameCurrency currency, int count, CoinsSources source, Vector3 place, Vector3? landing = null)
     {
+        var ground = landing ?? place;
         if (currency == GameCurrency.GEMS)
         {
             for (int i = 0; i < count; i++)
-                Toss(PoolIds.POOLED_COLLECTIBLE_GEM, 1, currency, source, place);
+                Toss(PoolIds.POOLED_COLLECTIBLE_GEM, 1, currency, source, place, ground);
             return count;
         }
         int worth = DrawCoins(count, source);
         for (int kind = 0; kind < Coins.Length; kind++)
         {
             for (int i = 0; i < _drawn[kind]; i++)
-                Toss(Coins[kind].pool, Coins[kind].value, currency, source, place);
+                Toss(Coins[kind].pool, Coins[kind].value, currency, source, place, ground);
         }
         return worth;
     }
@@ -68,10 +70,10 @@ public static class Collectibles
         _ => 1,
     };
 
-    private static void Toss(PoolIds pool, int value, GameCurrency currency, CoinsSources source, Vector3 place)
+    private static void Toss(PoolIds pool, int value, GameCurrency currency, CoinsSources source, Vector3 place, Vector3 ground)
     {
         if (PoolConfig.Take(pool)?.Get<CollectibleHandler>() is { } collectible)
-            collectible.Toss(place, currency, value, source);
+            collectible.Toss(place, ground, currency, value, source);
         else
             game.recordCollectible(currency, value, source);
     }

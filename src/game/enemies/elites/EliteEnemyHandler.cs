@@ -16,6 +16,9 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Coins that it drops when it dies.</summary>
     private const int Coins = 8;
 
+    /// <summary>Metres from its middle, towards the player, around which they land.</summary>
+    private const float CoinsReach = 3;
+
     /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
@@ -131,7 +134,18 @@ public sealed class EliteEnemyHandler : Component, IGiant
         ThrowBack(giant, Reach, Push);
         if (!game.run.kind.leavesCoins)
             return;
-        Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
-        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
+        var (from, landing) = (giant.transform.position + Vector3.UnitY, FindRoomForCoins(giant.transform.position));
+        Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, from, landing);
+        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, from, landing);
+    }
+
+    /// <summary>Returns a place beside the body on the player's side, where he sees what it leaves.</summary>
+    private static Vector3 FindRoomForCoins(Vector3 giant)
+    {
+        if (Fight.Instance?.player is not { } player)
+            return giant;
+        var way = (player.transform.position - giant) with { Y = 0 };
+        Navigation.Raycast(giant, giant + Ways.Of(way) * MathF.Min(way.Length(), CoinsReach), out var end);
+        return end;
     }
 }

@@ -135,7 +135,7 @@ internal static class CastGraphs
 
     private static void AddDeaths(AnimationLayer layer)
     {
-        foreach (var clip in new[] { Deaths.Back, Deaths.Forward, Deaths.Spin, Deaths.Crumple })
+        foreach (var clip in new[] { Deaths.Back, Deaths.Forward, Deaths.Spin, Deaths.Crumple, Deaths.Topple })
             layer.Add(clip.name, clip);
     }
 

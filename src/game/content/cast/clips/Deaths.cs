@@ -55,6 +55,35 @@ internal static class Deaths
         (0.85f, OnTheFace with { body = new(0, -0.68f, 0.46f) }),
         (1, OnTheFace));
 
+    /// <summary>A giant's fall: it rears up, drops to its knees, sways, and topples on its face like a tree.</summary>
+    public static readonly Clip Topple = Stance.Clip(Corpse.Topple, 2.1f,
+        (0, Standing),
+        (0.12f, new()
+        {
+            body = new(0, -0.04f, -0.12f), hips = new(-0.2f, 0, 0), chest = new(-0.35f, 0.2f, 0), head = new(-0.5f, 0, 0.2f),
+            leftArm = new(-0.5f, 0, -1.3f), rightArm = new(-0.3f, 0, 1.2f), leftElbow = 0.6f, rightElbow = 0.7f,
+        }),
+        (0.24f, new()
+        {
+            body = new(0, -0.14f, 0.05f), hips = new(0.1f, 0, -0.08f), chest = new(0.2f, -0.1f, 0), head = new(0.2f, 0, -0.2f),
+            leftArm = new(-0.3f, 0, -0.6f), rightArm = new(-0.2f, 0, 0.5f), leftElbow = 0.4f, rightElbow = 0.4f,
+        }),
+        (Corpse.GiantKneels, Kneeling),
+        (0.44f, Kneeling with
+        {
+            body = new(0, -0.41f, 0.08f), hips = new(-0.12f, 0, -0.05f), chest = new(-0.1f, 0, 0), head = new(-0.3f, 0, 0.2f),
+        }),
+        (0.56f, Kneeling with { hips = new(0.12f, 0, 0.06f), chest = new(0.2f, 0, 0) }),
+        (0.67f, new()
+        {
+            body = new(0, -0.48f, 0.22f), hips = new(0.6f, 0, 0.05f), chest = new(0.15f, 0, 0), head = new(0.2f, 0.3f, 0),
+            leftArm = new(-0.6f, 0, -0.5f), rightArm = new(0.1f, 0, 0.4f), leftElbow = 0.3f, rightElbow = 0.2f, feet = null,
+            leftLeg = new(0.05f, 0, -0.17f), rightLeg = new(0, 0, 0.2f), leftKnee = 1.1f, rightKnee = 1.2f,
+        }),
+        (Corpse.GiantLands, OnTheFace),
+        (0.81f, OnTheFace with { body = new(0, -0.66f, 0.46f), chest = new(-0.06f, 0, 0) }),
+        (0.88f, OnTheFace), (1, OnTheFace));
+
     /// <summary>Spins round from the hit and falls half on the back.</summary>
     public static readonly Clip Spin = Stance.Clip(Corpse.Spin, 1,
         (0, Standing),
@@ -91,6 +120,13 @@ internal static class Deaths
         body = new(0.1f, -0.73f, 0.2f), hips = new(-1.4f, 2.9f, 0.3f), chest = new(-0.05f, -0.35f, 0), head = new(0.1f, 0.7f, 0.3f),
         leftArm = new(-0.3f, 0, -2.5f), rightArm = new(-0.6f, 0, 0.9f), leftElbow = 0.5f, rightElbow = 1.1f,
         feet = null, leftLeg = new(-0.9f, 0, -0.35f), rightLeg = new(-0.1f, 0, 0.3f), leftKnee = 1.5f, rightKnee = 0.15f,
+    };
+
+    private static Stance Kneeling => new()
+    {
+        body = new(0, -0.44f, 0.1f), hips = new(0.05f, 0, 0), chest = new(0.3f, 0, 0), head = new(0.4f, 0, 0.2f),
+        leftArm = new(0.1f, 0, -0.3f), rightArm = new(0.1f, 0, 0.3f), leftElbow = 0.2f, rightElbow = 0.2f, feet = null,
+        leftLeg = new(0, 0, -0.15f), rightLeg = new(0, 0, 0.15f), leftKnee = 1.5f, rightKnee = 1.5f,
     };
 
     private static Stance Heap => new()
