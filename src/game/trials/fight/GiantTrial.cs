@@ -12,7 +12,11 @@ namespace Grimsquad.Trials;
 /// </summary>
 public sealed class GiantTrial : Component
 {
-    private const float Distance = 8;
+    /// <summary>Metres between the two at the start, if there is room.</summary>
+    private const int Distance = 11;
+
+    /// <summary>The heading from the giant to the bottom of the picture, where the player sees it best.</summary>
+    private const int Below = 225;
 
     /// <summary>All kinds of giants, in the order of the campaign's templates.</summary>
     public static readonly EnemyIds[] Kinds =
@@ -49,9 +53,21 @@ public sealed class GiantTrial : Component
         if (LevelController.Instance is not { gameRunning: true, player: { } player } || Fury.all.IsEmpty)
             return null;
         var giant = Fury.all[0];
-        var place = giant.transform.position;
-        player.transform.position = Navigation.TryNearest(place - new Vector3(Distance, 0, 0), Distance, out var near) ? near : place;
+        player.transform.position = FindPlace(giant.transform.position);
         return giant.sceneObject;
+    }
+
+    /// <summary>Returns the end of the longest free way that leads away from a giant.</summary>
+    private static Vector3 FindPlace(Vector3 giant)
+    {
+        var best = giant;
+        for (int turn = 0; turn < 360; turn += 15)
+        {
+            Navigation.Raycast(giant, giant + Headings.ToDirection(Below + turn) * Distance, out var end);
+            if (Vector3.Distance(giant, end) > Vector3.Distance(giant, best) + 1)
+                best = end;
+        }
+        return best;
     }
 
     protected override void Awake() => sceneObject.SurviveScenes();
