@@ -190,6 +190,32 @@ public sealed class GiantTests : HordeFixture
         PlayUntil(() => bodies[0].figure.pallor == 1);
     }
 
+    /// <summary>Bodies are used again. The next one to fall starts upright, not as the last one lay.</summary>
+    [Fact]
+    public void AGiantFallsOnlyOnce()
+    {
+        List<Corpse> bodies = [];
+        for (int fall = 0; fall < 2; fall++)
+        {
+            var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+            RunFrames(2);
+            giant.Get<HealthHandler>()!.getHit(new Hit(1) { isDeadly = true });
+            Scenes.FindAll(bodies);
+            var body = Assert.Single(bodies).figure;
+            float height = body.pose.shift.Y;
+            Assert.InRange(height, -0.2f, 0.1f);
+            for (int frame = 0; frame < 90; frame++)
+            {
+                RunFrames(1);
+                Assert.InRange(body.pose.shift.Y, -0.8f, height + 0.08f); // it sways and bounces a little
+                height = body.pose.shift.Y;
+            }
+            Assert.InRange(height, -0.8f, -0.6f);
+            PlayUntil(() => !bodies[0].sceneObject.activeInHierarchy);
+            bodies.Clear();
+        }
+    }
+
     [Fact]
     public void AFallenGiantLeavesCoinsAndAGem()
     {
@@ -232,11 +258,37 @@ public sealed class GiantTests : HordeFixture
                 prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // the player steps out of the ring
             }
             Assert.Equal(2, leaps);
+            PlayUntil(() => !fury.isOpen);
         }
         Hit(0.5f);
         Assert.True(health.isDead());
 
         void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
+    }
+
+    /// <summary>The hits cost more than a third of its health, which makes it furious, but only when the daze is over.</summary>
+    [Fact]
+    public void ADazeLastsItsWholeTimeHoweverHardTheGiantIsHit()
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
+        PlayUntil(() => leap.warned > 0);
+        prey.transform.position += new Vector3(4.5f, 0, 0);
+        PlayUntil(() => fury.isOpen);
+        float dazedAt = Time.now;
+        PlayUntil(() =>
+        {
+            float before = health.getHealth();
+            if (fury.isOpen)
+                health.getHit(new Hit(health.getMaxHealth() * 0.002f) { from = prey });
+            Assert.False(fury.isOpen && (fury.isFurious || health.getHealth() >= before));
+            return !fury.isOpen;
+        });
+        Assert.Equal(SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 0f), Time.now - dazedAt, 0.1f);
+        Assert.InRange(health.getHealthPercentage(), 0.4f, 0.65f);
+        Assert.True(fury.isFurious);
     }
 
     [Fact]
@@ -281,6 +333,37 @@ public sealed class GiantTests : HordeFixture
             told.Add(now);
         }
         Assert.Equal(4, told.Count);
+    }
+
+    /// <summary>The player fights only one of them.</summary>
+    [Fact]
+    public void TheBarShowsTheGiantThatAttacksThePlayer()
+    {
+        preyHealth.setMaxHealth(1_000_000);
+        SceneObject[] giants = [Bring(new Vector3(-5, 0, 5), 135, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Elite),
+            Bring(new Vector3(6, 0, 6), 225, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Elite)];
+        RunFrames(1);
+        foreach (var giant in giants)
+            giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var title = new SceneObject("Title").Add<Text>();
+        _ = new SceneObject("Bar").Add<GiantBar>(bar => (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(),
+            title, new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>()));
+        int leaps = 0, changes = 0;
+        SceneObject? leaper = null;
+        for (int frame = 0; frame < 40 * 60; frame++)
+        {
+            string before = title.text;
+            giants[0].Get<HealthHandler>()!.getHit(new Hit(0.01f) { from = prey });
+            RunFrames(1);
+            changes += title.text == before ? 0 : 1;
+            var now = Array.Find(giants, static giant => giant.Get<LeapAIAction>()!.warned > 0);
+            leaps += now == null || now == leaper ? 0 : 1;
+            leaper = now;
+            if (now != null)
+                Assert.Equal(Foe.NameOf(now.Get<AIController>()!.enemyId, isGiant: true), title.text);
+        }
+        Assert.InRange(leaps, 5, 20);
+        Assert.InRange(changes, 3, leaps * 2);
     }
 
     [Fact]

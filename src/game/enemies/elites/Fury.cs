@@ -31,6 +31,9 @@ public sealed class Fury : Component
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
 
+    /// <summary>The shares of its maximum health that a daze can cost: with full damage, and then with half of it.</summary>
+    private const float FullDaze = 0.33f, MostOfDaze = 0.5f;
+
     /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
     private const float LeadersShare = 0.1f;
 
@@ -53,7 +56,7 @@ public sealed class Fury : Component
     private HealthHandler _health = null!;
     private AIController _mind = null!;
     private AttackTarget? _lure;
-    private bool _hasRoared, _isProvoked;
+    private bool _hasRoared, _isProvoked, _isThreat;
 
     /// <summary>Thirds of its health after the current one.</summary>
     private int _thirdsLeft = Thirds - 1;
@@ -62,8 +65,8 @@ public sealed class Fury : Component
     /// <summary>The health at which its next fury starts.</summary>
     private float _nextFuryHealth => (float)_health.getMaxHealth() * _thirdsLeft / Thirds;
 
-    /// <summary>Health below which the current daze can't take it: a daze costs a third of the maximum at most.</summary>
-    private float _dazeHealthLimit;
+    /// <summary>Its health when it was last dazed.</summary>
+    private float _dazedHealth;
 
     /// <summary>All giants in play.</summary>
     public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
@@ -98,8 +101,9 @@ public sealed class Fury : Component
         }
     }
 
-    /// <summary>When the player last hurt it.</summary>
+    /// <summary>When the player last hurt it, and when it last began an attack on him that he has to escape.</summary>
     public float struckAt { get; private set; } = float.NegativeInfinity;
+    public float threatenedAt { get; private set; } = float.NegativeInfinity;
 
     /// <summary>True once it has roared or taken damage.</summary>
     public bool isFighting => _hasRoared || health.hasTakenDamage();
@@ -141,6 +145,7 @@ public sealed class Fury : Component
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
                 : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (Palette.Elite, _calmSpin);
         PreferLeader();
+        NoteThreat();
         if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(prey))
             Roar();
     }
@@ -152,7 +157,7 @@ public sealed class Fury : Component
         foreach (var attack in _attacks)
             isOpen |= attack.isOpen;
         if (isOpen && !wasOpen)
-            _dazeHealthLimit = _health.getHealth() - _health.getMaxHealth() / Thirds;
+            _dazedHealth = _health.getHealth();
     }
 
     /// <summary>Turns from the rest of the squad to the leader when he is near.</summary>
@@ -161,6 +166,14 @@ public sealed class Fury : Component
         if (_mind.chased is { } chased && Fight.Instance?.player is { } leader && chased != leader
             && new Opponent(leader).IsTargetable() && IsInEarshot(leader))
             _mind.Chase(leader);
+    }
+
+    private void NoteThreat()
+    {
+        bool wasThreat = _isThreat;
+        _isThreat = warning != null && prey is { } threatened && threatened == Fight.Instance?.player;
+        if (_isThreat && !wasThreat)
+            threatenedAt = Time.now;
     }
 
     private bool IsInEarshot(SceneObject other) => Vector3.Distance(other.transform.position, transform.position) < Earshot;
@@ -205,21 +218,18 @@ public sealed class Fury : Component
     }
 
     /// <summary>
-    /// Limits the damage during a daze. A fury that it provokes starts when the daze is over, or at once if the limit is reached.
+    /// Limits the damage during a daze, so that one mistake doesn't kill it. A fury that the damage provokes starts when the daze is over.
     /// </summary>
     private void LimitDazedDamage(SceneObject? attacker, ref float damage)
     {
         if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
             damage *= _bladeFactor;
-        float bearable = Bearable(_dazeHealthLimit);
-        bool isTooMuch = _dazeHealthLimit > 0 && damage >= bearable;
-        if (isTooMuch)
-            damage = bearable;
+        float full = Bearable(_dazedHealth - _health.getMaxHealth() * FullDaze);
+        if (damage > full)
+            damage = MathF.Min(full + (damage - full) / 2, Bearable(_dazedHealth - _health.getMaxHealth() * MostOfDaze));
         float healthLeft = _health.getHealth() - damage * _health.StunModeHitDamageMultiplier;
-        if (_thirdsLeft > 0 && (isTooMuch || healthLeft <= _nextFuryHealth))
+        while (_thirdsLeft > 0 && healthLeft <= _nextFuryHealth)
             (_isProvoked, _thirdsLeft) = (true, _thirdsLeft - 1);
-        if (isTooMuch)
-            Rage();
     }
 
     private void Rage()

@@ -30,7 +30,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float SparePauseFactor = 1.2f;
 
     /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
-    private const float BreathSeconds = 1.2f, TurnSeconds = 1.5f;
+    private const float BreathSeconds = 1.6f, TurnSeconds = 1.5f;
 
     /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
     private const float PictureMargin = 1;

@@ -5,7 +5,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The bar at the bottom of the picture for the giant that fights the player: its name, its health, whether hits count now, and how to
-/// escape its attack. Among several, it stays with one until that is gone or the player turns to another. Those have their bars above them.
+/// escape its attack. Among several, it shows the one that last began an attack on him, or the one that he turns to while none attacks.
+/// The others have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
@@ -32,7 +33,7 @@ public sealed class GiantBar : Element
     public Group all = null!;
 
     private Fury? _giant;
-    private float _staysUntil, _toldUntil;
+    private float _staysUntil, _toldUntil, _chosenAt;
     private string _advice = "";
 
     protected override void Awake() => all.alpha = 0;
@@ -55,7 +56,7 @@ public sealed class GiantBar : Element
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive() || _giant.health.isDead())
                 (health.value, _advice, advice.text, _staysUntil) = (0, "", "", Time.now + FallSeconds);
-            _giant = giant;
+            (_giant, _chosenAt) = (giant, Time.now);
         }
         if (giant == null)
             return;
@@ -87,7 +88,8 @@ public sealed class GiantBar : Element
         var chosen = _giant.IsAlive() && IsFought(_giant, player) ? _giant : null;
         foreach (var giant in Fury.all)
         {
-            if (IsFought(giant, player) && (chosen == null || giant.struckAt > chosen.struckAt + Loyalty))
+            if (IsFought(giant, player) && (chosen == null || giant.threatenedAt > _chosenAt && giant.threatenedAt > chosen.threatenedAt
+                || chosen.warning == null && !chosen.isOpen && giant.struckAt > chosen.struckAt + Loyalty))
                 chosen = giant;
         }
         return chosen;
