@@ -62,6 +62,7 @@ internal static class GameScene
             AddCompany(player, interval: 12);
         FillBoxes(isCustomMap: authored != null);
         SquadLeader.Wake(level);
+        level.sceneObject.Add<MissionStars>();
 
         // What the player sees, hears and meets there
         MissionDisplay.Create(level, mission);
@@ -160,7 +161,6 @@ internal static class GameScene
         streets.Add<SquadCall>(call => call.mission = run.number);
         streets.Add<LevelMusic>(Music.Provide);
         streets.Add<AmmoDropOnDeathHandler>();
-        streets.Add<MissionStars>();
         streets.AddChild("Distance", ZombieVoices.AddDistant);
         streets.AddChild("Murmur", ZombieVoices.AddMurmur);
         if (!run.kind.endsByObjectives)

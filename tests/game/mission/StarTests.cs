@@ -29,6 +29,21 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void ALostStarIsToldAtOnceEvenWhileItsRiskIsBeingTold()
+    {
+        var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        Begin(new StarCondition(new LifeMaintainStarCondition(), "0.5"));
+        RunSeconds(2.5f);
+        Hit(_player, 40);
+        RunFrames(2);
+        Assert.True(banner.isSaying("Star at risk: Never drop below 50% health"));
+        banner.isReaderBusy = static () => true;
+        Hit(_player, 20);
+        RunFrames(2);
+        Assert.True(banner.isSaying("Star lost: Never drop below 50% health"));
+    }
+
+    [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         Set("Stars", "HitsForgiven", 0);

@@ -2,7 +2,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it.
+/// The player can unfold it. While the star for a fast win is at risk, its time stays in sight.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -26,12 +26,16 @@ public sealed class ObjectivesTracker : Component
     public SceneObject HideArrow = null!;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
-    private bool _objectivesHidden;
+    private bool _objectivesHidden, _areStarsFolded;
 
     /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
     private int _toggleCalledCount;
     private RectTransform? _stars;
     private float _starsHeight;
+
+    /// <summary>The star for a fast win, if the player can still get it, and its row in the folded list.</summary>
+    private MissionStar? _race;
+    private SceneObject? _raceTime;
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -93,13 +97,27 @@ public sealed class ObjectivesTracker : Component
                 list.Add<Group>();
             }).transform;
             _stars.SetHeight(_starsHeight);
+            AddRace(stars);
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
         updateObjectivesStatus();
     }
 
+    protected override void Update() => _raceTime?.SetActive(_areStarsFolded
+        && _race!.condition is { isAtRisk: true } star && !star.getIsFailure());
+
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
+
+    private void AddRace(IReadOnlyList<MissionStar> stars)
+    {
+        _race = stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer());
+        if (_race == null)
+            return;
+        _raceTime = rows.AddRect("Race", Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(_race)),
+            row => StarConditionHandler.Create(row, Place.Fill(), _race));
+        _raceTime.SetActive(false);
+    }
 
     private IEnumerator<Wait?> FoldLater()
     {
@@ -117,6 +135,7 @@ public sealed class ObjectivesTracker : Component
     /// <summary>Folds the title and the stars.</summary>
     private void FoldRest(bool isFolded)
     {
+        _areStarsFolded = isFolded;
         Tweens.Kill(header);
         Tween.Float(title.alpha, isFolded ? 0 : 1, FoldSeconds, share =>
         {

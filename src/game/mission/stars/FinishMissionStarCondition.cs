@@ -5,7 +5,8 @@ namespace Grimsquad.Missions;
 /// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
-    private const int LastSeconds = 20;
+    /// <summary>The star is at risk while no more than these seconds are left.</summary>
+    private const int LastSeconds = 30;
 
     private int maximumTime;
     private float _timeElapsed;

@@ -74,18 +74,27 @@ public sealed class MissionStars : Component
             if (star.wasObtained)
                 continue;
             star.condition.update();
-            if (_told[star.index] != Lost && Time.now >= _nextNotice)
+            if (_told[star.index] != Lost)
                 Warn(star);
         }
     }
 
-    /// <summary>Tells the player once that a star is at risk, and once that it is lost.</summary>
+    /// <summary>
+    /// Tells the player once that a star is at risk, when he has time to read, and at once that it is lost.
+    /// </summary>
     private void Warn(MissionStar star)
     {
-        string notice = star.condition.getIsFailure() ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
-        if (notice != "" && notice != _told[star.index]
-            && LevelController.Instance is { gameRunning: true, player: { } player } && player.Get<IngameTextHandler>() is { takesAsides: true } messages
-            && messages.showAside(string.Format(Localizer.text(notice), star.condition.getDescription()), NoticeSeconds, most: 1))
-            (_told[star.index], _nextNotice) = (notice, Time.now + NoticeSeconds);
+        bool isLost = star.condition.getIsFailure();
+        string notice = isLost ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
+        if (notice == "" || notice == _told[star.index] || !isLost && Time.now < _nextNotice
+            || LevelController.Instance is not { gameRunning: true, player: { } player }
+            || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesAsides)
+            return;
+        string text = string.Format(Localizer.text(notice), star.condition.getDescription());
+        if (isLost)
+            messages.showNews(text, NoticeSeconds);
+        else if (!messages.showAside(text, NoticeSeconds, most: 1))
+            return;
+        (_told[star.index], _nextNotice) = (notice, Time.now + NoticeSeconds);
     }
 }

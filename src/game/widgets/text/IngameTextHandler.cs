@@ -65,10 +65,10 @@ public sealed class IngameTextHandler : Typewriter
         showText(message, time);
     }
 
-    /// <summary>Shows a message as soon as the current one has been read.</summary>
+    /// <summary>Shows a message as soon as the current one has been read. It doesn't wait for asides.</summary>
     public void showNews(string message, float time)
     {
-        if (isRead && !isHeld && _news.Count == 0)
+        if ((isRead || _isAside) && !isHeld && _news.Count == 0)
             showText(message, time);
         else
             _news.Enqueue((message, time));
