@@ -55,6 +55,25 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheListSaysWhyAnAreaGoesOnWithoutTheLeader()
+    {
+        var place = Enter().transform;
+        var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
+        level.registerPlayer(mate);
+        var areas = Begin<AreaObjective>([new(0, 1)], Make<CaptureArea>(configure: static area =>
+            (area.objectiveGeneralData.ObjectiveName, area.captureAreaSpecificData.CaptureTime) = ("OBJECTIVE_PUMP", 8)),
+            Make<DefendArea>(configure: static area => area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_PREMIERE"));
+        Assert.Equal("Stay by the pump", areas[0].LocalizedObjectiveName);
+        place.position = new Vector3(50, 0, 0);
+        RunSeconds(2);
+        Assert.Equal("Your squad holds the circle", areas[0].LocalizedObjectiveName);
+        PlayUntil(() => areas[1].HasObjectiveStarted);
+        mate.transform.position = place.position;
+        RunSeconds(2);
+        Assert.Equal("The clock runs outside, too", areas[1].LocalizedObjectiveName);
+    }
+
+    [Fact]
     public void EachKillInAnAreaSavesTime()
     {
         var place = Enter().transform;

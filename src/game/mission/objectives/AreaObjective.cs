@@ -18,7 +18,7 @@ public abstract class AreaObjective : Objective
     private const float ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
-    /// <summary>Seconds outside the area after which the list shows the way back.</summary>
+    /// <summary>Seconds outside the area after which the list says what that means.</summary>
     private const float Patience = 1;
 
     /// <summary>The arrow leads this many metres into the area.</summary>
@@ -81,7 +81,12 @@ public abstract class AreaObjective : Objective
     /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with
     /// _WAY, if there is such a text.
     /// </summary>
-    protected virtual string dueStepId => isAway ? _wayId : "";
+    protected virtual string dueStepId => isAway ? _wayId : isLeaderOutside ? outsideId : "";
+
+    /// <summary>The id of the text for a leader outside whose objective goes on without him; empty for the name.</summary>
+    protected virtual string outsideId => "";
+
+    private bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
 
     /// <summary>True while the squad has yet to come or to return.</summary>
     protected virtual bool isAway => !isCircleActive;
@@ -150,7 +155,8 @@ public abstract class AreaObjective : Objective
         string due = dueStepId;
         if (due == _stepId)
             _heldAt = Time.now;
-        if (due == _stepId || HasObjectiveStarted && due == _wayId && Time.now - _heldAt < Patience)
+        bool tellsOfOutside = due == _wayId || due == outsideId;
+        if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && Time.now - _heldAt < Patience)
             return;
         _stepId = due;
         TellName(LocalizedObjectiveName);

@@ -20,6 +20,8 @@ public class CaptureArea : AreaObjective
     private float captureTimer;
     private int _killsBefore = int.MaxValue;
 
+    protected override string outsideId => "AREA_HELD_BY_SQUAD";
+
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();

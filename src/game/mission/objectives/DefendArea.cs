@@ -23,6 +23,7 @@ public sealed class DefendArea : AreaObjective
     }
 
     protected override bool isAway => !HasObjectiveStarted;
+    protected override string outsideId => "AREA_TIME_GOES_ON";
 
     protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
 

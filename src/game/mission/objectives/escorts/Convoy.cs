@@ -18,6 +18,8 @@ public sealed class Convoy : AreaObjective, IEntity
     /// <summary>Metres of the whole way, and of what is left of it.</summary>
     private float _way, _left = float.MaxValue;
 
+    protected override string outsideId => "AREA_HELD_BY_SQUAD";
+
     public override int GetRequiredPlacesCount() => destination == null ? 1 : 2;
 
     public byte[] SerializeEntityObject() => Write(_goal);
