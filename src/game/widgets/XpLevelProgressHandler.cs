@@ -133,7 +133,7 @@ public sealed class XpLevelProgressHandler : Component
         {
             _written = (level, rest);
             currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
-            playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
+            playerXpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.TotalAt(level) + rest));
         }
         levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;
         levelFillImage.ahead = needed == 0 ? 0 : (float)rest / needed;

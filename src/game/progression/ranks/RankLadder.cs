@@ -56,6 +56,13 @@ public static class RankLadder
         return RewardOf(level + 1)?.given is { } reward ? string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()) : "";
     }
 
+    /// <summary>Names the ranks that the player can claim.</summary>
+    public static string TellUnclaimed()
+    {
+        int next = game.Player.progressionClaimedRankNumber + 1, last = game.Player.level;
+        return string.Format(Localizer.text(next < last ? "RANKS_CLAIM" : "RANK_CLAIM"), next, last);
+    }
+
     /// <summary>Grants the next unclaimed rank's reward and saves the claim. Returns the chests to open in this frame.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {

@@ -128,7 +128,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flag.initialPosition = new Vector3(place, _flag.verticalPosition, 0);
         // At the start of the ladder, the flag's plate moves right to stay in sight.
         _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 + 8 - place), 0);
-        _flagTotal.text = Utils.FormatCount(game.experience.total);
+        _flagTotal.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.total));
         _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.experience.missing), level + 1);
         _flagPicture.sprite = Pictures.Of(game.loadout.character);
         _next.text = RankLadder.TellNext(level);

@@ -89,8 +89,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
-        (face.label.text, face.icon) = rankToClaim is { } key
-            ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
+        (face.label.text, face.icon) = rankToClaim != null
+            ? (RankLadder.TellUnclaimed(), Icons.Star)
             : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 

@@ -10,6 +10,8 @@ public sealed class RankClaimButton : Component
 
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
+
+    /// <summary>How many ranks the button offers.</summary>
     private int _shown;
 
     protected override void Awake()
@@ -23,14 +25,14 @@ public sealed class RankClaimButton : Component
     /// <summary>Hides the button if a rank unlocks the next mission, since the main button claims it then.</summary>
     protected override void Update()
     {
-        int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null
-            ? GameData.Instance.Player.progressionClaimedRankNumber + 1 : 0;
+        var player = GameData.Instance.Player;
+        int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null ? player.level - player.progressionClaimedRankNumber : 0;
         _face.ink = Attention.IsFirst(this) ? Look.Lamp : null;
         if (waiting == _shown)
             return;
         _shown = waiting;
         _button.sceneObject.SetActive(waiting > 0);
-        _face.label.text = string.Format(Localizer.text("RANK_CLAIM"), waiting);
+        _face.label.text = waiting > 0 ? RankLadder.TellUnclaimed() : " ";
         Attention.Ask(this, waiting > 0 ? Calling.Ranks : Calling.Nothing);
     }
 

@@ -67,9 +67,12 @@ internal sealed class RunTiles(EventSummary summary)
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
             if (required <= 0)
                 continue;
-            int held = game.purse.KeysOf(kind).amount, won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
-            var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
-            missing += Math.Max(0, required - (countsNew ? held : held - won));
+            int held = game.purse.KeysOf(kind).amount, won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0,
+                shown = countsNew ? held : held - won;
+            var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, -12, 104, 16), Look.Well);
+            plate.AddText($"{shown} / {required}", Lettering.StrongSmall, Place.Left(306 + i * 186, 16),
+                shown >= required ? Look.Lamp : Look.Soft);
+            missing += Math.Max(0, required - shown);
             if (won > 0)
                 newKeys = (row, Math.Min(required, held));
         }
