@@ -129,7 +129,8 @@ public static class Pictures
 
     /// <summary>The camera settings for a card's model.</summary>
     private static Shot ShotOf(Skill card) =>
-        card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
+        HatOf(card) != "" ? new(208, 10, 1.75f, new Vector3(0, 1.4f, 0)) // a hat needs room
+        : card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
         : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
         : card == VantorSkills.Decoy ? new(208, 10, 2.2f, new Vector3(0, 0.95f, 0))
         : card == VantorSkills.OrbitalStrike ? new(212, 18, 2.2f, new Vector3(0, 0.85f, 0))

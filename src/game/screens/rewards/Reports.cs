@@ -38,7 +38,7 @@ internal static class Reports
     public static (SceneObject tile, Text amount) AddCounted(this SceneObject report, Place place, Sprite picture, string label)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
-        float size = picture is Icon ? 52 : 92; // photographs have a margin
+        float size = picture is Icon ? 52 : 72; // photographs have a margin
         tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
         var amount = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
         float width = place.size.X - 92;
