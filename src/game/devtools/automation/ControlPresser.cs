@@ -70,10 +70,14 @@ internal sealed class ControlPresser
     }
 
     /// <summary>Finds the screen's main button. There is at most one.</summary>
-    public Button? FindMain(Predicate<Button>? isWanted = null)
+    public Button? FindMain() => Find(static face => face.kind == ButtonKind.Main);
+
+    /// <summary>Finds a button that gives something for a film.</summary>
+    public Button? FindFilm() => Find(static face => face.icon == Icons.Video);
+
+    private Button? Find(Predicate<ButtonFace> isWanted)
     {
         Scenes.FindAll(_buttons);
-        return _buttons.Find(
-            button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button) && isWanted?.Invoke(button) != false);
+        return _buttons.Find(button => button.Get<ButtonFace>() is { } face && isWanted(face) && Sees(button));
     }
 }

@@ -100,7 +100,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
             return true;
         if (!IsAt<ShopPanelHandler>() || _presses > MostInShop)
             return false;
-        if (!Press(presser.FindMain(button => button.Get<ButtonFace>()!.icon != Icons.Video || plan?.TakeFilm() != false)))
+        if (!Press(presser.FindMain()) && !(presser.FindFilm() is { } film && plan?.TakeFilm() != false && Press(film)))
         {
             if (ButtonOf<ShopPanelHandler>() is not { shownNews: > 0 } || _steps++ > StepsInShop)
                 return false;

@@ -105,7 +105,7 @@ internal static class ReviveOffers
             var (sign, price, key, act) = offers[i];
             float part = (width + Gap) / Math.Max(1, offers.Count - 1);
             var place = i == 0 ? Place.TopLeft(0, 0, width, Large) : Place.TopLeft((i - 1) * part, Large + Gap, part - Gap, Small);
-            var button = choices.AddButton(text, i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act,
+            var button = choices.AddButton(text, i == 0 && sign != Icons.Video ? ButtonKind.Main : ButtonKind.Ordinary, place, act,
                 face => SetPrice(face, sign, price, i == 0 ? 40 : 28))
                 .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
             if (sign == Icons.Video)
@@ -155,9 +155,7 @@ internal static class ReviveOffers
     private static void SetPrice(ButtonFace face, Sign sign, int price, float size)
     {
         face.size = size;
-        if (sign == Icons.Video)
-            face.ShowFilm();
-        else if (price > 0)
+        if (price > 0)
             (face.currency, face.price) = (sign, $"{price}");
         else
             face.icon = sign;

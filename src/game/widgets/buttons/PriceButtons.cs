@@ -21,9 +21,6 @@ public static class PriceButtons
     public static void ShowPrice(this ButtonFace face, Price? price) =>
         (face.currency, face.price) = price is { } cost ? (SignOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
 
-    /// <summary>Shows that the button costs a film.</summary>
-    public static void ShowFilm(this ButtonFace face) => (face.currency, face.price) = (Icons.Video, Localizer.text("FILM"));
-
     public static Sign SignOf(GameCurrency currency) => currency switch
     {
         GameCurrency.COINS => Icons.Coin,

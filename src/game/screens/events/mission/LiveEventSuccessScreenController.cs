@@ -202,7 +202,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             _hasOfferedFilm = true;
         }
         string text = Localizer.text("RESULTS_DOUBLECOINS");
-        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.ShowFilm())
+        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Quiet, place, DoubleForFilm,
+                static face => (face.icon, face.size) = (Icons.Video, 24))
             : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;

@@ -71,7 +71,6 @@ public sealed class CardPlace : Component
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        _face.kind = isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary;
         _face.icon = isFree && _hadFilm ? Icons.Video : null;
         _face.isTooExpensive = !price.canBePaid;
         _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");

@@ -31,15 +31,14 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         var face = _button.Get<ButtonFace>()!;
         bool isReady = films!.isReady, hasFilm = films.hasFilm;
         _button.SetState(isReady && hasFilm);
-        if (!isReady)
-        {
-            face.ShowWait(films.secondsLeft, Localizer.text("SHOP_TOMORROW"));
-            face.kind = ButtonKind.Ordinary;
+        face.ShowWait(isReady ? 0 : films.secondsLeft,
+            Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"));
+        face.kind = ButtonKind.Ordinary;
+        if (!isReady || !hasFilm)
             return;
-        }
-        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM")
-            : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total) : Localizer.text("SHOP_FREE"));
-        face.icon = hasFilm ? Icons.Video : null;
+        face.icon = Icons.Video;
+        if (IsFreeGems)
+            face.label.text = string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total);
     }
 
     private void ClaimButtonClicked() => films!.Play();

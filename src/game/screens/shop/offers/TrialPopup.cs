@@ -68,11 +68,7 @@ public sealed class TrialPopup : GameScreen
             Place.TopLeft(Column, 482, ColumnWidth, 106));
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name),
             ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
-            static face =>
-            {
-                face.size = 32;
-                face.ShowFilm();
-            })
+            static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         // The key that pressed Play also declines, so pressing it again starts the mission.
         string decline = string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName());
