@@ -7,7 +7,7 @@ public sealed class InterstitialTests : MenuFixture
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()
     {
-        Set("AdsInterstitial", "AfterGameplayActive", true);
+        Set("AdsInterstitial", "AfterGameplayDisplayEachRuns", 1);
         OpenMenu();
         Assert.False(ComesHomeToAFilm()); // in the first week
         player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
