@@ -12,7 +12,6 @@ public sealed class ThrownGearTests : GearFixture
     [InlineData(true, 7, true)]
     public void AnyPressThrowsAtThePointerWhileTheMouseAims(bool isLong, float pointedAt, bool hitsOther)
     {
-        game.lessons.Learn(Lesson.Grenade);
         EnterWith(EquipmentIds.GRENADE);
         HealthHandler nearest = Actor(new(0, 0, 6), 1000), other = Actor(new(7, 0, 0), 1000);
         RunFrames(5);
@@ -66,6 +65,37 @@ public sealed class ThrownGearTests : GearFixture
         RunSeconds(3.1f);
         Click(Key.Digit1);
         Assert.True(Slot(0).isInCooldown());
+    }
+
+    /// <summary>One press throws once, and not at all if it comes much too early.</summary>
+    [Theory]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.6f, 0)]
+    public void APressThatComesALittleTooEarlyThrowsAsSoonAsTheGrenadeIsReady(float early, int throws)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Click(Key.Digit1);
+        Assert.True(Slot(0).isInCooldown());
+        RunSeconds(3);
+        Slot(0).ChangeRegenerationValue(Slot(0).getCurrentCooldown() - 3 - early);
+        int used = game.run.data.gearUses[0];
+        Click(Key.Digit1);
+        RunSeconds(1);
+        Assert.Equal(throws, game.run.data.gearUses[0] - used);
+    }
+
+    [Fact]
+    public void ThePlayerCanAskForTheBladeWhileHeStillAimsAThrow()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Point(new(4, 0, 4));
+        Input.Set(Key.Digit1, true);
+        PlayUntil(static () => !TargetAimJoystickHandler.Instance!.GetInteractable());
+        Click(Key.Q);
+        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Input.Set(Key.Digit1, false);
+        RunSeconds(0.5f);
+        Assert.True(WeaponSwitchHandler.IsMeleeWeaponEquiped());
     }
 
     [Fact]

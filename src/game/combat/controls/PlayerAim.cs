@@ -29,6 +29,9 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
+    /// <summary>Real seconds after its last movement for which the mouse counts as used, also if the player shoots with a key.</summary>
+    private const float Fresh = 1.5f;
+
     private readonly List<ObjectInfo> _giants = [];
 
     /// <summary>The giant that he aims at, and whether the pointer is only beside it.</summary>
@@ -36,6 +39,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private bool _isBeside;
 
     private bool _wasKeyHeld;
+    private float _movedAt = float.MinValue;
 
     /// <summary>Height of the muzzle while it fires, in metres.</summary>
     private float _gunHeight = ThirdPersonCharacter.GunHeight;
@@ -54,8 +58,12 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     public bool isMouseIdle { get; set; }
 
-    /// <summary>Whether the mouse has moved or clicked, and the player hasn't shot with a key since.</summary>
-    public bool isMouseUsed { get; private set; }
+    /// <summary>Whether the mouse has moved or clicked just now, or at least since the player last began to shoot with a key.</summary>
+    public bool isMouseUsed
+    {
+        get => field || Time.realNow < _movedAt + Fresh;
+        private set;
+    }
 
     /// <summary>
     /// Whether the gun finds its targets itself. It also does so while the key is held and the mouse moves, for example to aim gear.
@@ -73,9 +81,12 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     {
         // A key that was pressed while the game was paused counts as soon as it goes on.
         bool isKeyHeld = TriggerPress.isKeyHeld;
+        bool hasMoved = Input.pointerDelta != default || Input.WasPressed(PointerButton.Left);
+        if (hasMoved)
+            _movedAt = Time.realNow;
         if (isKeyHeld && !_wasKeyHeld)
             (isMouseIdle, isMouseUsed) = (true, false);
-        else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
+        else if (hasMoved)
             (isMouseIdle, isMouseUsed) = (false, true);
         _wasKeyHeld = isKeyHeld;
 

@@ -30,6 +30,7 @@ public sealed class WeaponSwitchHandler : Component
     private PlayerShootingHandler _shootingHandler = null!;
     private PlayerMeleeHandler _meleeHandler = null!;
     private HealthHandler _playerHealthHandler = null!;
+    private EarlyPress _press;
     private bool _isInteractable = true;
 
     /// <summary>Whether the player holds his melee weapon.</summary>
@@ -114,9 +115,11 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void Update()
     {
-        bool isAsked = !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton));
-        if (isAsked && _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
-            && TargetAimJoystickHandler.Instance?.GetInteractable() != false)
+        if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+            _press.Note();
+        bool canSwitch = _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
+            && TargetAimJoystickHandler.Instance?.GetInteractable() != false;
+        if (canSwitch && _press.TryTake())
             SwitchWeapon();
     }
 

@@ -60,6 +60,7 @@ public abstract class GameplayTutorial : Component
     {
         var slot = LevelController.Instance!.getSlot(skillIndex);
         var face = slot.face!;
+        slot.Get<SkillSlotAimedButton>()!.mustHit = true;
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText(textId, () => KeyCap.NameOf(face.key, face.padButton));
         tutorial.SetButtonsAndJoystickLockState(false);
@@ -74,6 +75,8 @@ public abstract class GameplayTutorial : Component
 
     protected void resumeAfterForceSkillUsage()
     {
+        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+            slot.Get<SkillSlotAimedButton>()?.mustHit = false;
         tutorial.SetButtonsAndJoystickLockState(true);
         resumeAfterForceButtonUsage();
     }

@@ -18,7 +18,11 @@ public sealed partial class SkillSlotAimedButton : Component
     public Key key;
     public PadButton padButton;
 
+    /// <summary>Whether a short press throws where it hits most, wherever the mouse points. The lesson about the gear can't miss.</summary>
+    public bool mustHit;
+
     private SkillSlot _skillSlot = null!;
+    private EarlyPress _press;
     private float _pointerDownTime = -1;
     private bool _pointerIsDown, _isAiming;
     private bool _interactable = true, _evacuationStarted;
@@ -102,6 +106,8 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         }
         if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+            _press.Note();
+        if (!isBlocked && _press.TryTake())
             OnPointerDown();
         if (!_pointerIsDown)
             return;
@@ -131,11 +137,9 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
-    /// <summary>Whether the mouse aims after a short press. The throw that the first mission asks for can't miss.</summary>
+    /// <summary>Whether the mouse aims after a short press.</summary>
     private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed
         && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit);
-
-    private static bool mustHit => GameData.Instance.lessons is { areInMissions: true } lessons && !lessons.HasLearnt(Lesson.Grenade);
 
     private static bool isMouseUsed =>
         Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseUsed: true };
