@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// What the player's next shot will meet, if the gun doesn't sway. The aim line ends there, and an enemy whom it will hit is marked.
+/// What the player's next shot will meet. The aim line ends there, and an enemy whom it will hit is marked.
 /// </summary>
 internal sealed class LineOfFire(ThirdPersonCharacter player)
 {
     /// <summary>Radius of a shot in metres.</summary>
-    private const float Width = 0.1f;
+    public const float Width = 0.1f;
 
     /// <summary>The enemy whom it will hit.</summary>
     public SceneObject? enemy { get; private set; }

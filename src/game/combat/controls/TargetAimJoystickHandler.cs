@@ -102,7 +102,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         // A gamepad's aim finds a target beside the line.
         var marked = _unaidedAim.isTurning || isTooFar ? _gun.getTarget()
             : (_aim.isOn && !isMelee ? _aim.FindTarget(_gun.GetSpecs()!) : null) ?? _line.enemy ?? _gun.getTarget();
-        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, _unaidedAim.sway, marked);
+        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, marked);
     }
 
     private void AimAndFire()

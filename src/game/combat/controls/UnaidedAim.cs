@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Turns the player to his gun's target while he leaves the aim to the gun. In long fire the gun begins to sway. The settings
-/// <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how much.
+/// Turns the player to his gun's target while he leaves the aim to the gun. In long fire the gun begins to sway, and he with it, so that
+/// his shots always go along the aim line. The settings <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how much.
 /// </summary>
 internal sealed class UnaidedAim(PlayerController player)
 {
@@ -38,8 +38,8 @@ internal sealed class UnaidedAim(PlayerController player)
     public float unsteadiness =>
         _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
-    /// <summary>How far shots go astray at the moment, in degrees to the right. The player himself aims steadily.</summary>
-    public float sway => _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
+    /// <summary>How far the gun points beside its target at the moment, in degrees to the right.</summary>
+    private float sway => _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
 
     /// <summary>Turns the player for one frame.</summary>
     /// <param name="isAimed">Whether the player aims himself, so that the aim line stays.</param>
@@ -74,7 +74,7 @@ internal sealed class UnaidedAim(PlayerController player)
         bool hasTurned = TurnTo(way);
         _state = hasTurned ? State.OnTarget : State.Turning;
         isTooFar = false;
-        Show(way, gun.searchRange, canShoot);
+        Show(way, gun.searchRange, canShoot, sway);
     }
 
     private void Watch(AttackHandler gun, SceneObject enemy)
@@ -124,6 +124,6 @@ internal sealed class UnaidedAim(PlayerController player)
         return MathF.Abs(turn) <= most;
     }
 
-    private void Show(Vector3 way, float range, bool canShoot) =>
-        player.SetAiming(true, _heading, way.Length() / PlayerAim.Reach, canShoot, range);
+    private void Show(Vector3 way, float range, bool canShoot, float aside = 0) =>
+        player.SetAiming(true, _heading + aside, way.Length() / PlayerAim.Reach, canShoot, range);
 }

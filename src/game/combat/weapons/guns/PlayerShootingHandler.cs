@@ -231,9 +231,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private protected override SceneObject? markedTarget => _isMatesGun ? null : order.marked;
 
-    /// <summary>The point that the player aims at, turned by the sway of his gun.</summary>
-    private Vector3? aimedPoint => _character is { isAiming: true }
-        ? transform.position + Vector3.Transform(_character.aimPoint - transform.position, Headings.ToRotation(order.sway)) : null;
+    private Vector3? aimedPoint => _character is { isAiming: true } ? _character.aimPoint : null;
 
     private Vector3 LineTo(Vector3 point, Vector3 muzzle)
     {
