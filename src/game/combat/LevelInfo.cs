@@ -16,6 +16,9 @@ public sealed class LevelInfo : Component
     private readonly List<ObjectInfo> _objs = [];
     private int _defaultMask, _playerExcludedMask;
 
+    /// <summary>The layers of all that hides people or stops shots.</summary>
+    private int obstacles => _playerExcludedMask & ~(1 << Layers.Enemy);
+
     /// <summary>The registry, or none before it has woken.</summary>
     public static LevelInfo? Instance => instance.IsAlive() ? instance : null;
 
@@ -148,7 +151,9 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
-    /// <param name="gunHeight">Height in metres from which shots fly over low cover, so that targets behind it count as seen.</param>
+    /// <param name="gunHeight">
+    /// Height in metres from which shots fly. Then a target has to be within their reach instead of in sight: some pass over low cover.
+    /// </param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
         float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null)
@@ -171,8 +176,9 @@ public sealed class LevelInfo : Component
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;
             int mask = usePlayerExcludingMask ? _playerExcludedMask : _defaultMask;
-            if (requireLoS && !CanSee(info, position, maxRange, mask)
-                && !(gunHeight is { } height && CanShoot(info, position with { Y = height }, maxRange, mask)))
+            bool isReached = !requireLoS || (gunHeight is { } height ? CanShoot(info, position with { Y = height }, maxRange, mask)
+                : CanSee(info, position, maxRange, mask));
+            if (!isReached)
                 continue;
             best = info.obj;
             bestScore = score;
@@ -182,13 +188,20 @@ public sealed class LevelInfo : Component
     }
 
     /// <summary>Whether no obstacle hides a place from another one. The player and enemies don't count as obstacles.</summary>
-    /// <param name="height">The height in metres at which the viewer looks.</param>
-    public bool IsInSight(Vector3 place, Vector3 viewer, float height = SightHeight)
+    public bool IsInSight(Vector3 place, Vector3 viewer)
     {
         var way = (place - viewer) with { Y = 0 };
-        int obstacles = _playerExcludedMask & ~(1 << Layers.Enemy);
         return way == Vector3.Zero
-            || !Physics.Raycast(viewer with { Y = height }, Vector3.Normalize(way), out _, way.Length(), obstacles);
+            || !Physics.Raycast(viewer with { Y = SightHeight }, Vector3.Normalize(way), out _, way.Length(), obstacles);
+    }
+
+    /// <summary>Whether no obstacle stops a shot at a target's middle. The player and enemies don't count as obstacles.</summary>
+    public bool IsShotFree(Vector3 muzzle, SceneObject target)
+    {
+        var middle = target.Get<Collider>()?.bounds.center ?? target.transform.position;
+        float distance = Vector3.Distance(muzzle, middle);
+        return !Physics.SphereCast(muzzle, LineOfFire.Width, Ways.To(muzzle, middle), out var hit, distance, obstacles)
+            || hit.sceneObject == target;
     }
 
     /// <summary>The number of living enemies whose middle is in range.</summary>
@@ -259,8 +272,8 @@ public sealed class LevelInfo : Component
             && hit.sceneObject == info.obj;
     }
 
-    /// <summary>Whether a ray from the muzzle to the object's middle, where shots fly, meets it first.</summary>
-    private static bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
+    /// <summary>Whether a shot at the object's middle meets it first. A corner beside the line stops it, too.</summary>
+    private bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
         info.collider is { } body && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask)
-            && hit.sceneObject == info.obj;
+            && hit.sceneObject == info.obj && IsShotFree(muzzle, info.obj);
 }

@@ -130,6 +130,37 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void WithoutTheMouseAnEnemyWhoGetsCloseInterruptsABurstAtAFarOne()
+    {
+        Enter();
+        LeaveMouseAlone();
+        HealthHandler far = Actor(new(7, 0, 0), Tough), other = Actor(new(-8, 0, 0), Tough);
+        Input.Set(Key.Space, true);
+        PlayUntil(far.hasTakenDamage);
+        other.transform.position = new(-3, 0, 0);
+        RunFrames(2);
+        Assert.Same(other.sceneObject, gun.getTarget());
+    }
+
+    /// <summary>A car covers the nearer enemy, or ends just beside the line to him, on the gun's side or on the other.</summary>
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(1.15f, true)]
+    [InlineData(-1.15f, true)]
+    public void WithoutTheMouseTheGunFiresAtThoseWhomItsShotsReach(float car, bool isReached)
+    {
+        Set("Aim", "UnaidedSway", 0);
+        _ = new SceneObject("Car", body => body.Add<BoxCollider>(box =>
+            (box.center, box.size) = (new Vector3(car, 0.75f, 3.5f), new Vector3(2, 1.5f, 4.5f))));
+        Enter();
+        LeaveMouseAlone();
+        HealthHandler near = Actor(new(0, 0, 7), Tough), far = Actor(new(0, 0, -8), Tough);
+        Input.Set(Key.Space, true);
+        RunSeconds(1.5f);
+        Assert.Equal((isReached, !isReached), (near.hasTakenDamage(), far.hasTakenDamage()));
+    }
+
+    [Fact]
     public void TheMarkAndTheAimLineShowWhoWillBeHit()
     {
         Enter();

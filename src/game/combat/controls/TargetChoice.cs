@@ -2,36 +2,39 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Chooses whom a gun aims at while the player leaves the aim to it. To keep the aim calm, it stays with its target until that is lost, or
-/// another one is more important or clearly nearer.
+/// another one is more important or clearly nearer. While it fires, only an enemy who gets close to the player makes it change.
 /// </summary>
 internal sealed class TargetChoice(PlayerController player)
 {
-    /// <summary>Metres by which another target has to be nearer.</summary>
-    private const float Lead = 1.5f;
+    /// <summary>Metres by which another target has to be nearer, usually and while the gun is busy.</summary>
+    private const float Lead = 1.5f, BusyLead = 2.5f;
 
-    /// <summary>Seconds for which a target behind a wall is kept.</summary>
+    /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
+    private const float Close = 5;
+
+    /// <summary>Seconds for which a target behind cover is kept.</summary>
     private const float Patience = 0.4f;
 
     private readonly WeaponTarget _target = new(), _watched = new();
-    private float _seenAt;
+    private float _reachedAt;
 
     /// <summary>
     /// The target to fire at. Targets have to come within the gun's reach without aim, but are kept in its full range, where it also finds
     /// important ones, such as dazed giants.
     /// </summary>
-    /// <param name="isBusy">Whether the gun turns or fires, so that only a more important target is worth a change.</param>
+    /// <param name="isBusy">Whether the gun turns or fires, so that only a more important or a close target is worth a change.</param>
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
         var best = gun.FindTarget(HealthType.TYPE_HOSTILE, gun.getRange());
         if (best == null || (PriorityOf(best) <= 0 && DistanceTo(best) >= gun.searchRange))
             best = gun.getClosestTarget();
-        if (IsInSight())
-            _seenAt = Time.now;
-        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange() && Time.now < _seenAt + Patience;
+        if (IsReached())
+            _reachedAt = Time.now;
+        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange() && Time.now < _reachedAt + Patience;
         if (!isKept || IsBetter(best, _target.current!, isBusy))
         {
             _target.Set(best);
-            _seenAt = Time.now;
+            _reachedAt = Time.now;
         }
         return _target.current;
     }
@@ -49,15 +52,16 @@ internal sealed class TargetChoice(PlayerController player)
 
     private static bool IsThere(WeaponTarget target) => target is { isLiving: true, isLost: false };
 
-    private bool IsInSight() => IsThere(_target) && LevelInfo.Instance?.IsInSight(_target.current!.transform.position,
-        player.transform.position, ThirdPersonCharacter.GunHeight) == true;
+    private bool IsReached() => IsThere(_target)
+        && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = ThirdPersonCharacter.GunHeight }, _target.current!) == true;
 
     private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy)
     {
         if (other == null || other == kept)
             return false;
-        int lead = PriorityOf(other) - PriorityOf(kept);
-        return lead > 0 || (!isBusy && lead + DistanceTo(kept) - DistanceTo(other) > Lead);
+        int importance = PriorityOf(other) - PriorityOf(kept);
+        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance;
+        return importance > 0 || (isBusy ? lead > BusyLead && distance < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>

@@ -31,6 +31,19 @@ internal static class Muzzle
         return isEnemyClose ? middle : FindStart(soldier, muzzle);
     }
 
+    /// <summary>Moves a start to the soldier's middle if only a shot from there passes a corner beside his gun.</summary>
+    public static Vector3 PassCorner(Transform soldier, Vector3 start, Vector3 goal)
+    {
+        var middle = soldier.position with { Y = start.Y };
+        return start == middle || IsFree(start, goal) || !IsFree(middle, goal) ? start : middle;
+    }
+
+    private static bool IsFree(Vector3 start, Vector3 goal)
+    {
+        goal.Y = start.Y;
+        return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, goal), out _, Vector3.Distance(start, goal), 1 << Layers.Default);
+    }
+
     /// <summary>
     /// A running soldier fires before the animation has raised the gun, so the shot starts where the muzzle is going to be.
     /// </summary>

@@ -180,8 +180,13 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         _character?.Recoil(-transform.forward * force);
     }
 
-    private protected override Vector3 FindStart() =>
-        bulletSpawn == null ? base.FindStart() : Muzzle.FindStartInHands(transform, bulletSpawn.position, _specs!.isStream);
+    private protected override Vector3 FindStart()
+    {
+        if (bulletSpawn == null)
+            return base.FindStart();
+        var start = Muzzle.FindStartInHands(transform, bulletSpawn.position, _specs!.isStream);
+        return aimedPoint is { } goal ? Muzzle.PassCorner(transform, start, goal) : start;
+    }
 
     public override float getDamageModifier() => dmgModifier * (_perks?.damageFactor ?? 1);
 
