@@ -52,6 +52,22 @@ public sealed class PlacedGearTests : GearFixture
         Assert.True(Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) > 0.5f);
     }
 
+    [Fact]
+    public void ATurretThrowsBackAnEnemyOnWhomItLands()
+    {
+        EnterWith(EquipmentIds.TURRET);
+        var place = new Vector3(4, 0.1f, 0);
+        Slot(0).activated(place);
+        var enemy = Hunter(place);
+        PlayUntil(() =>
+        {
+            bool isThrown = enemy.Get<Agent>()!.velocity.X > 4; // away from the player, whom it hunts
+            if (!isThrown)
+                enemy.transform.position = place + new Vector3(0.2f, 0, 0);
+            return isThrown;
+        });
+    }
+
     /// <summary>The mouse points away from the enemy. Without a mouse, the player looks at him.</summary>
     [Theory]
     [InlineData(true, 5)]

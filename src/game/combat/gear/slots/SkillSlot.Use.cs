@@ -7,6 +7,14 @@ public sealed partial class SkillSlot
 {
     private const float DropHeight = 100, DropSeconds = 0.5f, Room = 0.5f, LandingHeight = 3, LandingDepth = 5;
 
+    /// <summary>Metres around landing gear within which enemies are thrown back, and their speed in metres a second.</summary>
+    private const float BumpWidth = 0.8f, BumpPace = 7;
+
+    /// <summary>Seconds for which they can't attack.</summary>
+    private const float ReelSeconds = 0.9f;
+
+    private static readonly int GotHit = Animator.Hash("GotHit");
+
     /// <summary>The only layers that may be below gear where it is put.</summary>
     private const int Ground = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast;
 
@@ -80,6 +88,20 @@ public sealed partial class SkillSlot
         return best ?? thrower.position + thrower.forward * GetPlacementRange();
     }
 
+    /// <summary>Throws back the enemies who have walked to where gear lands. Giants stay.</summary>
+    private static void MakeRoom(Vector3 place)
+    {
+        using var near = Nearby.Find(place, BumpWidth, HealthType.TYPE_HOSTILE);
+        foreach (var info in near)
+        {
+            if (info.healthHandler!.isGiant || info.obj.Get<Agent>() is not { } feet)
+                continue;
+            feet.velocity = Ways.To(place, info.obj.transform.position) * BumpPace;
+            info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
+            info.obj.Get<Animator>()?.SetTrigger(GotHit);
+        }
+    }
+
     private IEnumerator<Wait?> Bring(bool drops, Vector3 place, SkillInstance use)
     {
         if (_skillDelay > 0)
@@ -93,6 +115,7 @@ public sealed partial class SkillSlot
             item.transform.TweenPosition(place, DropSeconds).SetEase(Ease.OutExpo);
             AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_DROP, place);
             yield return Wait.Seconds(DropSeconds);
+            MakeRoom(place);
         }
         var gear = item.Get<Activatable>()!;
         gear.setOwner(_skillOwner);
