@@ -9,8 +9,8 @@ public enum Lesson
 {
     Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512,
     FreeChest = 1024, LeaderCard = 2048, HealthPackCard = 4096, Aim = 8192, Gun = 16384,
-    Fire = 32768, Sight = 65536, Box = 131072, Target = 262144,
-    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng | Aim | Gun | Fire | Sight | Box | Target,
+    Fire = 32768, Sight = 65536, Box = 131072, Target = 262144, Reload = 524288,
+    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng | Aim | Gun | Fire | Sight | Box | Target | Reload,
 }
 
 /// <summary>Keeps which lessons the player has finished.</summary>

@@ -26,6 +26,7 @@ public sealed partial class AmmoHandler
         {
             interruptReloading();
             TakeBack();
+            TellOfPause();
         }
         GetRootObject()?.SetActive(isShown);
         enabled = isShown;

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Messages about the magazine.</summary>
 public sealed partial class AmmoHandler
 {
-    private const float NoteSeconds = 2;
+    private const float NoteSeconds = 2, AdviceSeconds = 4;
 
     /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
@@ -25,6 +25,15 @@ public sealed partial class AmmoHandler
             return;
         Say("PLAYER_MAG_EMPTY");
         SentMagEmptyMessage = true;
+    }
+
+    /// <summary>Tells a player who puts the gun away that he can't wait for its magazine meanwhile. It is told once.</summary>
+    private void TellOfPause()
+    {
+        bool isNews = isInitialized && segmentsLeft <= weaponSpecs.maxSegmentsAtATime / 2 && !isSpent
+            && !game.lessons.HasLearnt(Lesson.Reload);
+        if (isNews && Get<IngameTextHandler>()?.showAside(Localizer.text("GUN_RELOADS_IN_HAND"), AdviceSeconds, helpsNow: true) == true)
+            game.lessons.Learn(Lesson.Reload);
     }
 
     private void ShowMessages()
