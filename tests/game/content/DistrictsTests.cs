@@ -38,6 +38,18 @@ public sealed class DistrictsTests : WorldFixture
         Assert.NotEqual(0, PointLight.shown.Length);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(180)]
+    [InlineData(270)]
+    public void WordsOnTheRoadAreNeverUpsideDown(int heading)
+    {
+        var word = Districts.OldTown.RoadDividerLinesPrefabs.Prefabs
+            .Select(lane => lane!.Create(rotation: Headings.ToRotation(heading)).GetInChildren<FacesReader>()).Single(static word => word != null)!;
+        Assert.True(Vector3.Dot(word.transform.forward, new Vector3(1, 0, 1)) > 0.9f); // the camera looks along x and z
+    }
+
     [Fact]
     public void GroundAndPaintAreNotSolid()
     {

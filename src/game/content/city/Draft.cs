@@ -11,6 +11,9 @@ internal sealed class Draft(District district, int seed)
     /// </summary>
     public readonly record struct Mover(Matrix4x4 hinge, Mesh mesh, Action<SceneObject> behave, float share);
 
+    /// <summary>Letters that lie on the ground, with their middle.</summary>
+    public readonly record struct Words(Vector3 middle, Mesh mesh);
+
     public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
 
     public readonly MeshBuilder mesh = new();
@@ -22,6 +25,7 @@ internal sealed class Draft(District district, int seed)
     public readonly List<Lamp> lamps = [];
     public readonly List<Vector3> fires = [], machines = [];
     public readonly List<Mover> movers = [];
+    public readonly List<Words> words = [];
 
     /// <summary>Whether it is a car, which blasts rock.</summary>
     public bool isCar;
@@ -64,6 +68,15 @@ internal sealed class Draft(District district, int seed)
     /// <summary>Adds a part that moves around a hinge.</summary>
     public void Move(Vector3 hinge, Action<MeshBuilder> shape, Action<SceneObject> behave, float share = 1) =>
         movers.Add(new Mover(Matrix4x4.CreateTranslation(hinge) * mesh.place, MeshBuilder.Make(shape), behave, share));
+
+    /// <summary>Writes on the ground, so that it can be read from the usual camera wherever the piece is placed.</summary>
+    /// <param name="stretch">How much longer the letters are than on a wall, for approaching drivers.</param>
+    public void Write(string text, Vector3 middle, float height, float stretch, Color color) =>
+        words.Add(new Words(Vector3.Transform(middle, mesh.place), MeshBuilder.Make(letters =>
+        {
+            using (letters.At(new Matrix4x4(1, 0, 0, 0, 0, 0, stretch, 0, 0, -1, 0, 0, 0, 0, 0, 1)))
+                letters.Lettering(text, 0, -height / 2, 0, height, color, weight: 1);
+        })));
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
         lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));

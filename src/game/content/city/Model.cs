@@ -83,6 +83,15 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             if (Chance.Sparkle.value <= mover.share)
                 Add(piece, mover);
         }
+        foreach (var (middle, words) in draft.words)
+        {
+            piece.AddChild("Words", child =>
+            {
+                child.transform.localPosition = middle;
+                child.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (words, true, false));
+                child.Add<FacesReader>();
+            });
+        }
         if (!Lights.areOn)
             return;
         foreach (var lamp in draft.lamps)

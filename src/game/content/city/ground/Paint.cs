@@ -70,10 +70,8 @@ internal static class Paint
     public static void Word(Draft paint, string word)
     {
         Dashes(paint);
-        // Letters lie flat on the road, stretched for approaching drivers.
         float height = MathF.Min(1.15f, 3.6f * StrokeFont.Height / StrokeFont.Width(word));
-        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.9f, 0, 0, -1, 0, 0, -0.3f, 0, -1, 1)))
-            paint.mesh.Lettering(word, 0, 0, 0, height, White, weight: 1);
+        paint.Write(word, new(-0.3f, 0, 0), height, stretch: 1.9f, White);
     }
 
     public static void Arrow(Draft paint)
@@ -96,8 +94,7 @@ internal static class Paint
             Bar(paint, -5 + i * 10 / 3f - 0.06f, -2.3f, -5 + i * 10 / 3f + 0.06f, 2.3f);
         if (paint.chance.value < 0.5f)
             return;
-        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.2f, 0, 0, -1, 0, 0, 0, 0, -1, 1)))
-            paint.mesh.Lettering("P", 0, 0, 0, 1.1f, White, weight: 1);
+        paint.Write("P", new(0, 0, -0.3f), 1.1f, stretch: 1.2f, White);
     }
 
     private static void Bar(Draft paint, float x0, float z0, float x1, float z1) =>
