@@ -53,6 +53,21 @@ public sealed class DeliveryTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheArrowPointsAtTheGoodsWithTheShortestWay()
+    {
+        Enter();
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 30), new Vector3(60, 2, 1))]);
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery())[0];
+        foreach (var place in (Vector3[])[new(0, 0, 33), new(38, 0, 0)]) // the first is behind a long wall
+            delivery.AddGeneratedBurgerToList(new SceneObject("Goods", goods =>
+            {
+                goods.transform.position = place;
+                goods.Add<CollectHandler>();
+            }));
+        Assert.Equal(38, delivery.GetIndicatorDestinationPosition().X);
+    }
+
+    [Fact]
     public void BeamsStandOverTheNearestGoodsThatCanBeCarried()
     {
         var leader = Enter();

@@ -13,9 +13,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     /// <summary>
     /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the
-    /// other way has been the shorter one for some seconds, and by so many metres.
+    /// other way has been the shorter one for some seconds, and by so many metres and such a share of its length.
     /// </summary>
-    private const float SharpTurn = 50, SettledSeconds = 1, Advantage = 5;
+    private const float SharpTurn = 50, SettledSeconds = 1, Advantage = 5, AdvantageShare = 0.2f;
 
     /// <summary>A corner counts as within sight if a straight walk ends this many metres from it at most.</summary>
     private const float Graze = 0.5f;
@@ -148,10 +148,27 @@ public sealed class PathToObjectivesArrowsHandler : Component
             && MathF.Abs(Headings.Between(Headings.Of(old - path[0]), Headings.Of(next - path[0]))) > SharpTurn;
         if (isSharp && float.IsInfinity(_turnsAt[index]))
             _turnsAt[index] = Time.now + SettledSeconds;
-        if (isSharp && (Time.now < _turnsAt[index] || IsStraight(path[0], path[1]) && Paths.LengthOf(path) < Paths.LengthOf(_found) + Advantage))
+        if (isSharp && (Time.now < _turnsAt[index] || Rejoins(path) && IsAboutAsGood(path)))
             return true;
         _turnsAt[index] = float.PositiveInfinity;
         return false;
+    }
+
+    /// <summary>Leads a way around what has come between the player and its next corner. Returns false if it can't.</summary>
+    private static bool Rejoins(List<Vector3> path)
+    {
+        if (IsStraight(path[0], path[1]))
+            return true;
+        if (!Paths.Lead(path[0], path[1]))
+            return false;
+        path.InsertRange(1, Paths.corners[1..^1]);
+        return true;
+    }
+
+    private bool IsAboutAsGood(List<Vector3> path)
+    {
+        float found = Paths.LengthOf(_found);
+        return Paths.LengthOf(path) < found + MathF.Max(Advantage, found * AdvantageShare);
     }
 
     private static bool IsStraight(Vector3 from, Vector3 to) =>

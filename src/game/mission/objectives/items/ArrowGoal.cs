@@ -1,26 +1,66 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Chooses what an arrow leads to: the nearest of several things. It only leaves the one that it led to before for another that is less
-/// than half as far away, so that it doesn't turn to and fro.
+/// Chooses what an arrow leads to: of several things, the one with the shortest way. It only leaves the one that it leads to for another
+/// with a much shorter way, so that it doesn't turn to and fro.
 /// </summary>
-internal struct ArrowGoal(Vector3 from, SceneObject? before)
+internal sealed class ArrowGoal
 {
-    private const float Loyalty = 0.5f;
+    /// <summary>The share of the way to the current thing that another's way must be shorter than.</summary>
+    private const float Loyalty = 0.7f;
 
-    private float _least = float.MaxValue;
+    /// <summary>How much longer the way to a thing that can't be reached counts.</summary>
+    private const float Detour = 3;
 
-    /// <summary>Null until something was considered.</summary>
-    public SceneObject? thing { get; private set; }
-    public Vector3 place { get; private set; }
+    private const float WayToGround = 5;
 
-    public void Consider(SceneObject other) => Consider(other, other.transform.position);
+    private readonly List<(SceneObject thing, Vector3 place)> _all = [];
+    private SceneObject? _shown;
+
+    public void Consider(SceneObject thing) => Consider(thing, thing.transform.position);
 
     /// <param name="at">The place to which the arrow would lead.</param>
-    public void Consider(SceneObject other, Vector3 at)
+    public void Consider(SceneObject thing, Vector3 at) => _all.Add((thing, at));
+
+    /// <summary>Returns the place of the best of the things considered since the last choice; null if there were none.</summary>
+    public Vector3? Choose(Vector3 from)
     {
-        float distance = Vector3.DistanceSquared(at, from) * (other == before ? Loyalty * Loyalty : 1);
-        if (distance < _least)
-            (thing, place, _least) = (other, at, distance);
+        if (_all.Count == 0)
+            return null;
+        var (best, place, least) = ((SceneObject?)null, Vector3.Zero, float.MaxValue);
+        while (_all.Count > 0)
+        {
+            var (thing, at) = TakeNearest(from);
+            float share = thing == _shown ? Loyalty : 1;
+            if (Vector3.Distance(from, at) * share >= least)
+                continue; // no way is shorter than the straight line
+            float length = GetWay(from, at) * share;
+            if (length < least)
+                (best, place, least) = (thing, at, length);
+        }
+        _shown = best;
+        return place;
     }
+
+    /// <summary>Forgets what the arrow has led to.</summary>
+    public void Forget() => _shown = null;
+
+    private (SceneObject thing, Vector3 place) TakeNearest(Vector3 from)
+    {
+        int nearest = 0;
+        for (int i = 1; i < _all.Count; i++)
+        {
+            if (Vector3.DistanceSquared(_all[i].place, from) < Vector3.DistanceSquared(_all[nearest].place, from))
+                nearest = i;
+        }
+        var taken = _all[nearest];
+        _all.RemoveAt(nearest);
+        return taken;
+    }
+
+    private float GetWay(Vector3 from, Vector3 to) =>
+        Navigation.TryNearest(to, WayToGround, out var ground) && Paths.Lead(from, ground)
+            ? Paths.length : Vector3.Distance(from, to) * Detour;
 }

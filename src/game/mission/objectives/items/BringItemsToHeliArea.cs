@@ -42,8 +42,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>The goods that lie on the ground in this frame.</summary>
     private readonly List<SceneObject> _lying = [];
 
-    /// <summary>What the arrow leads to while he searches.</summary>
-    private SceneObject? _shown;
+    /// <summary>Chooses what the arrow leads to while he searches.</summary>
+    private readonly ArrowGoal _goal = new();
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private int _lastSecondsLeft = -1;
@@ -72,24 +72,23 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (!isSearching)
+        {
+            _goal.Forget(); // when he comes back, other goods may be nearer
             return base.GetIndicatorDestinationPosition();
-        var goal = new ArrowGoal(_hands!.transform.position, _shown);
-        _carriers.ShowItems(ref goal);
-        _carriers.ShowCarriers(ref goal);
+        }
+        _carriers.ShowItems(_goal);
+        _carriers.ShowCarriers(_goal);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
         {
             if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
-                goal.Consider(burger);
+                _goal.Consider(burger);
         }
         foreach (var stand in _stands)
         {
             if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
-                goal.Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
+                _goal.Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
         }
-        if (goal.thing == null)
-            return base.GetIndicatorDestinationPosition();
-        _shown = goal.thing;
-        return goal.place;
+        return _goal.Choose(_hands!.transform.position) ?? base.GetIndicatorDestinationPosition();
     }
 
     protected override void objectiveAwake()

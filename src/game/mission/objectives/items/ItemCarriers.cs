@@ -80,10 +80,10 @@ internal sealed class ItemCarriers
     }
 
     /// <summary>Offers an arrow the items on the ground.</summary>
-    public void ShowItems(ref ArrowGoal goal) => Show(_items, ref goal);
+    public void ShowItems(ArrowGoal goal) => Show(_items, goal);
 
     /// <summary>Offers an arrow the enemies that carry items.</summary>
-    public void ShowCarriers(ref ArrowGoal goal) => Show(_carriers, ref goal);
+    public void ShowCarriers(ArrowGoal goal) => Show(_carriers, goal);
 
     /// <summary>Removes the items that are left, and the signs over their carriers.</summary>
     public void Clear()
@@ -99,7 +99,7 @@ internal sealed class ItemCarriers
         }
     }
 
-    private static void Show(List<SceneObject> objects, ref ArrowGoal goal)
+    private static void Show(List<SceneObject> objects, ArrowGoal goal)
     {
         foreach (var thing in objects)
         {

@@ -5,10 +5,9 @@ public sealed class PickupItemsFromEnemies : Objective
 {
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
 
+    private readonly ArrowGoal _goal = new();
     private ItemCarriers _carriers = null!;
 
-    /// <summary>What the arrow leads to.</summary>
-    private SceneObject? _shown;
     private int collectCount;
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), needed);
@@ -17,12 +16,12 @@ public sealed class PickupItemsFromEnemies : Objective
 
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        var goal = new ArrowGoal(playerGameObject?.transform.position ?? transform.position, _shown);
-        _carriers.ShowItems(ref goal);
-        if (goal.thing == null)
-            _carriers.ShowCarriers(ref goal);
-        _shown = goal.thing;
-        return _shown == null ? transform.position : goal.place;
+        var from = playerGameObject?.transform.position ?? transform.position;
+        _carriers.ShowItems(_goal);
+        if (_goal.Choose(from) is { } item)
+            return item;
+        _carriers.ShowCarriers(_goal);
+        return _goal.Choose(from) ?? transform.position;
     }
 
     protected override void objectiveAwake()
