@@ -114,6 +114,17 @@ public sealed class SquadTests : CombatFixture
     }
 
     [Fact]
+    public void TheSquadRunsOffTheMapAfterItsLeader()
+    {
+        Enter();
+        var mate = Call();
+        squad.RunAlong(Vector3.UnitX);
+        RunSeconds(1);
+        level.player!.transform.position = new(500, 0, 0);
+        PlayUntil(() => mate.transform.position.X > 100);
+    }
+
+    [Fact]
     public void ASquadMateWalksAroundAWallToTheLeader()
     {
         new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9))

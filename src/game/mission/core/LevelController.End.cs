@@ -90,9 +90,15 @@ public partial class LevelController
         run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
         if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
+        StopSpawners();
+        LevelInfo.Instance?.cleanup();
+    }
+
+    /// <summary>Lets no more enemies come.</summary>
+    public static void StopSpawners()
+    {
         SwitchOff<EnemySpawner>();
         SwitchOff<CityEnemySpawner>();
-        LevelInfo.Instance?.cleanup();
     }
 
     /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>

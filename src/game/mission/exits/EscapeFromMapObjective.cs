@@ -39,11 +39,15 @@ public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRad
 }
 
 /// <summary>
-/// An exit at the edge of a hand-made level. Once its area was held, the player runs off the map while a separate camera follows him.
+/// An exit at the edge of a hand-made level. Once its area was held, bombs stop the pursuers, and the squad runs off the map in front of a
+/// separate camera.
 /// </summary>
 public sealed class EscapeFromMapObjective : CaptureArea, IEntity
 {
-    private const float RunSeconds = 5, TurnSeconds = 2.15f, WayOut = 25;
+    private const float RunSeconds = 6, TurnSeconds = 2.15f, WayOut = 25;
+
+    /// <summary>Seconds for which the squad still runs when the circle has closed.</summary>
+    private const float LastSeconds = 3;
 
     /// <summary>Inactive until the player runs. Its child is the camera.</summary>
     public SceneObject escapeCamera = null!;
@@ -63,7 +67,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     public void EscapeFromMapEndCallback()
     {
         BeginEvacuation();
-        StandardEndObjectiveCallback();
+        CallLater(LastSeconds, StandardEndObjectiveCallback); // the results would hide the escape
     }
 
     protected override void objectiveAwake()
@@ -79,8 +83,12 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
 
     protected override void onShrinkStarted()
     {
+        LevelController.StopSpawners(); // the results would remove pursuers in plain view
+        Evacuation.Clear(playerGameObject!.transform.position, Evacuation.NearDistance);
+        LevelController.Instance!.ClearForFilm(true);
         escapeCamera.SetActive(true);
         OpenTheWay();
+        GhostController.Instance?.RunAlong(directionVector);
         StartRoutine(moveContinously(RunSeconds));
     }
 

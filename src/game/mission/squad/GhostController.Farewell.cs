@@ -7,6 +7,12 @@ public sealed partial class GhostController
 {
     private const float GatherSeconds = 2, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
 
+    /// <summary>
+    /// In metres. A leader who is further than OffMap from the walkable ground has left the map. A squad-mate runs after him from within
+    /// AtExit of the place where he left it.
+    /// </summary>
+    private const float OffMap = 0.3f, AtExit = 2.5f;
+
     private const string Farewell = "Squad.Farewell";
 
     private bool _isLeaving;
@@ -23,8 +29,46 @@ public sealed partial class GhostController
         }
     }
 
+    /// <summary>Makes the squad run after its leader, who leaves the map on foot.</summary>
+    /// <param name="way">The direction in which he leaves.</param>
+    public void RunAlong(Vector3 way)
+    {
+        _isLeaving = true;
+        if (player is not { } leader)
+            return;
+        foreach (var ghost in _spawnedGhostList)
+            StartRoutine(RunAfter(leader, ghost, way));
+    }
+
+    private IEnumerator<Wait?> RunAfter(SceneObject leader, SceneObject ghost, Vector3 way)
+    {
+        var (mate, exit) = (ghost.Get<GhostMovementHandler>()!, leader.transform.position);
+        Gather(ghost, exit - way * Abreast);
+        while (true)
+        {
+            if (Navigation.TryNearest(leader.transform.position, OffMap, out var ground))
+                exit = ground;
+            else if (Vector3.Distance(ghost.transform.position, exit) < AtExit)
+                break;
+            mate.Gather(exit);
+            yield return null;
+        }
+        // No agent leads further than the edge of the map.
+        mate.deactivateGhost();
+        ghost.Get<Agent>()!.enabled = false;
+        var body = ghost.Get<ThirdPersonCharacter>()!;
+        while (ghost.IsAlive())
+        {
+            body.Move(way, 1);
+            ghost.transform.position += way * body.MovementSpeed * Time.delta;
+            yield return null;
+        }
+    }
+
     private void OnEvacuationStarted()
     {
+        if (_isLeaving)
+            return;
         _isLeaving = true;
         if (player is { } leader)
             StartRoutine(FlyHome(leader));
@@ -38,7 +82,7 @@ public sealed partial class GhostController
         yield return Wait.Seconds(GatherSeconds);
         while (leader.Get<PlayerController>()?.isEvacuating() != true)
         {
-            // The leader leaves on foot, and the squad follows him.
+            // The leader still walks, and the squad follows him.
             foreach (var ghost in _spawnedGhostList)
                 ghost.Get<GhostMovementHandler>()!.Gather(leader.transform.position - leader.transform.forward * Abreast);
             yield return Wait.Seconds(FollowPause);
