@@ -100,12 +100,19 @@ internal static class Props
 
     public static void MedicineCase(MeshBuilder mesh) => Case(mesh, middle: 0.2f);
 
+    /// <summary>A crate in the helicopter's colours and with its letter, so that nobody takes it for a magazine.</summary>
     public static void AmmunitionBox(MeshBuilder mesh)
     {
-        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.28f, 0.3f, Pickups.Steel, bevel: 0.03f);
-        mesh.Box(-0.2f, 0.12f, -0.31f, 0.2f, 0.2f, 0.31f, Palette.Lamp);
+        mesh.Box(-0.22f, 0, -0.32f, 0.22f, 0.36f, 0.32f, Palette.Teal, bevel: 0.03f);
+        foreach (float end in (ReadOnlySpan<float>)[-0.26f, 0.2f])
+            mesh.Box(-0.23f, -0.01f, end, 0.23f, 0.37f, end + 0.06f, Palette.Leader);
+        foreach (int side in (ReadOnlySpan<int>)[90, 270])
+        {
+            using (mesh.At(0, 0, 0, side))
+                mesh.Lettering("H", 0, 0.06f, -0.235f, 0.24f, Palette.Cream, weight: 1.3f);
+        }
         for (int i = -1; i <= 1; i++)
-            Pickups.AddCartridge(mesh, 0, i * 0.19f, 0.22f, 0.55f);
+            Pickups.AddCartridge(mesh, 0, i * 0.13f, 0.28f, 0.34f);
     }
 
     public static void Canister(MeshBuilder mesh)
