@@ -14,7 +14,10 @@ public sealed class CampaignDropBox : Component, IEntity
     public static bool cardAlreadyChosen { get; private set; }
 
     private const float ToldWithin = 11, AdviceSeconds = 5;
-    private const float SeenWithin = 3, TouchedWithin = 2, RingRadius = 1.6f;
+    private const float LootStaysWithin = 3, RingRadius = 1.6f;
+
+    /// <summary>The distance at which the player's ring touches that of the box, which appears and opens then.</summary>
+    private const float TouchedWithin = 2.3f;
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f,
         LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
@@ -48,7 +51,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private Skill? _card;
     private int boxIndex;
     private float progressTime;
-    private bool _isSeen, _isTold, _isTouched;
+    private bool _isTold, _isTouched;
 
     /// <summary>Lets one of the boxes of the next map hold a card.</summary>
     public static void BeginMap() => cardAlreadyChosen = false;
@@ -118,12 +121,11 @@ public sealed class CampaignDropBox : Component, IEntity
             if (_isTold)
                 game.lessons.Learn(Lesson.Box);
         }
-        if (!_isSeen && distance < SeenWithin)
+        if (!_isTouched && distance < TouchedWithin)
         {
-            _isSeen = true;
+            _isTouched = true;
             ScaleRing(RingRadius, RingSeconds, Ease.OutBack);
         }
-        _isTouched |= distance < TouchedWithin;
         if (!_isTouched)
             return;
         progressTime += Time.delta;
@@ -185,7 +187,7 @@ public sealed class CampaignDropBox : Component, IEntity
     }
 
     private bool IsPlayerNear() =>
-        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < SeenWithin;
+        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < LootStaysWithin;
 
     private Color TextColor() => dropBoxItem.DropBoxItemType switch
     {
