@@ -6,9 +6,8 @@ namespace Grimsquad.Combat;
 public sealed class CarriedItemsHandler : Component
 {
     /// <summary>The place of the counter on the canvas, beside the goods on board.</summary>
-    public const float Left = 722, Height = 60;
+    public const float Left = 722, Width = 150, Height = 60;
 
-    private const float Width = 150;
 
     private const float WarningPause = 0.25f, JumpHeight = 2;
 

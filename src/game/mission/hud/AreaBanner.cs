@@ -32,9 +32,6 @@ public sealed class AreaBanner : Element
     /// <summary>The same for the button at the right that ends the first mission's tutorial.</summary>
     private const float LessonsEdge = 520, BelowLessons = 262;
 
-    /// <summary>Distance to keep below the message that an objective is done.</summary>
-    private const float BelowDone = 70;
-
     /// <summary>Distance to the left and right edges of the screen.</summary>
     private const float Side = 210;
 
@@ -117,8 +114,6 @@ public sealed class AreaBanner : Element
             highest = Lower(highest, _list.screenRect.bottom / scale - List, ListEdge - x);
         if (GameData.Instance is { lessons.areInMissions: true, run.data.activeLevel: 0 })
             highest = Lower(highest, screen.Y - BelowLessons, x - (screen.X - LessonsEdge));
-        if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
-            highest = Math.Min(highest, done.screenRect.bottom / scale - BelowDone); // so that the message comes first
         return highest;
     }
 

@@ -6,7 +6,10 @@ namespace Grimsquad.Missions;
 public sealed class ObjectiveDisplay : Component
 {
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
-    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2, NewSeconds = 1.5f;
+    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
+
+    /// <summary>Seconds for which a completed row shines before it folds. After that only the notice tells of it.</summary>
+    private const float CompleteDelay = 0.8f;
 
     /// <summary>The share of the folding after which the text is gone, because the next row then reaches it.</summary>
     private const float TextLeaves = 0.35f;

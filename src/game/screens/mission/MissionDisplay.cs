@@ -231,15 +231,16 @@ internal static class MissionDisplay
         });
     });
 
-    /// <summary>Adds the notice of a completed objective. It stands near the top, where it covers no fight.</summary>
-    private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        // below the text of the lessons, if there are any, or else below the helicopter's clock
-        canvas.AddPlate("Completion", Place.Top(0, GameData.Instance.lessons.areInMissions ? 216 : 172, 460, 64), plate =>
+    /// <summary>
+    /// Adds the notice of a completed objective. It stands among the panels along the upper edge, where it covers no fight.
+    /// </summary>
+    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion",
+        Place.TopLeft(CarriedItemsHandler.Left + CarriedItemsHandler.Width + Space, Gap, 460, TopHeight), plate =>
     {
         plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
-        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Tag, Place.Top(0, 17), Look.Mint);
-        popup.objectiveName = plate.AddText("", Lettering.StrongBody, Place.Top(0, 42, 430));
+        popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Top(0, 21, 430));
+        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Tag, Place.Top(0, 44), Look.Mint);
         plate.SetActive(false);
     });
 }
