@@ -46,7 +46,8 @@ public sealed class DistrictsTests : WorldFixture
     public void WordsOnTheRoadAreNeverUpsideDown(int heading)
     {
         var word = Districts.OldTown.RoadDividerLinesPrefabs.Prefabs
-            .Select(lane => lane!.Create(rotation: Headings.ToRotation(heading)).GetInChildren<FacesReader>()).Single(static word => word != null)!;
+            .Select(lane => lane!.Create(rotation: Headings.ToRotation(heading)).GetInChildren<FacesReader>())
+            .Single(static word => word != null)!;
         Assert.True(Vector3.Dot(word.transform.forward, new Vector3(1, 0, 1)) > 0.9f); // the camera looks along x and z
     }
 
