@@ -39,6 +39,27 @@ public sealed class FightViewTests : HordeFixture
     }
 
     [Fact]
+    public void TheViewStandsStillWhileThePlayerShootsWithTheMouseAndIsPushed()
+    {
+        BringHunter(new(-5.5f, 0, -5.5f));
+        RunSeconds(1);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.25f);
+        var view = prey.transform.position + _rig.shift;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            prey.transform.position += new Vector3(-0.8f / 60, 0, 0);
+            RunFrames(1);
+        }
+        RunSeconds(2);
+        Assert.Equal(0, Vector3.Distance(view, prey.transform.position + _rig.shift), 0.01f);
+
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(6);
+        Assert.InRange(_rig.shift.X, -1.8f, -1.3f);
+    }
+
+    [Fact]
     public void TheViewTurnsAwayFromWater()
     {
         Navigation.Bake([new Block(new Vector3(-95, -0.5f, 0), new Vector3(200, 1, 200))]); // it ends 5 m east of him

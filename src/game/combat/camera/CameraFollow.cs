@@ -2,8 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant. It sinks when he dies, and
-/// shakes.
+/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant; but while he stands and aims
+/// with the mouse, it stays where it is, even if he is pushed. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -19,11 +19,19 @@ public sealed class CameraFollow : Component
     /// </summary>
     private const float CalmShare = 0.6f, Pace = 1.2f;
 
+    /// <summary>
+    /// Seconds for which he still aims after his last shot or movement of the mouse, and those in which the view comes to rest.
+    /// </summary>
+    private const float AimSeconds = 2, RestSeconds = 0.2f;
+
     /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
     private const float LeanShare = 0.5f;
 
     /// <summary>The most metres that the view moves in a fight.</summary>
     internal const float MostLean = 3;
+
+    /// <summary>The most metres between the view and the player up to which it stays when he is pushed.</summary>
+    private const float MostAside = 4;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
@@ -57,10 +65,14 @@ public sealed class CameraFollow : Component
 
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
+    private ThirdPersonCharacter? _character;
     private FightView? _fight;
     private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin, _firstLook;
-    private float _intro = -IntroDelay, _sunk;
+    private float _intro = -IntroDelay, _sunk, _aimsUntil;
+
+    /// <summary>The share of its usual speed at which the view moves now.</summary>
+    private float _pace = 1;
     private double _ends = double.MaxValue;
 
     /// <param name="time">In real seconds.</param>
@@ -80,6 +92,7 @@ public sealed class CameraFollow : Component
     {
         _rig.fieldOfView = fieldOfView;
         _playerHealth = player.sceneObject.Get<HealthHandler>();
+        _character = player.sceneObject.Get<ThirdPersonCharacter>();
         _lastPosition = player.position;
     }
 
@@ -91,41 +104,54 @@ public sealed class CameraFollow : Component
         if (CameraRig.active == _rig)
             _intro += _intro < 0 && !isSoft ? Time.realDelta : Time.delta;
         bool isDead = _playerHealth?.isDead() == true;
-        float above = (isDead ? MathF.Max(0, offset.Y - yEndOffset) : 0) - _sunk, step = endDescendPerSecond * Time.delta;
-        _sunk += isSoft ? above * MathF.Min(1, step) : Math.Clamp(above, -2 * step, 2 * step);
+        float above = (isDead ? MathF.Max(0, offset.Y - yEndOffset) : 0) - _sunk, descent = endDescendPerSecond * Time.delta;
+        _sunk += isSoft ? above * MathF.Min(1, descent) : Math.Clamp(above, -2 * descent, 2 * descent);
 
         float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
         _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share)
             - new Vector3(0, _sunk, 0) + Jolt();
-        var way = WantedOffset(isDead) - _limitedOffset;
+        var step = (player.position - _lastPosition) with { Y = 0 };
+        _lastPosition = player.position;
+        bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
+        _pace = Math.Clamp(_pace + (isDead || isWalking || !IsAiming() ? 1 : -1) * Time.delta / RestSeconds, 0, 1);
+        if (!isWalking && (_limitedOffset - step).Length() < MostAside)
+            _limitedOffset -= step * (1 - _pace);
+        var way = WantedOffset(isDead, isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _limitedOffset;
         float length = way.Length();
         if (length > 0)
-            _limitedOffset += way * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length);
+            _limitedOffset += way * (_pace * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length));
         _rig.shift = _limitedOffset;
     }
 
-    private Vector3 WantedOffset(bool isDead)
+    /// <summary>Whether he shoots with the mouse, or moves it while enemies are near.</summary>
+    private bool IsAiming()
     {
-        var step = (player.position - _lastPosition) with { Y = 0 };
-        _lastPosition = player.position;
+        if (Input.lastDevice == InputDevice.Gamepad)
+            return false;
+        if (Input.IsDown(PointerButton.Left) || (Input.pointerDelta != default && _fight?.hasEnemies == true))
+            _aimsUntil = Time.now + AimSeconds;
+        return Time.now < _aimsUntil;
+    }
+
+    /// <param name="walk">The direction in which he walks, or zero.</param>
+    private Vector3 WantedOffset(bool isDead, Vector3 walk)
+    {
         if (isDead)
             return Vector3.Zero;
-        float length = step.Length();
-        bool isWalking = length > SlowestWalk * Time.delta;
         var near = Vector3.Normalize(offset with { Y = 0 });
         var aim = Aim(near);
         var look = aim * forwardOffset;
+        _fight ??= new FightView(-near);
+        _fight.Look(player.position);
         if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
         {
             look = Lean(look, giant.transform.position);
         }
         else
         {
-            _fight ??= new FightView(-near);
-            _fight.Look(player.position);
             look += _fight.openSide;
-            if (isWalking && !_fight.isFight) // pursuers are more important than the way
-                look += step / length * (walkOffset * (1 - aim.Length()));
+            if (!_fight.isFight) // pursuers are more important than the way
+                look += walk * (walkOffset * (1 - aim.Length()));
             look = Shorten(_fight.Fit(look));
         }
         look += near * nearOffset;

@@ -31,6 +31,9 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>The view's offsets from the player, to the right and ahead, at which all these enemies stand in the free part.</summary>
     private Vector2 _least, _most;
 
+    /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
+    public bool hasEnemies => _near.Count > 0;
+
     /// <summary>Whether somebody near the player fights.</summary>
     public bool isFight { get; private set; }
 
