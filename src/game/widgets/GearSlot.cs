@@ -42,9 +42,10 @@ public sealed class GearSlot : Graphic
             painter.Box(inner with { height = ready }, Look.Unlit.WithAlpha(color.a), 9);
             painter.Box(inner with { y = inner.y + ready, height = inner.height - ready }, Look.Brick.WithAlpha(0.85f * flash), 9);
         }
+        float seen = color.a / Look.Plate.a; // the plate and its picture fade together
         if (picture != null)
             painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), rect.height * 0.8f, picture,
-                Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
+                Color.White.WithAlpha((!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1) * seen));
         if (cooldown > 0)
             painter.Text(secondsLeft, rect.center.X, rect.center.Y, 46, FontWeight.Bold, Look.Bone, TextAlign.Center);
         painter.Text(KeyCap.NameOf(key, padButton), rect.left + 14, rect.top - 22, 21, FontWeight.Bold, isSelected ? Look.Ink : Look.Soft);

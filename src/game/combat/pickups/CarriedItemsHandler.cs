@@ -56,6 +56,7 @@ public sealed class CarriedItemsHandler : Component
         _isShown = true;
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.TopLeft(Left, 32, Width, Height), plate =>
         {
+            plate.Add<SeenThrough>();
             plate.AddIcon(Icons.Pack.solid, Place.TopLeft(16, 5, 30, 30));
             _text = plate.AddText("", Lettering.Label, Place.TopLeft(56, 20));
             plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(16, 44, Width - 32), Look.Soft);

@@ -146,9 +146,10 @@ internal static class PlayerDisplay
     private static void AddMelee(SceneObject plate, WeaponSwitchHandler change)
     {
         const float Aside = 200;
-        FadeOverPeople(AddBackground(plate));
         var weapon = GameData.Instance.getActiveMeleeWeapon();
-        plate.AddPortrait(Pictures.Of(weapon), Place.TopLeft(12, 4, 168, 84));
+        FadeOverPeople(AddBackground(plate)).picture =
+            plate.AddRect("Picture", Place.TopLeft(12, 4, 168, 84), place => place.AddPortrait(Pictures.Of(weapon), Place.Fill()))
+                .Add<Group>();
         plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody, Place.TopLeft(Aside, 26));
         var cap = plate.AddKeyCap(change.key, Place.TopLeft(Aside, 46), change.padButton);
         plate.AddText(Localizer.text("WEAPON_GUN"), Lettering.StrongBody,
@@ -158,6 +159,7 @@ internal static class PlayerDisplay
 
     private static void AddSwitch(SceneObject plate)
     {
+        plate.Add<SeenThrough>();
         var handler = plate.Add<WeaponSwitchHandler>();
         plate.Add<GunReminder>();
         handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
@@ -227,6 +229,5 @@ internal static class PlayerDisplay
         });
 
     /// <summary>Makes a plate transparent while somebody is behind it.</summary>
-    private static void FadeOverPeople(Graphic plate) =>
-        plate.sceneObject.Add<Missions.SeenThrough>();
+    private static SeenThrough FadeOverPeople(Graphic plate) => plate.sceneObject.Add<SeenThrough>();
 }

@@ -178,7 +178,8 @@ public static class SquadMates
         int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
         display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, MatePlate.Width, 72), plate =>
         {
-            plate.AddPortrait(picture, Place.Left(6, 0, 60, 60));
+            plate.Add<SeenThrough>().picture =
+                plate.AddRect("Picture", Place.Left(6, 0, 60, 60), place => place.AddPortrait(picture, Place.Fill())).Add<Group>();
             plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.StrongSmall, Place.TopLeft(80, 22));
             plate.Add<MatePlate>(shown =>
             {

@@ -9,7 +9,7 @@ public sealed class CenterInfo : Component
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
     /// <summary>Below the counters.</summary>
-    private const float Top = 144;
+    private const float Top = 104;
 
     private static readonly Lettering Title = Lettering.Screen.At(46);
 

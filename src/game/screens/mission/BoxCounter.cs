@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -25,8 +27,9 @@ internal sealed class BoxCounter : Component
         _all = game.run.data.mission?.CampaignDropBoxes ?? 0;
         _group = sceneObject.Add<Group>();
         _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
-        var name = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32))
-            .AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Tag, Place.Fill(6, 0, 6, 0), Look.Soft);
+        _text.sceneObject.GetInParents<Image>()!.sceneObject.Add<SeenThrough>();
+        var plate = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32), static plate => plate.Add<SeenThrough>());
+        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Tag, Place.Fill(6, 0, 6, 0), Look.Soft);
         (name.align, name.minSize) = (TextAlign.Center, 11);
         sceneObject.SetActive(_all > 0);
     }

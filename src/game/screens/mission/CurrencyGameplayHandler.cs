@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while.
@@ -34,10 +36,14 @@ public sealed class CurrencyGameplayHandler : Component
         var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
         counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
         {
+            plate.Add<SeenThrough>();
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
             countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
-            _sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38),
-                sum => _sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
+            _sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38), sum =>
+            {
+                sum.Add<SeenThrough>();
+                _sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp);
+            });
             _sumPlate.SetActive(false);
         }).transform;
         counterRect.anchoredPosition = new Vector2(0, Hidden);

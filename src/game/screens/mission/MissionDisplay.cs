@@ -9,10 +9,15 @@ namespace Grimsquad.Screens;
 /// <summary>Builds a mission's display: objectives, arrows, counters, and the pause and result screens.</summary>
 internal static class MissionDisplay
 {
-    private const float Gap = 32, Space = 10, ListWidth = 500, ListEnd = Gap + ListWidth + Space;
+    private const float Space = 10;
+
+    /// <summary>
+    /// The distance of panels from the edges, the width of the list in the upper left corner, and the place of the next panel.
+    /// </summary>
+    public const float Gap = 32, ListWidth = 500, ListEnd = Gap + ListWidth + Space;
 
     /// <summary>The height of the panels along the upper edge. They are low, so that they cover few enemies.</summary>
-    private const float TopHeight = CarriedItemsHandler.Height;
+    public const float TopHeight = CarriedItemsHandler.Height;
 
     private static readonly Template Row = new("Objective", row =>
     {
@@ -125,6 +130,7 @@ internal static class MissionDisplay
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
             {
+                plate.Add<SeenThrough>();
                 var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(),
                     static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
                 pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
@@ -219,6 +225,7 @@ internal static class MissionDisplay
     private static void AddGiant(SceneObject canvas) => canvas.AddPlate("Giant", Place.Bottom(-161, Gap, GiantBar.Width, 92), plate =>
     {
         const float Side = 20, BarWidth = GiantBar.Width - 2 * Side;
+        plate.Add<SeenThrough>();
         plate.Add<GiantBar>(bar =>
         {
             bar.all = plate.Add<Group>();

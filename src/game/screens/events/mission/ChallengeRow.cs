@@ -14,10 +14,10 @@ internal sealed class ChallengeRow
     public ChallengeRow(SceneObject row)
     {
         _row = row;
-        _text = row.AddText("", TaskList.Row, Place.TopLeft(24, 20));
-        _points = row.AddText("", TaskList.Row, Place.TopRight(24, 20), Look.Soft);
-        _bar = TaskList.AddBar(row, 40);
-        _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
+        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY));
+        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.KeySide, TaskList.TextY), Look.Soft);
+        _bar = TaskList.AddBar(row, TaskList.BarY);
+        _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, TaskList.TextY - 13, 26, 26), Look.Mint);
     }
 
     public void Show(ChallengeSpawnerConnection? entry)
@@ -37,7 +37,7 @@ internal sealed class ChallengeRow
             return;
         _text.text = entry.Challenge.ChallengeTranslatedText;
         ((RectTransform)_text.transform).anchoredPosition =
-            ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : 24 };
+            ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : TaskList.Side };
         _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;

@@ -1,24 +1,34 @@
+using Grimsquad.Combat;
 using Grimsquad.Events;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A live event's tasks in the corner of the screen, with their progress and the next reward. Players can fold them up.</summary>
+/// <summary>
+/// A live event's tasks in the corner of the screen, with their progress. The event's name, its hints and the next reward fold up after a
+/// moment, so that the list covers few enemies. Players can unfold them.
+/// </summary>
 internal sealed class TaskList
 {
     public static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
-    private const float Gap = 32, Width = 440, FoldedHeight = 72;
+    /// <summary>The distance between two tasks, and the places of a task's text and bar.</summary>
+    public const float Apart = 52, TextY = 24, BarY = 44;
 
-    /// <summary>Seconds after which the tasks of modes with carriers fold up, because carriers would be hidden behind them.</summary>
+    /// <summary>The distance of texts from the sides. On the right there is the key.</summary>
+    public const float Side = 24, KeySide = 84;
+
+    private const float Gap = MissionDisplay.Gap, Width = MissionDisplay.ListWidth, LeastHeight = MissionDisplay.TopHeight,
+        HeaderHeight = 54;
+
+    /// <summary>Seconds after which the list folds up.</summary>
     private const float ReadingSeconds = 10;
 
     private readonly LiveEventMode _mode;
     private readonly RectTransform _plate;
-    private readonly float _height;
-    private SceneObject _rows = null!;
-    private bool _foldsItself;
+    private readonly float _tasksHeight = LeastHeight, _height;
+    private SceneObject _header = null!, _tasks = null!, _rest = null!;
+    private bool _foldsItself = true;
 
     /// <summary>Updates the progress of all rows.</summary>
     private Action? _followRows;
@@ -26,28 +36,31 @@ internal sealed class TaskList
     public TaskList(SceneObject canvas, LiveEventMode mode)
     {
         _mode = mode;
-        _plate = (RectTransform)canvas.AddPlate("To do", Place.TopLeft(Gap, Gap, Width, FoldedHeight), plate =>
+        _plate = (RectTransform)canvas.AddPlate("To do", Place.TopLeft(Gap, Gap, Width, 0), plate =>
         {
             plate.Add<SeenThrough>();
-            plate.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(24, 36));
-            plate.AddKeyCap(Key.Tab, Place.TopRight(24, 21), PadButton.Select);
-            plate.AddRect("Fold", Place.AlongTop(0, FoldedHeight), fold =>
+            _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight));
+            _header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30));
+            plate.AddKeyCap(Key.Tab, Place.TopRight(Side, 15), PadButton.Select);
+            plate.AddRect("Fold", Place.AlongTop(0, LeastHeight), fold =>
             {
                 fold.Add<TouchArea>();
                 fold.Add<Button>(static button => button.takesFocus = false).onClick.Bind(Fold);
                 fold.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
             });
-            _rows = plate.AddRect("Rows", Place.Fill());
+            _tasks = plate.AddRect("Tasks", Place.AlongTop(HeaderHeight, 0));
+            _rest = plate.AddRect("Rest", Place.AlongTop(0, 0));
         }).transform;
-        _height = mode switch
-        {
-            HordeLiveEvent horde => AddWaves(horde),
-            ChallengeRushLiveEvent rush => AddChallenges(rush),
-            _ => AddGoal(),
-        };
-        _height += AddReward(_height);
+        if (mode is HordeLiveEvent horde)
+            AddWaves(horde);
+        else if (mode is ChallengeRushLiveEvent rush)
+            _tasksHeight += AddChallenges(rush);
+        else
+            AddGoal();
+        float hints = AddHints();
+        _height = HeaderHeight + _tasksHeight + hints + AddReward(hints);
+        ((RectTransform)_rest.transform).anchoredPosition = new Vector2(0, -HeaderHeight - _tasksHeight);
         _plate.SetHeight(_height);
-        _foldsItself = mode.kind.hasCarriers;
     }
 
     private bool isStage => _mode.tournament.isSpecialTournament;
@@ -61,19 +74,22 @@ internal sealed class TaskList
     }
 
     /// <summary>Adds the progress bar of a row.</summary>
-    public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 8, 24, 24), Look.Unlit);
+    public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 6, Side, Side), Look.Unlit);
 
     private void Fold()
     {
         _foldsItself = false;
-        _rows.SetActive(!_rows.activeSelf);
-        _plate.SetHeight(_rows.activeSelf ? _height : FoldedHeight);
+        bool isOpen = !_rest.activeSelf;
+        _header.SetActive(isOpen);
+        _rest.SetActive(isOpen);
+        ((RectTransform)_tasks.transform).anchoredPosition = new Vector2(0, isOpen ? -HeaderHeight : 0);
+        _plate.SetHeight(isOpen ? _height : _tasksHeight);
     }
 
-    /// <summary>Adds a row of windows, one per wave, which fill up as enemies fall. Returns the height up to its end.</summary>
-    private float AddWaves(HordeLiveEvent horde)
+    /// <summary>Adds a row of windows, one per wave, which fill up as enemies fall.</summary>
+    private void AddWaves(HordeLiveEvent horde)
     {
-        var text = _rows.AddText("", Row, Place.TopLeft(24, 84));
+        var text = _tasks.AddText("", Row, Place.TopLeft(Side, TextY));
         var windows = AddWindows(horde.GetWavesCount());
         int wave = -1, most = 1;
         _followRows += () =>
@@ -89,38 +105,40 @@ internal sealed class TaskList
             windows.value = horde.GetCurrentWave()
                 + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
         };
-        return 132;
     }
 
-    /// <summary>Adds the stage's goal or the mode's task. Returns the height up to its end.</summary>
-    private float AddGoal()
+    /// <summary>Adds the stage's goal or the mode's task.</summary>
+    private void AddGoal()
     {
         int goal = _mode.currentSpecialEventGoal;
         string task = isStage ? _mode.kind.taskGoalId : _mode.kind.taskId;
-        _rows.AddText(string.Format(Localizer.text(task), goal), Row, Place.TopLeft(24, 84));
-        float height = 112;
-        if (goal > 0)
+        _tasks.AddText(string.Format(Localizer.text(task), goal), Row, Place.TopLeft(Side, goal > 0 ? TextY : LeastHeight / 2));
+        if (goal <= 0)
+            return;
+        var left = _tasks.AddText("", Row, Place.TopRight(KeySide, TextY));
+        var windows = isStage && goal <= 20 ? AddWindows(goal) : null;
+        var bar = windows == null ? AddBar(_tasks, BarY) : null;
+        int shown = -1;
+        _followRows += () =>
         {
-            height = 132;
-            var left = _rows.AddText("", Row, Place.TopRight(24, 84));
-            var windows = isStage && goal <= 20 ? AddWindows(goal) : null;
-            var bar = windows == null ? AddBar(_rows, 104) : null;
-            int shown = -1;
-            _followRows += () =>
-            {
-                int score = _mode.GetScore();
-                if (score == shown)
-                    return;
-                shown = score;
-                left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score)
-                    : score == goal ? "" : $"+{score - goal}";
-                windows?.value = score;
-                if (bar == null)
-                    return;
-                bar.value = Math.Min(1, (float)score / goal);
-                bar.color = left.color = score > goal ? Look.Mint : Look.Lamp;
-            };
-        }
+            int score = _mode.GetScore();
+            if (score == shown)
+                return;
+            shown = score;
+            left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score)
+                : score == goal ? "" : $"+{score - goal}";
+            windows?.value = score;
+            if (bar == null)
+                return;
+            bar.value = Math.Min(1, (float)score / goal);
+            bar.color = left.color = score > goal ? Look.Mint : Look.Lamp;
+        };
+    }
+
+    /// <summary>Adds what helps the player in this mode. Returns its height.</summary>
+    private float AddHints()
+    {
+        float height = 0;
         if (_mode.kind.hasCarriers)
         {
             // The colours of the arrows around the player
@@ -134,23 +152,23 @@ internal sealed class TaskList
 
         void AddHint(Sprite sign, string text, Color? color = null)
         {
-            _rows.AddSigned(sign, Localizer.text(text), Lettering.Small, Place.TopLeft(18, height + 10), Look.Soft, color);
+            _rest.AddSigned(sign, Localizer.text(text), Lettering.Small, Place.TopLeft(18, height + 10), Look.Soft, color);
             height += 44;
         }
     }
 
+    /// <summary>Adds the challenges. Returns the height of all but the first.</summary>
     private float AddChallenges(ChallengeRushLiveEvent rush)
     {
-        const float First = 84, Apart = 58;
         List<ChallengeRow> rows = [];
         for (int i = 0; i < rush.slots.Count; i++)
-            rows.Add(new ChallengeRow(_rows.AddRect("Challenge", Place.AlongTop(First - 20 + i * Apart, Apart))));
+            rows.Add(new ChallengeRow(_tasks.AddRect("Challenge", Place.AlongTop(i * Apart, Apart))));
         _followRows += () =>
         {
             for (int i = 0; i < rows.Count; i++)
                 rows[i].Show(rush.slots[i]);
         };
-        return First + Apart * rush.slots.Count - 6;
+        return Apart * (rush.slots.Count - 1);
     }
 
     /// <summary>Adds the reward that the player is working towards, if there is one. Returns its height.</summary>
@@ -160,7 +178,7 @@ internal sealed class TaskList
             return AddStageReward(y);
         if (_mode.kind.league == null)
             return 0;
-        var reward = new RewardAhead(_rows, y - 8, _mode);
+        var reward = new RewardAhead(_rest, y, _mode);
         _followRows += reward.Follow;
         return reward.height;
     }
@@ -172,7 +190,7 @@ internal sealed class TaskList
             return 0;
         const float Height = 48;
         // The reward extends beyond the bar.
-        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, y, Width - 78, Height));
+        var bar = RewardProgressBar.Create(_rest, Place.TopLeft(Side, y, Width - 78, Height));
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
         _followRows += () =>
@@ -195,5 +213,6 @@ internal sealed class TaskList
         return goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress;
     }
 
-    private WindowRow AddWindows(int count) => _rows.AddWindows(count, 0, Place.AlongTop(104, 12, 24, 24), Look.Unlit, count > 12 ? 3 : 5);
+    private WindowRow AddWindows(int count) =>
+        _tasks.AddWindows(count, 0, Place.AlongTop(BarY, 7, Side, Side), Look.Unlit, count > 12 ? 3 : 5);
 }

@@ -1,10 +1,8 @@
-using Grimsquad.Combat;
-
-namespace Grimsquad.Missions;
+namespace Grimsquad.Combat;
 
 /// <summary>
-/// Fades the dark plate behind a display while an enemy stands there or something to pick up lies there. The texts on it stay, and their
-/// dark edges keep them readable.
+/// Nearly clears the dark plate of a display, and the picture on it, while an enemy stands behind it or something to pick up lies there.
+/// Its texts and bars stay, and dark edges keep the letters readable.
 /// </summary>
 public sealed class SeenThrough : Element
 {
@@ -13,11 +11,14 @@ public sealed class SeenThrough : Element
     /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
 
-    /// <summary>The share of the plate's alpha that is left.</summary>
-    private const float Thin = 0.6f;
+    /// <summary>The share of the alpha that is left.</summary>
+    private const float Thin = 0.22f;
 
     /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
     private const float Reach = 28;
+
+    /// <summary>The picture on the plate, if it has one.</summary>
+    public Group? picture;
 
     private readonly List<ObjectInfo> _near = [];
     private Graphic _plate = null!;
@@ -40,11 +41,12 @@ public sealed class SeenThrough : Element
         }
         _left = Motion.Approach(_left, Time.now < _thinUntil ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
+        picture?.alpha = _left;
     }
 
     private bool IsOverSomething()
     {
-        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye)
+        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
             return false;
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var infected in _near)
