@@ -5,6 +5,9 @@ namespace Grimsquad.Screens;
 /// <summary>A row of the challenge list. A finished challenge stays for a moment before the next one replaces it.</summary>
 internal sealed class ChallengeRow
 {
+    /// <summary>Leaves room for the seal and the points.</summary>
+    private const float TextWidth = 305;
+
     private readonly SceneObject _row, _seal;
     private readonly Text _text, _points;
     private readonly Bar _bar;
@@ -14,7 +17,7 @@ internal sealed class ChallengeRow
     public ChallengeRow(SceneObject row)
     {
         _row = row;
-        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY));
+        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY, TextWidth));
         _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.KeySide, TaskList.TextY), Look.Soft);
         _bar = TaskList.AddBar(row, TaskList.BarY);
         _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, TaskList.TextY - 13, 26, 26), Look.Mint);
