@@ -99,12 +99,12 @@ internal static class Signals
         Pole(draft, 2.75f);
         foreach (int heading in (ReadOnlySpan<int>)[0, 90, 180, 270])
         {
-            using (draft.mesh.At(0, heading % 180 == 0 ? 2.35f : 2.72f, 0, heading))
+            using (draft.mesh.At(0, heading % 180 == 0 ? 2.31f : 2.72f, 0, heading))
             {
                 if (heading < 180)
-                    draft.mesh.Box(-0.85f, 0, -0.03f, 0.85f, 0.32f, 0.03f, draft.district.accents[0].Times(0.85f), hasBottom: true);
-                float height = MathF.Min(0.17f, 1.5f * StrokeFont.Height / StrokeFont.Width(draft.district.name));
-                draft.mesh.Lettering(draft.district.name, 0, 0.08f, -0.04f, height, Palette.Cream);
+                    draft.mesh.Box(-1.05f, 0, -0.03f, 1.05f, 0.36f, 0.03f, draft.district.accents[0].Times(0.85f), hasBottom: true);
+                float height = MathF.Min(0.21f, 1.9f * StrokeFont.Height / StrokeFont.Width(draft.district.name));
+                draft.mesh.Lettering(draft.district.name, 0, 0.08f, -0.05f, height, Palette.Cream, weight: 1.3f);
             }
         }
         draft.mesh.bone = 0;

@@ -63,14 +63,18 @@ internal static class Trams
         }
     }
 
+    /// <summary>Width of a rail, and of the groove beside it. Narrower ones would break into dots on the screen.</summary>
+    private const float Groove = 0.08f;
+    private static readonly Color Steel = Color.Mix(Palette.LightGlass, Palette.Ink, 0.3f);
+
     /// <summary>10 m of track, level with the street.</summary>
     public static void Rail(Draft draft)
     {
         draft.mesh.Ground(-1.15f, -5, 1.15f, 5, 0.018f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
         foreach (int side in BodyBuilder.Sides)
         {
-            draft.mesh.Ground(side * 0.72f - 0.07f, -5, side * 0.72f + 0.07f, 5, 0.026f, Palette.Ink);
-            draft.mesh.Ground(side * 0.72f - 0.03f, -5, side * 0.72f + 0.03f, 5, 0.034f, Palette.LightGlass);
+            draft.mesh.Ground(side * 0.72f - Groove, -5, side * 0.72f + Groove / 2, 5, 0.03f, Palette.Ink);
+            draft.mesh.Ground(side * 0.72f, -5, side * 0.72f + Groove, 5, 0.045f, Steel);
         }
     }
 
@@ -83,8 +87,8 @@ internal static class Trams
             Strip(7.85f, 10.15f, 0.045f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
             foreach (int side in BodyBuilder.Sides)
             {
-                Strip(9 + side * 0.72f - 0.07f, 9 + side * 0.72f + 0.07f, 0.052f, Palette.Ink);
-                Strip(9 + side * 0.72f - 0.03f, 9 + side * 0.72f + 0.03f, 0.058f, Palette.LightGlass);
+                Strip(9 + side * 0.72f - Groove, 9 + side * 0.72f + Groove / 2, 0.057f, Palette.Ink);
+                Strip(9 + side * 0.72f, 9 + side * 0.72f + Groove, 0.072f, Steel);
             }
 
             void Strip(float inner, float outer, float y, Color color)
