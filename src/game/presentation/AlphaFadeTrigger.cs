@@ -42,6 +42,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Additional width of the trigger, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
+    /// <summary>True while a film is shown. Then buildings only open if they hide the player himself, not the ground around him.</summary>
+    public static bool isFilm;
+
     /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
     public static bool waitsForMerging;
 
@@ -101,7 +104,7 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        if (_player.IsAlive() && HidesGround(_player.transform.position, _isOpen ? Departure : Clear))
+        if (_player.IsAlive() && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
         {
             _closesAt = Time.now + StaySeconds;
             if (!_isOpen)

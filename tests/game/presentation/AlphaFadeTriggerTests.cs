@@ -117,6 +117,24 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
+    public void InAFilmABuildingOnlyStaysOpenIfItHidesThePlayerHimself()
+    {
+        _player.transform.position = Behind + Aside * 6;
+        PlayUntil(() => _wall.alpha == 0.25f);
+        AlphaFadeTrigger.isFilm = true;
+        try
+        {
+            PlayUntil(() => _wall.alpha == 1);
+            _player.transform.position = Behind;
+            PlayUntil(() => _wall.alpha == 0.25f);
+        }
+        finally
+        {
+            AlphaFadeTrigger.isFilm = false;
+        }
+    }
+
+    [Fact]
     public void AFadeThatIsReversedContinuesFromItsCurrentAlpha()
     {
         _player.transform.position = Behind;

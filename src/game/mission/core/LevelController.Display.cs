@@ -121,7 +121,7 @@ public partial class LevelController
     /// <summary>Hides the displays for a film, or shows them again. All keys keep working.</summary>
     public void ClearForFilm(bool isClear)
     {
-        _isFilm = isClear;
+        _isFilm = AlphaFadeTrigger.isFilm = isClear;
         showHiddenObjects();
     }
 

@@ -132,6 +132,7 @@ public partial class LevelController : Fight
     public void StartPlay()
     {
         game.run.difficulty.KeepOnlyMission();
+        AlphaFadeTrigger.isFilm = false; // the last mission may have ended with one
         gameRunning = true;
     }
 
