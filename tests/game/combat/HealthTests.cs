@@ -53,6 +53,33 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
+    public void InAScrumOnlyThePlayersTargetShowsItsHealth()
+    {
+        level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
+        var (victim, target) = (Actor(new(1, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));
+        target.Get<Figure>()!.isMarked = true;
+        var (bar, targetsBar) = (Show(victim), Show(target));
+        RunFrames(2);
+        Hit(victim, 10);
+        Hit(target, 10);
+        RunFrames(2);
+        Assert.Equal((1, 1), (bar.localScale.X, targetsBar.localScale.X));
+
+        Actor(new(-1, 0, 0));
+        RunFrames(2);
+        Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
+
+        static RectTransform Show(HealthHandler owner)
+        {
+            HealthBarElement element = null!;
+            Canvas.Create("Displays", canvas => element = canvas.AddRect<HealthBarElement>("Display", Place.Center(0, 0)));
+            element.healthBase = element.sceneObject.AddChild("Health", static _ => { });
+            element.assignOwner(owner.sceneObject);
+            return element.rectTransform;
+        }
+    }
+
+    [Fact]
     public void InvulnerabilityLastsUntilAllGrantsHaveEnded()
     {
         var actor = Actor(default);

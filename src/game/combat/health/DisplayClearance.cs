@@ -13,8 +13,25 @@ internal static class DisplayClearance
     /// <summary>How much wider a giant is than its height suggests, because of its shoulders.</summary>
     private const float GiantBreadth = 1.5f;
 
+    /// <summary>This many enemies within so many metres of the player are a scrum.</summary>
+    private const int Scrum = 3;
+    private const float ScrumReach = 3;
+
     private static readonly List<ObjectInfo> Friends = [], Giants = [];
     private static int _listed = -1;
+    private static bool _isScrum;
+
+    /// <summary>Whether several enemies stand close to the player. Then displays show little, so that he isn't lost among them.</summary>
+    public static bool isScrum
+    {
+        get
+        {
+            if (Fight.Instance?.player is not { } player)
+                return false;
+            List(player);
+            return _isScrum;
+        }
+    }
 
     /// <summary>Moves a display aside if it would cover somebody.</summary>
     /// <param name="side">The side on which it stays: 1 is right, -1 is left, 0 is none until it would cover somebody.</param>
@@ -24,15 +41,7 @@ internal static class DisplayClearance
     {
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
             return place;
-        if (_listed != Time.frame)
-        {
-            _listed = Time.frame;
-            Friends.Clear();
-            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_FRIENDLY, Friends);
-            Giants.Clear();
-            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, Giants);
-            Giants.RemoveAll(static info => info.healthHandler is not { isGiant: true });
-        }
+        List(player);
         // Two passes, because moving it away from one person may put it before another.
         for (int i = 0; i < 2; i++)
         {
@@ -53,6 +62,24 @@ internal static class DisplayClearance
             }
         }
         return place;
+    }
+
+    /// <summary>Finds those who aren't to be covered, and counts the enemies near the player, once in each frame.</summary>
+    private static void List(SceneObject player)
+    {
+        if (_listed == Time.frame)
+            return;
+        _listed = Time.frame;
+        var place = player.transform.position;
+        Friends.Clear();
+        LevelInfo.Instance?.getAliveObjectsInArea(place, Reach, HealthType.TYPE_FRIENDLY, Friends);
+        Giants.Clear();
+        LevelInfo.Instance?.getAliveObjectsInArea(place, Reach, HealthType.TYPE_HOSTILE, Giants);
+        int near = 0;
+        foreach (var enemy in Giants)
+            near += Vector3.DistanceSquared(enemy.obj.transform.position, place) < ScrumReach * ScrumReach ? 1 : 0;
+        _isScrum = near >= Scrum;
+        Giants.RemoveAll(static info => info.healthHandler is not { isGiant: true });
     }
 
     /// <summary>Whether a display is before the leader and covers him.</summary>
