@@ -5,11 +5,14 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>
 /// The kind of object that is nearest in a pixel. The order matters: a silhouette adds 1 to the mark of the scenery in front of it,
 /// an outline of the squad adds 1 to the mark of the figures behind it, figures don't change higher marks, and effects are fainter
-/// where the mark is Giant or higher.
+/// where the mark is Giant or higher. Only Foremost and Leader have the bit 8: nothing covers the leader but what he holds.
 /// </summary>
 internal enum PixelMark
 {
-    Scenery, Silhouette, Figure, Foremost, Giant, Squad,
+    Scenery, Silhouette, Figure, Foremost = 8, Giant = 16, Squad,
+
+    /// <summary>Something hides the leader here. His body is drawn over it, which adds 1.</summary>
+    HiddenLeader = 23, Leader,
 }
 
 /// <summary>
@@ -54,8 +57,15 @@ internal static unsafe class PixelMarks
     /// <summary>From now on, only pixels with a lower mark are drawn.</summary>
     public static void KeepBelow(PixelMark mark) => Begin(Greater, mark, Keep);
 
-    /// <summary>From now on, only pixels without this mark are drawn.</summary>
-    public static void KeepOff(PixelMark mark) => Begin(NotEqual, mark, Keep);
+    /// <summary>From now on, only pixels without the leader and what he holds are drawn, and each only once.</summary>
+    public static void KeepOnceAroundLeader() => Begin(NotEqual, PixelMark.Leader, Replace, bits: (uint)PixelMark.Foremost);
+
+    /// <summary>From now on, whatever hides what is drawn is marked as hiding the leader, except what he holds.</summary>
+    public static void MarkHiddenLeader()
+    {
+        Begin(Equal, PixelMark.HiddenLeader, Replace, bits: (uint)PixelMark.Foremost);
+        CompareDepth(Greater);
+    }
 
     /// <summary>From now on, only what is hidden by scenery is drawn, and each pixel only once.</summary>
     public static void KeepToHidden()
@@ -79,10 +89,11 @@ internal static unsafe class PixelMarks
         Disable(StencilTest);
     }
 
-    private static void Begin(uint comparison, PixelMark mark, uint change, uint ifHidden = Keep)
+    /// <param name="bits">The bits of the marks that are compared.</param>
+    private static void Begin(uint comparison, PixelMark mark, uint change, uint ifHidden = Keep, uint bits = 255)
     {
         Enable(StencilTest);
-        Compare(comparison, (int)mark, 255);
+        Compare(comparison, (int)mark, bits);
         Change(Keep, ifHidden, change);
     }
 

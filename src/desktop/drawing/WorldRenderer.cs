@@ -15,6 +15,13 @@ public sealed class WorldRenderer : IDisposable
     // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
+    /// <summary>How much of what hides the leader shows through him.</summary>
+    private const float LeaderClarity = 0.18f;
+
+    // The leader's outline among several enemies: the widths of its bright band and of the dark one around it, in metres.
+    private const float LeaderEdgeWidth = 0.075f, LeaderRimWidth = 0.12f;
+    private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
+
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
     private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
@@ -27,8 +34,8 @@ public sealed class WorldRenderer : IDisposable
     private static readonly Vector4 GiantEdge = new(0.8f, 0.55f, 1, 1);
 
     /// <summary>The edge of the enemy whom the player aims at: its width, and how far it lies behind him, in metres.</summary>
-    private const float MarkedEdgeWidth = 0.08f, MarkedEdgeDepth = 0.4f;
-    private static readonly Vector4 MarkedEdge = new(1, 0.97f, 0.88f, 1);
+    private const float MarkedEdgeWidth = 0.065f, MarkedEdgeDepth = 0.4f;
+    private static readonly Vector4 MarkedEdge = new(0.98f, 0.27f, 0.22f, 1);
 
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
@@ -195,12 +202,17 @@ public sealed class WorldRenderer : IDisposable
             DrawSilhouettes(view);
         _solids.Use();
         Lighting.Dull(_solids, view, isScenery: false);
+        if (marks)
+            PixelMarks.KeepBelow(PixelMark.Leader);
         _moving.DrawFading(_solids, view.frustum);
         Lighting.Dull(_solids, view, isScenery: true);
         _scenery.DrawCanopies(_solids);
+        PixelMarks.Stop();
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
         _solids.Use();
+        if (marks)
+            PixelMarks.KeepBelow(PixelMark.Leader);
         _scenery.DrawFaintCanopies(_solids);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
@@ -208,7 +220,7 @@ public sealed class WorldRenderer : IDisposable
         Lighting.Dull(_solids, view, isScenery: false);
         // Signs are drawn over cars, crates and bodies, so that the way is always shown.
         if (marks)
-            PixelMarks.KeepOff(PixelMark.Squad);
+            PixelMarks.KeepBelow(PixelMark.Squad);
         _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
         _effects.DrawOnTop(view, marks);
@@ -254,17 +266,55 @@ public sealed class WorldRenderer : IDisposable
         _crowd.Raise(_skyline);
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         PixelMarks.Stop();
+        if (_crowd.hasLeader)
+            DrawHiddenLeader();
         Rlgl.EnableDepthMask();
     }
 
     /// <summary>
+    /// Draws the leader over what hides him, such as lamp posts and cars. The depth comes first, so that no far limbs show.
+    /// </summary>
+    private void DrawHiddenLeader()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        PixelMarks.MarkHiddenLeader();
+        _crowd.DrawLeaderShape(_silhouettes);
+        PixelMarks.Stop();
+        Rlgl.EnableDepthMask();
+        _figures.Use();
+        _figures.Set("ahead", 0.95f);
+        PixelMarks.KeepTo(PixelMark.HiddenLeader);
+        _crowd.DrawLeader(_figures, Lift);
+        Rlgl.ColorMask(true, true, true, true);
+        PixelMarks.KeepOnceTo(PixelMark.HiddenLeader);
+        _figures.Set("clear", LeaderClarity);
+        _crowd.DrawLeader(_figures, Lift);
+        _figures.Set("clear", 0f);
+        _figures.Set("ahead", 0f);
+        PixelMarks.Stop();
+    }
+
+    /// <summary>
     /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd and at night, and darkly in front of the ground
-    /// by day.
+    /// by day. Among several enemies, the leader's outline is bright everywhere.
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
+        float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
+        var groundEdge = Vector4.Lerp(NightEdge, GroundEdge, daylight);
         UseSilhouettes(view, Throng);
         Rlgl.DisableDepthMask();
+        if (_crowd.hasLeader)
+        {
+            Rlgl.DisableDepthTest();
+            PixelMarks.KeepOnceAroundLeader();
+            float press = _crowd.press;
+            _crowd.DrawLeaderEdge(_silhouettes, view, Vector4.Lerp(groundEdge, LeaderEdge, press),
+                float.Lerp(GroundEdgeWidth, LeaderEdgeWidth, press));
+            if (press > 0)
+                _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, float.Lerp(GroundEdgeWidth, LeaderRimWidth, press));
+            Rlgl.EnableDepthTest();
+        }
         PixelMarks.KeepOnceTo(PixelMark.Figure);
         _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
         if (_crowd.hasGiants)
@@ -274,11 +324,10 @@ public sealed class WorldRenderer : IDisposable
         }
         UseSilhouettes(view, Kerb);
         PixelMarks.KeepOnceTo(PixelMark.Scenery);
-        float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
-        _crowd.DrawEdges(_silhouettes, view, Vector4.Lerp(NightEdge, GroundEdge, daylight), GroundEdgeWidth);
+        _crowd.DrawEdges(_silhouettes, view, groundEdge, GroundEdgeWidth);
         if (_crowd.hasGiants)
             _crowd.DrawEdges(_silhouettes, view, GiantEdge, GiantEdgeWidth, areGiants: true);
-        PixelMarks.KeepOff(PixelMark.Squad);
+        PixelMarks.KeepBelow(PixelMark.Squad);
         UseSilhouettes(view, -MarkedEdgeDepth);
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
         PixelMarks.Stop();
@@ -298,9 +347,13 @@ public sealed class WorldRenderer : IDisposable
     {
         _lighting.Apply(_figures, view);
         Lighting.Enliven(_figures, view);
+        var lift = view.isStudio ? Vector3.Zero : Lift;
         if (marks)
-            PixelMarks.Mark(PixelMark.Squad);
-        _crowd.DrawSquad(_figures, view.isStudio ? Vector3.Zero : Lift);
+            PixelMarks.Mark(PixelMark.Leader);
+        _crowd.DrawLeader(_figures, lift);
+        if (marks)
+            PixelMarks.MarkUpTo(PixelMark.Squad);
+        _crowd.DrawMates(_figures, lift);
         if (marks)
             PixelMarks.MarkUpTo(PixelMark.Figure);
         _crowd.DrawOthers(_figures);
@@ -318,12 +371,13 @@ public sealed class WorldRenderer : IDisposable
         // Moving solids, such as weapons in hands, belong to the figures.
         if (marks)
             PixelMarks.Mark(PixelMark.Foremost);
-        _moving.Draw(_solids, view.frustum, areHouses: false);
+        _moving.Draw(_solids, view.frustum, MovingKind.Small);
         if (marks)
             PixelMarks.Mark(PixelMark.Scenery);
+        _moving.Draw(_solids, view.frustum, MovingKind.Large);
         Lighting.Dull(_solids, view, isScenery: true);
         _solids.Set("snow", 0f); // none lies on the floors of opened houses
-        _moving.Draw(_solids, view.frustum, areHouses: true);
+        _moving.Draw(_solids, view.frustum, MovingKind.House);
         _solids.Set("snow", view.isStudio ? 0 : Weather.snow);
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);

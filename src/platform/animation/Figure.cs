@@ -21,7 +21,7 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Draws the figure in front of all other figures, with a light edge around it, so that a crowd can't hide it.</summary>
     public bool standsOut;
 
-    /// <summary>Whether it is the player's own, which has the brightest and widest edge.</summary>
+    /// <summary>Whether it is the player's own, which nothing hides, and which has the brightest and widest edge.</summary>
     public bool isLeader;
 
     /// <summary>Draws a bright edge around it, such as around the player's target. Only one figure is marked at a time.</summary>

@@ -87,7 +87,7 @@ internal sealed class EffectPainter : IDisposable
                     _rings.DrawThrough(ring, ring.overBodies);
             }
             _batch.Flush();
-            PixelMarks.KeepOff(PixelMark.Squad);
+            PixelMarks.KeepBelow(PixelMark.Squad);
         }
         foreach (var text in WorldText.shown)
         {

@@ -8,6 +8,7 @@ uniform vec3 foremost; // the place of the foremost highlighted figure
 uniform float gloom; // how dark the crowd around it is, from 0 to 1
 uniform vec3 lift; // extra light for highlighted figures
 uniform float calm; // how much bright light is reduced, from 0 to 1
+uniform float ahead; // from 0 at its own depth to 1 in front of everything
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -61,4 +62,5 @@ void main()
     sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);
     gl_Position = toPicture * vec4(at, 1.0);
+    gl_Position.z = mix(gl_Position.z, -gl_Position.w, ahead);
 }

@@ -5,6 +5,7 @@ uniform vec3 eye;
 // In metres. Shifted figures form the edge.
 uniform vec3 shift;
 uniform vec4 edge; // its colour, and in a how much of it is mixed in
+uniform float strength; // the edge's opacity, as a share of the silhouette's
 
 out vec4 color;
 
@@ -14,7 +15,7 @@ uniform float slack;
 void main()
 {
     vec4 paint = texelFetch(limbs, ivec2(37, row()), 0);
-    color = dot(shift, shift) > 0.0 ? mix(paint, vec4(edge.rgb, 1.0) * min(paint.a * 1.2, 1.0), edge.a) : paint;
+    color = dot(shift, shift) > 0.0 ? mix(paint, vec4(edge.rgb, 1.0) * min(paint.a * strength, 1.0), edge.a) : paint;
     vec3 at = vec4(position, 1.0) * limbPlace() + shift;
     at += normalize(eye - at) * slack;
     // Figures without a silhouette are moved out of the picture.

@@ -30,6 +30,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
 
+    // The opacity of outlines, as a share of the silhouette's: usually, and for the leader among several enemies.
+    private const float EdgeStrength = 1.2f, FullStrength = 2;
+
     // In metres: how far a machine that hides people reaches from its middle, and up.
     private const float MachineReach = 7, MachineHeight = 10;
 
@@ -58,6 +61,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
 
+    /// <summary>Whether the player's own figure is in the picture.</summary>
+    public bool hasLeader => _leader != null;
+
+    /// <summary>How hard enemies press the leader: 0 up to two of them, and 1 from four on.</summary>
+    public float press { get; private set; }
+
+    private Group? _leader;
+
     private sealed class Group(FigureModel model)
     {
         public readonly GpuMesh mesh = new(model.mesh);
@@ -74,7 +85,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public int firstRow;
         public float silhouette;
         public (int firstRow, int count) hidden;
-        public bool standsOut, hasLeader;
+        public bool standsOut;
     }
 
     public FigureCrowd()
@@ -96,9 +107,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             group.whole.Clear();
             group.outside.Clear();
-            (group.silhouette, group.giants, group.hasLeader) = (0, 0, false);
+            (group.silhouette, group.giants) = (0, 0);
         }
-        (_middle, hasGiants, _marked) = (view.middle, false, null);
+        (_middle, hasGiants, _marked, _leader) = (view.middle, false, null, null);
         _foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
@@ -122,34 +133,48 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture && figure.isMarked)
                 _marked = (group, figure);
             group.standsOut = figure.standsOut;
-            group.hasLeader |= figure.isLeader;
-            if (figure.standsOut
+            if (isInPicture && figure.isLeader)
+            {
+                _leader = group;
+                _foremost = figure.transform.position;
+            }
+            if (figure.standsOut && _leader == null
                 && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(_foremost, _middle))
                 _foremost = figure.transform.position;
             count++;
         }
-        _throng = MathF.Min(1, MathF.Max(0, Press() - FewAround) / (ManyAround - FewAround));
+        float around = MathF.Max(0, CountAround() - FewAround);
+        (_throng, press) = (MathF.Min(1, around / (ManyAround - FewAround)), MathF.Min(1, around / FewAround));
         if (count > 0)
             Upload();
     }
 
     /// <summary>Counts the enemies close to the foremost figure. The farthest count partly, so that the number changes smoothly.</summary>
-    private float Press()
+    private float CountAround()
     {
-        float press = 0;
+        float count = 0;
         foreach (var figure in Figure.shown)
         {
             // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
-                press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, _foremost), 0, 1)
+                count += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, _foremost), 0, 1)
                     * (IsGiant(figure) ? ManyAround : 1);
         }
-        return press;
+        return count;
     }
 
-    /// <summary>Draws the highlighted figures.</summary>
+    /// <param name="lift">Extra light for him.</param>
+    public void DrawLeader(ShaderProgram program, Vector3 lift)
+    {
+        if (_leader == null)
+            return;
+        Light(program, lift, gloom: 0, calm: 0);
+        Draw(_leader.mesh, program, _leader.firstRow, _leader.whole.Count);
+    }
+
+    /// <summary>Draws the other highlighted figures.</summary>
     /// <param name="lift">Extra light for them.</param>
-    public void DrawSquad(ShaderProgram program, Vector3 lift)
+    public void DrawMates(ShaderProgram program, Vector3 lift)
     {
         Light(program, lift, gloom: 0, calm: 0);
         Draw(program, standingOut: true);
@@ -209,23 +234,39 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         foreach (var (model, group) in _groups)
         {
-            if (group.standsOut == standingOut && !model.hidesPeople)
+            if (group.standsOut == standingOut && group != _leader && !model.hidesPeople)
                 Draw(group.mesh, program, group.firstRow + group.giants, group.whole.Count - group.giants);
         }
     }
 
-    /// <summary>Draws an outline around the highlighted figures, or around giants. The leader's is the brightest.</summary>
+    /// <summary>Draws only the leader's shape.</summary>
+    public void DrawLeaderShape(ShaderProgram program)
+    {
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("shift", Vector3.Zero);
+        Draw(_leader!.outline, program, _leader.firstRow, _leader.whole.Count);
+    }
+
+    public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width)
+    {
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("edge", color);
+        program.Set("strength", float.Lerp(EdgeStrength, FullStrength, press));
+        DrawShifted(_leader!.outline, _leader.firstRow, _leader.whole.Count, width, program, view);
+    }
+
+    /// <summary>Draws an outline around the leader's mates, or around giants.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("strength", EdgeStrength);
         foreach (var group in _groups.Values)
         {
-            int count = areGiants ? group.giants : group.standsOut ? group.whole.Count : 0;
+            int count = areGiants ? group.giants : group.standsOut && group != _leader ? group.whole.Count : 0;
             if (count == 0)
                 continue;
-            bool isMate = !areGiants && !group.hasLeader;
-            program.Set("edge", color with { W = color.W * (isMate ? MateEdgeColor : 1) });
-            DrawShifted(group.outline, group.firstRow, count, width * (isMate ? MateEdge : 1), program, view);
+            program.Set("edge", color with { W = color.W * (areGiants ? 1 : MateEdgeColor) });
+            DrawShifted(group.outline, group.firstRow, count, width * (areGiants ? 1 : MateEdge), program, view);
         }
     }
 
@@ -236,6 +277,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             return;
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("edge", color);
+        program.Set("strength", EdgeStrength);
         DrawShifted(group.outline, group.firstRow + group.whole.IndexOf(figure), 1, width, program, view);
     }
 
@@ -249,7 +291,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         _hidden.Clear();
         foreach (var group in _groups.Values)
         {
-            if (group.silhouette > 0 && FindHidden(group, view.eye, skyline))
+            if (group.silhouette > 0 && group != _leader && FindHidden(group, view.eye, skyline))
                 _hidden.Add(group);
         }
         _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));

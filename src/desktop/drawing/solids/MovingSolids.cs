@@ -2,11 +2,20 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
+/// <summary>Opaque moving solids: small ones such as weapons, large ones that hide people, and what is left of opened houses.</summary>
+internal enum MovingKind
+{
+    Small, Large, House,
+}
+
 /// <summary>Draws the solids that aren't merged into blocks: those that move, and those that are transparent.</summary>
 internal sealed class MovingSolids : IDisposable
 {
     // The opacity that a faded solid keeps.
     private const float Veil = 0.25f;
+
+    /// <summary>Half the height and width, in metres, from which on a solid hides people.</summary>
+    private const float LargeExtent = 0.7f;
 
     private readonly MeshStore _meshes = new();
     private readonly List<MeshRenderer> _solid = [], _signs = [], _opening = [];
@@ -68,19 +77,24 @@ internal sealed class MovingSolids : IDisposable
         }
     }
 
-    /// <summary>Draws either the foundations of opened houses, or all other opaque solids.</summary>
-    public void Draw(SolidProgram program, in Frustum view, bool areHouses)
+    /// <summary>Draws the opaque solids of a kind.</summary>
+    public void Draw(SolidProgram program, in Frustum view, MovingKind kind)
     {
         foreach (var solid in _solid)
         {
-            if (solid.opensUp == areHouses)
+            if (KindOf(solid) == kind)
                 Draw(solid, program, view);
         }
     }
 
-    /// <summary>Adds the houses that are opening up.</summary>
+    /// <summary>Adds large solids, and the houses that are opening up.</summary>
     public void Raise(Skyline skyline)
     {
+        foreach (var solid in _solid)
+        {
+            if (KindOf(solid) == MovingKind.Large)
+                skyline.Raise(solid.mesh.bounds.Through(solid.transform.toWorld));
+        }
         foreach (var solid in _opening)
         {
             if (SolidityOf(solid) > 0)
@@ -126,6 +140,13 @@ internal sealed class MovingSolids : IDisposable
     public static float SolidityOf(MeshRenderer solid) => Math.Clamp((solid.alpha - Veil) / (1 - Veil), 0, 1);
 
     public void Dispose() => _meshes.Dispose();
+
+    private static MovingKind KindOf(MeshRenderer solid)
+    {
+        var half = solid.mesh.bounds.extents;
+        return solid.opensUp ? MovingKind.House
+            : MathF.Min(half.Y, MathF.Max(half.X, half.Z)) > LargeExtent ? MovingKind.Large : MovingKind.Small;
+    }
 
     private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun)
     {
