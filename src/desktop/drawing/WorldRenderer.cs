@@ -266,7 +266,7 @@ public sealed class WorldRenderer : IDisposable
         _crowd.Raise(_skyline);
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         PixelMarks.Stop();
-        if (_crowd.hasLeader)
+        if (_crowd.MayHideLeader(view.eye, _skyline))
             DrawHiddenLeader();
         Rlgl.EnableDepthMask();
     }

@@ -239,6 +239,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
+    /// <summary>Whether scenery may hide a part of the leader.</summary>
+    public bool MayHideLeader(Vector3 eye, Skyline skyline) => _leader != null && FindHidden(_leader, eye, skyline);
+
     /// <summary>Draws only the leader's shape.</summary>
     public void DrawLeaderShape(ShaderProgram program)
     {
