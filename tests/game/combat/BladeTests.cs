@@ -111,16 +111,20 @@ public sealed class BladeTests : PlayerFixture
         Assert.Equal(last, blade.getAttackTimestamp());
     }
 
-    [Fact]
-    public void ASwingHitsEverybodyInItsArcAndNobodyBehind()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASwingHitsEverybodyInItsArcWhichIsNarrowForAPlayerWhoStands(bool moves)
     {
         EnterWithBlade(CharacterIds.CHARACTER_SHOTGUN);
-        List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), Tough), Actor(new(0.8f, 0, 1.6f), Tough)];
-        var behind = Actor(new(0, 0, -1.6f), Tough);
+        HealthHandler ahead = Actor(new(0, 0, 1.8f), Tough), behind = Actor(new(0, 0, -1.6f), Tough);
+        HealthHandler[] beside = [Actor(new(-0.95f, 0, 1.7f), Tough), Actor(new(0.95f, 0, 1.7f), Tough)];
         Point(new(0, 1, 9));
+        Input.Set(Key.W, moves);
         Click();
-        PlayUntil(ahead[0].hasTakenDamage);
-        Assert.All(ahead, one => Assert.Equal(blade.getDamage(), one.getTotalDamage()));
+        PlayUntil(ahead.hasTakenDamage);
+        Assert.Equal(blade.getDamage(), ahead.getTotalDamage());
+        Assert.All(beside, one => Assert.Equal(moves ? blade.getDamage() : 0, one.getTotalDamage()));
         Assert.False(behind.hasTakenDamage());
     }
 

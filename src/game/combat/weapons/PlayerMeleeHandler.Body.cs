@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>How the player's body moves with a swing.</summary>
 public sealed partial class PlayerMeleeHandler
 {
-    private const float BlendSeconds = 0.1f;
+    private const float BlendSeconds = 0.1f, AdviceSeconds = 5;
     private const string SwingLayer = "FullBodyAnims";
 
     /// <summary>Metres from the enemy at which a lunge ends.</summary>
@@ -39,11 +39,17 @@ public sealed partial class PlayerMeleeHandler
             StepUpTo(target, longest);
     }
 
-    /// <summary>Blows hurt more while he strikes without moving, so that nobody can stand in a crowd and hold the key.</summary>
+    /// <summary>
+    /// Blows hurt more while he strikes without moving, so that nobody can stand in a crowd and hold the key. A message tells him. The
+    /// first missions only tell him.
+    /// </summary>
     private void HurtMoreIfRooted(SceneObject? attacker, ref float damage)
     {
-        if (isFiring() && _isRooted && attacker?.Get<AIAttackHandler>() is { } foe && (foe.IsAttacking() || foe.IsRunAttacking()))
+        if (!isFiring() || !_isRooted || attacker?.Get<AIAttackHandler>() is not { } foe || !foe.IsAttacking() && !foe.IsRunAttacking())
+            return;
+        if (GameData.Instance.run.data.difficultyLevel >= _gentleMissions)
             damage *= _rootedHarm;
+        Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_ROOTED"), AdviceSeconds, most: 1, helpsNow: true);
     }
 
     private void StepUpTo(SceneObject target, float longest)

@@ -23,7 +23,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
-    private readonly float _rootedHarm = SWRVE.GetResourceAttribute("Blades", "RootedHarm", 1f);
+    private readonly float _rootedHarm = SWRVE.GetResourceAttribute("Blades", "RootedHarm", 1f),
+        _rootedArc = SWRVE.GetResourceAttribute("Blades", "RootedArc", 1f),
+        _gentleMissions = SWRVE.GetResourceAttribute("Blades", "GentleMissions", 0f);
 
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
@@ -131,9 +133,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         var specs = _specs!;
         if (specs.meleeAttackAngle > 0)
         {
-            float reach = specs.range + _target.radius + _selfColliderRadius;
-            _arc?.Sweep(specs.meleeAttackAngle, specs.range);
-            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
+            float reach = specs.range + _target.radius + _selfColliderRadius, angle = specs.meleeAttackAngle * (_isRooted ? _rootedArc : 1);
+            _arc?.Sweep(angle, specs.range);
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, angle / 2, reach) ?? [])
             {
                 if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } health)
                     HitTarget(health, info.colliderRadius);

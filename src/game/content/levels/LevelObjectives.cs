@@ -27,10 +27,9 @@ internal static class LevelObjectives
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25, perKill: Haste).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
-        // Burning bottles reach everybody who only stands there and swings his blade.
-        TramLoop = Land(32, static (target, area) => Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1))
-            .Expect(metres: 2, seconds: 4, begin: 1), name: "OBJECTIVE_TRAM_LOOP", perKill: Haste / 2).MainPrefab,
-        LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
+        TramLoop = Land(32, static (target, area) => ThrowAtIdlers(target, area, seconds: 4, begin: 1), name: "OBJECTIVE_TRAM_LOOP",
+            perKill: Haste / 2).MainPrefab,
+        LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45, static (target, area) => ThrowAtIdlers(target, area, seconds: 7, begin: 1)),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
             static bomb =>
             {
@@ -42,6 +41,7 @@ internal static class LevelObjectives
             {
                 MarkArea(target, bomb);
                 bomb.Bomb = Props.Bomb(target);
+                ThrowAtIdlers(target, bomb, seconds: 5, begin: 1);
             }).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
@@ -75,7 +75,7 @@ internal static class LevelObjectives
             {
                 way.objectiveGeneralData.ObjectiveName = "OBJECTIVE_ESCAPE";
                 way.objectiveGeneralData.BaseObjectiveExp = BaseExperience;
-                (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (12, true);
+                (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (18, true);
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
             way.escapeCamera = new SceneObject("Escape camera", static film =>
@@ -84,6 +84,7 @@ internal static class LevelObjectives
                 film.SetActive(false);
             });
             MarkArea(target, way);
+            ThrowAtIdlers(target, way, seconds: 3, begin: 2);
         });
 
     /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
@@ -114,9 +115,19 @@ internal static class LevelObjectives
 
     private static Template Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { }).MainPrefab;
 
-    private static Template HoldOut(string name, float radius, float seconds) =>
+    private static Template HoldOut(string name, float radius, float seconds, Action<SceneObject, Objective>? more = null) =>
         Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
-            MarkArea).MainPrefab;
+            (target, area) =>
+            {
+                MarkArea(target, area);
+                more?.Invoke(target, area);
+            }).MainPrefab;
+
+    /// <summary>Burning bottles reach everybody who only stands in the area and holds the trigger.</summary>
+    /// <param name="seconds">The time after which somebody throws, and from then on more and more.</param>
+    /// <param name="begin">How many throw at first.</param>
+    private static void ThrowAtIdlers(SceneObject target, Objective area, float seconds, int begin) =>
+        Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1)).Expect(metres: 2, seconds, begin);
 
     private static Template Roll(string name) => ObjectiveKit.Roll(name).MainPrefab;
 

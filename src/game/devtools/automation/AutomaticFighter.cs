@@ -39,13 +39,16 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private float _nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil;
     private Vector3 _lastPlace, _aimError;
     private int _way = -1;
+
+    /// <summary>Whether it stands still and strikes.</summary>
+    private bool _isRooted;
     private Vector3 _targetPlace;
     private SceneObject? _player;
     private GameplayTutorialManager? _lessons;
     private Key _pressed;
     private EBattlePassChallengeTypes? _challenge;
 
-    private bool isClumsy => talent is not (Talent.Able or Talent.Keys);
+    private bool isClumsy => talent is not (Talent.Able or Talent.Keys or Talent.Rooted or Talent.Blade);
     private bool isCareless => talent == Talent.Careless || isStill;
     private bool isStill => talent is Talent.Still or Talent.StillWithBlade;
     private bool isBeginner => talent == Talent.Beginner;
@@ -66,15 +69,19 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         if (FollowLesson())
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
-        if (talent == Talent.StillWithBlade)
-            DrawBlade(true);
-        if (isCareless || talent == Talent.Keys)
-            HoldSpace(isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
+        if (talent == Talent.Rooted)
+            _isRooted = IsMakingStand(player.transform.position);
+        bool isStriking = _isRooted || talent == Talent.StillWithBlade;
+        DrawBlade(isStriking || isWithoutGun);
+        if (isStriking || isCareless || talent == Talent.Keys)
+            HoldSpace(isStriking || isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
-        if (!isThinking || isStill)
+        if (_isRooted)
+            Press(-1);
+        if (!isThinking || isStill || _isRooted)
             return;
         _nextThought = Time.now + ThinkSeconds * (isClumsy ? Slowness : 1);
         if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
@@ -110,7 +117,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         return asked != Key.None;
     }
 
-    private bool isWithoutGun => _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON;
+    private bool isWithoutGun => talent == Talent.Blade || _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON;
 
     /// <summary>The nearest walkable point, as a blow may have thrown the player off the walkable ground.</summary>
     private static Vector3 ToWalkable(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
@@ -123,15 +130,19 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private static bool IsGathering(SceneObject player) =>
         MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f;
 
+    /// <summary>Whether it stands on ground that has to be held, or hasn't yet struck down all of a crowd.</summary>
+    private bool IsMakingStand(Vector3 place) => CountWithin(place, PanicRadius) >= (_isRooted ? 1 : PanicCrowd)
+        || MissionController.Instance?.getCurrentObjective()?.underWay is AreaObjective area && Stays(area);
+
+    /// <summary>Takes the blade or the gun into the hand.</summary>
     private static void DrawBlade(bool isWanted) =>
-        Input.Set(Key.Q, isWanted && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !Input.IsDown(Key.Q));
+        Input.Set(Key.Q, isWanted != WeaponSwitchHandler.IsMeleeWeaponEquiped() && !Input.IsDown(Key.Q));
 
     private void Shoot(SceneObject player)
     {
         var place = ToWalkable(player.transform.position);
         ObjectInfo? target = null;
         float nearest = isWithoutGun ? BladeRange : Range;
-        DrawBlade(isWithoutGun);
         foreach (var enemy in _enemies)
         {
             float distance = Vector3.Distance(enemy.obj.transform.position, place);
@@ -185,12 +196,14 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         return count;
     }
 
+    /// <summary>Whether the task is to stay within its circle, even if that moves.</summary>
+    private static bool Stays(Objective task) => !task.ShouldShowIndicator && task is not BringItemsToHeliArea { isUnloading: false };
+
     private int ChooseWay(Vector3 place)
     {
         var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
-        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator
-            && objective is not BringItemsToHeliArea { isUnloading: false }; // stay within the circle, even if it moves
+        bool stays = objective is Escort || radius > 0 && Stays(objective!);
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
         if (objective is Events.LiveEventMode && FindPickup(place) is { } pickup)

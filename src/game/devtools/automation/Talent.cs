@@ -28,4 +28,12 @@ public enum Talent
 
     /// <summary>Like <see cref="Still"/>, but with the blade.</summary>
     StillWithBlade,
+
+    /// <summary>
+    /// Like <see cref="Able"/>, but stands still and strikes with the blade in each crowd, and in areas that have to be held.
+    /// </summary>
+    Rooted,
+
+    /// <summary>Like <see cref="Able"/>, but only with the blade, on the move.</summary>
+    Blade,
 }
