@@ -9,7 +9,7 @@ namespace Grimsquad.Bench;
 /// <summary>
 /// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, "corners" lists places where
 /// a crowd can trap the player, and "enter" compares their loading time with that of generated cities. "snags N" has the player run against
-/// things in missions 2 to 8, from N places each, and counts what stops him.
+/// things in missions 2 to 8, from N places each, and counts what stops him. "openings N" counts how often scenery makes way for the view.
 /// </summary>
 internal static class LevelBench
 {
@@ -25,6 +25,7 @@ internal static class LevelBench
             "play" => levels.Select((level, index) => Play(level.levelFilename, index, count, first)).ToArray(),
             "damage" => Damage(count, first),
             "corners" => levels.Select(static (level, index) => FindCorners(level.levelFilename, index)).ToArray(),
+            "openings" => Enumerable.Range(1, 5).Select(mission => CountOpenings(mission, count, first)).ToArray(),
             "snags" => Enumerable.Range(2, 7).Select(mission => FindSnags(mission, count, first)).ToArray(),
             _ => Enter(),
         });
@@ -81,6 +82,40 @@ internal static class LevelBench
         Begin(mission - 1, seed: 1);
         var (runs, caught) = Snags.Find(tries, seed);
         return new { mission, runs, caughtShare = (float)caught.Values.Sum() / Math.Max(1, runs), caught };
+    }
+
+    /// <summary>Plays a mission, and returns how often something opened or closed in a minute.</summary>
+    private static object CountOpenings(int mission, int count, int first)
+    {
+        int houses = 0, canopies = 0, windows = 0, frames = 0;
+        HashSet<MeshRenderer> open = [], before = [];
+        for (int seed = first; seed < first + count; seed++)
+        {
+            Begin(mission - 1, seed);
+            var player = new Autoplayer();
+            int bare = 0, holes = 0;
+            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++, frames++)
+            {
+                player.Act();
+                World.Frame(1 / 60f);
+                (open, before) = (before, open);
+                open.Clear();
+                foreach (var solid in MeshRenderer.shown)
+                {
+                    if (solid is { isStatic: true, alpha: < 1 })
+                        open.Add(solid);
+                }
+                houses += open.Count(solid => !before.Contains(solid)) + before.Count(solid => !open.Contains(solid));
+                if (Openings.shown.IsEmpty)
+                    continue;
+                var shown = Openings.shown[0];
+                canopies += Math.Abs(shown.canopies.Count - bare);
+                windows += Math.Abs(shown.windows.Count - holes);
+                (bare, holes) = (shown.canopies.Count, shown.windows.Count);
+            }
+        }
+        float minutes = frames / 3600f;
+        return new { mission, minutes, houses = houses / minutes, canopies = canopies / minutes, windows = windows / minutes };
     }
 
     private static object Damage(int count, int seed)

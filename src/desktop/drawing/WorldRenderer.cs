@@ -395,6 +395,7 @@ public sealed class WorldRenderer : IDisposable
         // All that shows through the soft edges has been drawn.
         Rlgl.EnableColorBlend();
         _scenery.DrawOpened(_opened);
+        _scenery.ThinFront(_opened); // or a house's chimney would turn solid while the house fades
         _moving.DrawOpening(_opened, view.frustum);
         Rlgl.DisableColorBlend();
         _solids.Use();

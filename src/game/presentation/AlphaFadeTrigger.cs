@@ -7,10 +7,13 @@ namespace Grimsquad.Presentation;
 public sealed partial class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.35f;
+    private const float FadeSeconds = 0.25f;
 
-    /// <summary>Seconds for which the building stays open after the player was last hidden.</summary>
-    private const float StaySeconds = 1;
+    /// <summary>
+    /// Seconds for which the building stays open after the player was last hidden. Otherwise it would open and close all the time while he
+    /// fights around it.
+    /// </summary>
+    private const float StaySeconds = 10;
 
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
     private const float HiddenByMetre = 1.63f;
@@ -36,7 +39,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>The box of the building, from which the hidden ground is calculated. Without one, the trigger keeps its size.</summary>
     public BoxCollider? ParentCollider;
 
-    /// <summary>Shown only while the building is transparent.</summary>
+    /// <summary>Shown only while the building is transparent. If there are none, a veil in the building's shape remains.</summary>
     public SceneObject[] ObjectsToDisable = [];
 
     /// <summary>Additional width of the trigger, in tens of metres.</summary>
@@ -57,7 +60,7 @@ public sealed partial class AlphaFadeTrigger : Component
     private float _closesAt;
 
     /// <summary>Adds such a trigger to a building.</summary>
-    /// <param name="foundation">Shown while the building is transparent.</param>
+    /// <param name="foundation">Shown while the building is transparent. Without one, a veil in its shape remains.</param>
     public static void AddTo(SceneObject building, SceneObject? foundation = null) => building.AddChild("Fade", fade =>
     {
         fade.layer = Layers.ColliderPlayerOnly; // enemies in the trigger would cost a third of a fight's physics
@@ -85,7 +88,7 @@ public sealed partial class AlphaFadeTrigger : Component
             return;
         CoverHiddenGround(ParentCollider.size);
         foreach (var renderer in renderers)
-            renderer.opensUp = true;
+            renderer.opensUp = ObjectsToDisable.Length > 0;
     }
 
     protected override void OnTriggerEnter(Collider other)

@@ -37,7 +37,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         Assert.Equal((1, 13.141f), (box.size.Y, MathF.Round(box.size.Z, 3)));
         Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
-        Assert.True(house.Get<MeshRenderer>()!.opensUp);
+        Assert.Equal((true, false), (_wall.opensUp, house.Get<MeshRenderer>()!.opensUp)); // without a foundation, a veil remains
     }
 
     /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>
@@ -94,7 +94,7 @@ public class AlphaFadeTriggerTests : WorldFixture
             RunFrames(2);
         }
         _player.transform.position = Before;
-        RunSeconds(0.9f);
+        RunSeconds(9.5f);
         Assert.Equal(0.25f, _wall.alpha);
         PlayUntil(() => _wall.alpha == 1);
         Assert.False(_foundation.activeSelf);
@@ -140,7 +140,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         _player.transform.position = Behind;
         RunSeconds(1);
         _player.transform.position = Before;
-        RunSeconds(1.2f);
+        RunSeconds(10.12f);
         float halfway = _wall.alpha;
         Assert.InRange(halfway, 0.3f, 0.95f);
         _player.transform.position = Behind;

@@ -3,7 +3,7 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 - its glow
-layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it; y: whether it takes on the tint
+layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 or 3 for canopies and posts; y: whether it takes on the tint
 layout(location = 4) in vec2 toMiddle; // for canopies, in eighths of a metre
 
 uniform mat4 place;
@@ -52,7 +52,7 @@ void main()
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), white);
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
-    if (frontGone > 0.0)
+    if (frontGone > 0.0 && (limb.x == 1.0 || limb.x == 3.0))
     {
         vec2 way = at.xz + toMiddle / 8.0 - front.xy;
         float near = dot(way, front.zw), aside = abs(way.x * front.w - way.y * front.z);

@@ -151,10 +151,16 @@ internal sealed class StaticScenery : IDisposable
     {
         if (_bare.Count == 0)
             return;
-        program.Set("front", new Vector4(_leader, _toCamera.X, _toCamera.Y));
-        program.Set("frontGone", _toCamera == Vector2.Zero ? 0 : FrontGone);
+        ThinFront(program);
         DrawBare(program);
         program.Set("frontGone", 0f);
+    }
+
+    /// <summary>Makes canopies between the leader and the camera transparent in what is drawn next.</summary>
+    public void ThinFront(SolidProgram program)
+    {
+        program.Set("front", new Vector4(_leader, _toCamera.X, _toCamera.Y));
+        program.Set("frontGone", _toCamera == Vector2.Zero ? 0 : FrontGone);
     }
 
     /// <summary>Draws the canopies that have disappeared faintly. They come after the effects, so that they hide none.</summary>

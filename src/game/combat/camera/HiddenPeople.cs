@@ -7,11 +7,20 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class HiddenPeople : Component
 {
-    // In seconds: opening, how long it stays open after somebody was last hidden, and closing.
-    private const float OpenSeconds = 0.2f, StaySeconds = 0.6f, CloseSeconds = 0.35f;
+    // In seconds: opening and closing.
+    private const float OpenSeconds = 0.2f, CloseSeconds = 0.35f;
+
+    /// <summary>
+    /// Seconds for which a window stays open after its person was last hidden, and for which a canopy stays away. Otherwise, canopies would
+    /// come and go all the time in a fight below them.
+    /// </summary>
+    private const float WindowStay = 1.5f, CanopyStay = 10;
 
     // In seconds: the times between two searches for people who matter, and between two tests.
     private const float SearchSeconds = 0.25f, TestSeconds = 0.03f;
+
+    /// <summary>Seconds since the last need after which a gap closes early if another one is needed.</summary>
+    private const float SpareSeconds = 0.6f;
 
     /// <summary>
     /// Seconds for which a window follows somebody who is no longer hidden. Then it stays where it is, so that it cuts nothing else.
@@ -53,7 +62,8 @@ public sealed class HiddenPeople : Component
         /// <summary>Moves on by a frame. Returns how far it is open, from 0 to 1.</summary>
         public float Step()
         {
-            bool isNeeded = Time.now <= neededAt + StaySeconds && (person is null || person.IsAlive() && person.activeSelf);
+            bool isNeeded = person is null ? Time.now <= neededAt + CanopyStay
+                : Time.now <= neededAt + WindowStay && person.IsAlive() && person.activeSelf;
             share = Math.Clamp(share + Time.delta * (isNeeded ? 1 / OpenSeconds : -1 / CloseSeconds), 0, 1);
             return Ease.InOutSine.At(share);
         }
@@ -112,13 +122,15 @@ public sealed class HiddenPeople : Component
             Need(_bare, null, canopy);
     }
 
-    /// <summary>Keeps a gap open, or opens one if fewer than the most are open.</summary>
+    /// <summary>Keeps a gap open, or opens one. If the most are open, the one that was needed least recently closes first.</summary>
     private static void Need(Gap[] gaps, SceneObject? person, Vector3 place)
     {
-        int free = -1;
+        int free = -1, oldest = 0;
         for (int i = 0; i < gaps.Length; i++)
         {
             ref var gap = ref gaps[i];
+            if (gap.neededAt < gaps[oldest].neededAt)
+                oldest = i;
             if (gap.share <= 0)
                 free = i;
             else if (person == null ? Vector3.Distance(gap.place, place) < Openings.CanopySize : gap.person == person)
@@ -129,6 +141,8 @@ public sealed class HiddenPeople : Component
         }
         if (free >= 0)
             gaps[free] = new Gap { person = person, place = place, neededAt = Time.now, share = float.Epsilon };
+        else if (Time.now > gaps[oldest].neededAt + SpareSeconds)
+            gaps[oldest].neededAt = float.NegativeInfinity;
     }
 
     private void Show()

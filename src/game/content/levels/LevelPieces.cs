@@ -35,9 +35,9 @@ internal static class LevelPieces
                 model.AddTo(thing, tint: paint);
                 if (draw == Trams.Tram)
                 {
-                    // It is as tall as a house, so it opens up like one where it hides the player.
+                    // It is as tall as a house, so it makes way like one where it hides the player.
                     thing.tag = Level.BuildingTag;
-                    AlphaFadeTrigger.AddTo(thing, model.AddFoundation(thing, Color.White));
+                    AlphaFadeTrigger.AddTo(thing);
                 }
                 thing.Add<DecoPiece>(static piece => piece.minColliderScale = LeastSolid);
                 thing.Add<ColliderRemover>(static remover => remover.scaleThreshold = LeastSolid);

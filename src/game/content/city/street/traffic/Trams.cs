@@ -10,7 +10,6 @@ internal static class Trams
         var mesh = draft.mesh;
         var (red, cream) = (Palette.Brick, Palette.Cream);
         mesh.Box(-1, 0.15f, -4.2f, 1, 0.55f, 4.2f, Palette.DarkMetal);
-        Cabin(draft.foundation, Half, End);
         mesh.Box(-Half, 0.5f, -End, Half, 1.35f, End, red, chamfer: 0.35f, foot: 0.75f, hasBottom: true);
         mesh.Box(-Half - 0.04f, 1.35f, -End - 0.04f, Half + 0.04f, 1.5f, End + 0.04f, cream, chamfer: 0.35f);
         mesh.Box(-Half + 0.05f, 1.5f, -End + 0.1f, Half - 0.05f, 2.5f, End - 0.1f, cream, chamfer: 0.35f);
@@ -43,24 +42,6 @@ internal static class Trams
         draft.Solid(2.4f, 2.7f, 10.8f);
         foreach (int side in BodyBuilder.Sides)
             draft.Shine(new(side * 2.2f, 1.6f, 0), Palette.Lamp, 1.2f, 7);
-    }
-
-    /// <summary>
-    /// The part of a tram that stays visible while the rest makes way: its floor and benches, and the foot of its walls with the doorways.
-    /// </summary>
-    private static void Cabin(MeshBuilder mesh, float half, float end)
-    {
-        const float Floor = 0.3f, Seat = 0.52f, Rim = 0.68f, Thick = 0.14f, Corner = 0.35f;
-        mesh.Box(-half, 0.05f, -end, half, Floor, end, Palette.Wood.Times(0.5f), chamfer: Corner);
-        foreach (int side in BodyBuilder.Sides)
-        {
-            mesh.Box(-half + Corner, Floor, side * end, half - Corner, Rim, side * (end - Thick), Palette.Brick);
-            foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(-end + Corner, -3.4f), (-2.1f, 2.1f), (3.4f, end - Corner)])
-            {
-                mesh.Box(side * half, Floor, from, side * (half - Thick), Rim, to, Palette.Brick);
-                mesh.Box(side * (half - Thick), Floor, from + 0.1f, side * (half - 0.6f), Seat, to - 0.1f, Palette.Wood, foot: 0.75f);
-            }
-        }
     }
 
     /// <summary>Width of a rail, and of the groove beside it. Narrower ones would break into dots on the screen.</summary>
