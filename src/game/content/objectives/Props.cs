@@ -66,7 +66,21 @@ internal static class Props
                 foreach (int end in BodyBuilder.Sides)
                     mesh.Box(side * 0.9f - 0.05f, 0.18f, end * 0.6f - 0.05f, side * 0.9f + 0.05f, LidHeight, end * 0.6f + 0.05f,
                         Palette.Wood.Times(0.75f));
+                for (int i = 0; i < 3; i++)
+                {
+                    float low = 0.2f + i * 0.31f, high = low + 0.27f;
+                    mesh.Box(side * 0.95f, low, -0.65f, side * 0.89f, high, 0.65f, Palette.Wood, hasBottom: true);
+                    mesh.Box(-0.95f, low, side * 0.65f, 0.95f, high, side * 0.59f, Palette.Wood.Times(0.92f), hasBottom: true);
+                }
             }
+        });
+        area.heap = goods.AddChild("Heap", heap =>
+        {
+            heap.transform.localPosition = new Vector3(1.45f, 0, 0);
+            heap.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.4f, 0), new Vector3(0.9f, 0.8f, 1.3f)));
+            // The upper pieces come first, as they leave first.
+            for (int i = 0; i < 8; i++)
+                Add(heap, "Piece", new Vector3(i % 2 * 0.44f - 0.22f, i < 4 ? 0.43f : 0, i % 4 < 2 ? -0.33f : 0.33f), draw);
         });
         area.lid = Add(goods, "Lid", new Vector3(0, LidHeight, -0.65f), static mesh =>
         {
@@ -75,7 +89,7 @@ internal static class Props
             foreach (float z in (ReadOnlySpan<float>)[0.2f, 1])
                 mesh.Box(-0.92f, 0.06f, z, 0.92f, 0.1f, z + 0.12f, Palette.Wood.Times(0.75f));
         });
-        area.lid.transform.localRotation = Headings.ToRotation(-110, 0, 0);
+        area.lid.transform.localRotation = Headings.ToRotation(-140, 0, 0);
         var pieces = new List<SceneObject>();
         for (int i = 0; i < 8; i++)
             pieces.Add(Add(goods, "Piece", new Vector3((i % 4 - 1.5f) * 0.44f, i < 4 ? 0.18f : 0.62f, i % 2 == 0 ? -0.2f : 0.2f), draw));

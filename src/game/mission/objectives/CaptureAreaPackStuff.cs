@@ -12,6 +12,9 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     /// <summary>The pieces in the order of packing.</summary>
     public SceneObject[] stages = [];
 
+    /// <summary>The same pieces beside the box, which show what there is to pack.</summary>
+    public SceneObject heap = null!;
+
     /// <summary>The whole box, its straps and its parachute.</summary>
     public SceneObject box = null!, harness = null!, parachute = null!;
 
@@ -56,6 +59,8 @@ public sealed class CaptureAreaPackStuff : CaptureArea
         while (lastIndex < index)
         {
             var piece = stages[++lastIndex];
+            heap.transform[lastIndex].sceneObject.SetActive(false);
+            heap.SetActive(lastIndex < stages.Length - 1);
             var size = piece.transform.localScale;
             piece.SetActive(true);
             piece.transform.localScale = Vector3.Zero;
