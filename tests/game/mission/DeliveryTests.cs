@@ -121,6 +121,7 @@ public sealed class DeliveryTests : ObjectiveFixture
         {
             made.ElementsWrapperRef = (RectTransform)display.AddRect("Panel", Place.Top(0, 0, 200, 80)).transform;
             made.clock = display.AddRect("Clock", Place.Fill());
+            made.goodsPicture = display.AddIcon(Icons.Box.solid, Place.Fill());
             made.ProgressImageRef = display.AddBar(0, Look.Lamp, Place.Fill(), Look.Unlit);
             (made.ProgressTextRef, made.TimeLeftTextRef) =
                 (display.AddText("", Lettering.Label, Place.Fill()), display.AddText("", Lettering.Label, Place.Fill()));
@@ -130,12 +131,14 @@ public sealed class DeliveryTests : ObjectiveFixture
             delivery.ItemsToCollectToCompleteObjective = 2;
             delivery.TimeToCollectSingleItem = 1;
             delivery.ObjectiveTimeInSeconds = 50;
+            delivery.goods = Icons.Medicine;
         });
         Begin(new Mission { ObjectivesData = [entry] }, mission => mission.HeliObjectivePanelHandlerRef = panel);
         var played = game.run.mission.ObjectivesData[0];
         RunSeconds(1.5f);
         Assert.Equal(("0/2", "00:49", panel.ShownPosition),
             (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
+        Assert.Same(Icons.Medicine.solid, panel.goodsPicture.sprite);
 
         level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods")
             .Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);

@@ -6,8 +6,7 @@ namespace Grimsquad.Combat;
 public sealed class CarriedItemsHandler : Component
 {
     /// <summary>The place of the counter on the canvas, beside the goods on board.</summary>
-    public const float Left = 722, Width = 150, Height = 60;
-
+    public const float Left = 732, Width = 176, Height = 60;
 
     private const float WarningPause = 0.25f, JumpHeight = 2;
 
@@ -51,15 +50,15 @@ public sealed class CarriedItemsHandler : Component
     }
 
     /// <summary>Shows the number of carried items and the maximum, whenever the player carries any.</summary>
-    public void Show()
+    public void Show(Sign goods)
     {
         _isShown = true;
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.TopLeft(Left, 32, Width, Height), plate =>
         {
             plate.Add<SeenThrough>();
-            plate.AddIcon(Icons.Pack.solid, Place.TopLeft(16, 5, 30, 30));
-            _text = plate.AddText("", Lettering.Label, Place.TopLeft(56, 20));
-            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(16, 44, Width - 32), Look.Soft);
+            plate.AddIcon(goods.solid, Place.TopLeft(8, 6, 48, 48));
+            _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 20));
+            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(64, 44, Width - 76), Look.Soft);
         });
         UpdateText();
     }

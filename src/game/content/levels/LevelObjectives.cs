@@ -18,6 +18,7 @@ internal static class LevelObjectives
         Ammunition = Deliver("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+            delivery.goods = Icons.AmmoBox;
             delivery.ItemsToCollectToCompleteObjective = 6;
             delivery.TimeToCollectSingleItem = 0.9f;
             delivery.ObjectiveTimeInSeconds = 0;
@@ -48,6 +49,7 @@ internal static class LevelObjectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 40,
                 ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
+            delivery.goods = Icons.Medicine;
             delivery.ItemsToCollectToCompleteObjective = 6;
             delivery.TimeToCollectSingleItem = 1.6f;
             delivery.ObjectiveTimeInSeconds = 300;

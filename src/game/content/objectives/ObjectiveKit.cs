@@ -48,10 +48,13 @@ internal static class ObjectiveKit
         });
     }
 
-    /// <summary>Adds a waiting helicopter that has to be loaded.</summary>
+    /// <summary>
+    /// Adds a waiting helicopter that has to be loaded. It stands on the far side of the area, so that it doesn't hide those who load it.
+    /// </summary>
     public static void AddHelicopter(SceneObject target, BringItemsToHeliArea delivery)
     {
         var helicopter = target.AddChild("Helicopter");
+        helicopter.transform.localPosition = new Vector3(1.8f, 0, 1.8f);
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
         delivery.HeliCollider =
             helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));

@@ -14,11 +14,15 @@ public sealed class HeliObjectivePanelHandler : Component
     public float HiddenPosition = 120, ShownPosition = -80;
     public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
 
+    public Image goodsPicture = null!;
+
     /// <summary>The part with the time left.</summary>
     public SceneObject clock = null!;
 
     /// <summary>Hides the clock for a helicopter without a time limit.</summary>
     public void ShowClock(bool isShown) => clock.SetActive(isShown);
+
+    public void ShowGoods(Sign goods) => goodsPicture.sprite = goods.solid;
 
     public void ShowPanel()
     {

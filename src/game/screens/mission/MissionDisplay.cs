@@ -194,7 +194,7 @@ internal static class MissionDisplay
     /// <summary>Adds the goods on board, beside those that the player carries.</summary>
     private static void AddDelivery(SceneObject canvas, MissionController mission)
     {
-        const float Side = 16, Width = CarriedItemsHandler.Left - Space - ListEnd;
+        const float Side = 16, Text = 64, Width = CarriedItemsHandler.Left - Space - ListEnd;
         canvas.AddRect("Delivery", Place.TopLeft(ListEnd, 0),
             dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
             {
@@ -202,9 +202,9 @@ internal static class MissionDisplay
                 panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
                     Place.TopLeft(0, -panel.HiddenPosition, Width, TopHeight), plate =>
                     {
-                        plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 5, 30, 30), Look.Lamp);
-                        panel.ProgressTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(Side + 40, 20));
-                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 44, Width - 2 * Side),
+                        panel.goodsPicture = plate.AddIcon(Icons.Box.solid, Place.TopLeft(8, 4, 48, 48));
+                        panel.ProgressTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(Text, 20));
+                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Text, 42, Width - Text - 8),
                             Look.Soft);
                         panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongBottom(3, 4, Side, Side), Look.Unlit);
                         panel.clock = plate.AddPlate("Clock", Place.TopLeft(0, TopHeight + Space, 0, TopHeight), clock =>

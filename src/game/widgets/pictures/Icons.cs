@@ -95,6 +95,30 @@ public static class Icons
             p.Shape(x - 1.8f, 19.5f, x - 1.8f, 9, x - 1, 6, x, 4.2f, x + 1, 6, x + 1.8f, 9, x + 1.8f, 19.5f);
     });
 
+    /// <summary>An open box with three cartridges.</summary>
+    public static readonly Sign AmmoBox = new(p =>
+    {
+        foreach (float x in (float[])[5.5f, 12, 18.5f])
+            p.Shape(x - 1, 16, x - 1, 7, x, 3, x + 1, 7, x + 1, 16);
+        p.Box(3, 16, 18, 4.5f, 1);
+        p.Line(3.5f, 15.5f, 20.5f, 15.5f);
+    }, Look.Lamp);
+
+    public static readonly Sign Medicine = new(p =>
+    {
+        p.Edge(9, 7, 9, 4, 15, 4, 15, 7);
+        p.Box(3, 7, 18, 13.5f, 2);
+        p.Line(12, 10, 12, 17.5f);
+        p.Line(8.2f, 13.8f, 15.8f, 13.8f);
+    }, Look.Bone);
+
+    public static readonly Sign Can = new(p =>
+    {
+        p.Box(6, 3.5f, 12, 17, 2);
+        p.Line(6.5f, 8, 17.5f, 8);
+        p.Line(6.5f, 16, 17.5f, 16);
+    }, Color.Hex("B9C2CC"));
+
     public static readonly Sign Blade = new(p =>
     {
         p.Shape(8.8f, 13.2f, 17, 5, 20, 4, 19, 7, 10.8f, 15.2f);

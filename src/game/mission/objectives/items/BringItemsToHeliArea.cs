@@ -25,6 +25,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>In seconds. Without a time limit, which is 0, the helicopter waits as long as needed.</summary>
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
 
+    /// <summary>The picture of the goods.</summary>
+    public Sign goods = Icons.Box;
+
     /// <summary>The id of the text that the list shows while the player carries nothing.</summary>
     public string SearchText = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
@@ -150,10 +153,11 @@ public sealed class BringItemsToHeliArea : AreaObjective
         (_objectiveEndTime, _lastSecondsLeft) = (Time.now + ObjectiveTimeInSeconds, -1);
         panel?.ShowClock(isClockShown);
         panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
+        panel?.ShowGoods(goods);
         panel?.ShowPanel();
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
-        _hands?.Show();
+        _hands?.Show(goods);
         // The nearest goods change faster than an arrow usually appears.
         Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
@@ -183,7 +187,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             return;
         _collectingItemPassedTime = 0;
         _itemsCollected++;
-        _hands!.RemoveSingleItemAndFlyItToTarget(transform.position + Vector3.UnitY, FlightSeconds);
+        _hands!.RemoveSingleItemAndFlyItToTarget(HeliAnimatorRef.transform.position + Vector3.UnitY, FlightSeconds);
         panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
     }
 
