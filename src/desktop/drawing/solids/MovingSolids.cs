@@ -15,7 +15,7 @@ internal sealed class MovingSolids : IDisposable
     private const float Veil = 0.25f;
 
     /// <summary>Half the height and width, in metres, from which on a solid hides people.</summary>
-    private const float LargeExtent = 0.7f;
+    private const float LargeExtent = 0.4f;
 
     private readonly MeshStore _meshes = new();
     private readonly List<MeshRenderer> _solid = [], _signs = [], _opening = [];

@@ -17,7 +17,9 @@ internal sealed class ArrowGoal
     private const float WayToGround = 5;
 
     private readonly List<(SceneObject thing, Vector3 place)> _all = [];
-    private SceneObject? _shown;
+
+    /// <summary>What the arrow leads to.</summary>
+    public SceneObject? chosen { get; private set; }
 
     public void Consider(SceneObject thing) => Consider(thing, thing.transform.position);
 
@@ -33,19 +35,19 @@ internal sealed class ArrowGoal
         while (_all.Count > 0)
         {
             var (thing, at) = TakeNearest(from);
-            float share = thing == _shown ? Loyalty : 1;
+            float share = thing == chosen ? Loyalty : 1;
             if (Vector3.Distance(from, at) * share >= least)
                 continue; // no way is shorter than the straight line
             float length = GetWay(from, at) * share;
             if (length < least)
                 (best, place, least) = (thing, at, length);
         }
-        _shown = best;
+        chosen = best;
         return place;
     }
 
     /// <summary>Forgets what the arrow has led to.</summary>
-    public void Forget() => _shown = null;
+    public void Forget() => chosen = null;
 
     private (SceneObject thing, Vector3 place) TakeNearest(Vector3 from)
     {

@@ -130,7 +130,7 @@ internal sealed class ModeDisplay : Component
         SceneObject.Destroy(_gain);
         _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText(
             "+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
-            Number, Place.TopRight(12, NumberY), Look.Mint).sceneObject;
+            Number.At(22), Place.TopRight(12, NumberY), Look.Mint).sceneObject;
         _gain.Add<TextFloatFade>().Animate();
     }
 }
