@@ -200,7 +200,7 @@ public sealed class LevelInfo : Component
     {
         var middle = target.Get<Collider>()?.bounds.center ?? target.transform.position;
         float distance = Vector3.Distance(muzzle, middle);
-        return !Physics.SphereCast(muzzle, LineOfFire.Width, Ways.To(muzzle, middle), out var hit, distance, obstacles)
+        return !Physics.SphereCast(muzzle, LineOfFire.Width, Ways.To(muzzle, middle), out var hit, distance, obstacles & ShotLayers.Solid)
             || hit.sceneObject == target;
     }
 
@@ -274,6 +274,7 @@ public sealed class LevelInfo : Component
 
     /// <summary>Whether a shot at the object's middle meets it first. A corner beside the line stops it, too.</summary>
     private bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
-        info.collider is { } body && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask)
+        info.collider is { } body
+            && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask & ShotLayers.Solid)
             && hit.sceneObject == info.obj && IsShotFree(muzzle, info.obj);
 }

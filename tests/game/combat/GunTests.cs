@@ -142,6 +142,17 @@ public sealed class GunTests : PlayerFixture
         Assert.Same(other.sceneObject, gun.getTarget());
     }
 
+    [Fact]
+    public void WithoutTheMouseTheGunFiresPastASquadMate()
+    {
+        Enter();
+        LeaveMouseAlone();
+        Actor(new(0, 0, 3), Tough, side: HealthType.TYPE_FRIENDLY).sceneObject.layer = Layers.RobotFriend;
+        var enemy = Actor(new(0, 0, 6), Tough);
+        Input.Set(Key.Space, true);
+        PlayUntil(enemy.hasTakenDamage, seconds: 2);
+    }
+
     /// <summary>A car covers the nearer enemy, or ends just beside the line to him, on the gun's side or on the other.</summary>
     [Theory]
     [InlineData(0.2f, false)]

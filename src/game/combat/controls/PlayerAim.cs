@@ -118,8 +118,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             return null;
         var place = player.transform.position;
         var ahead = Headings.ToDirection(angle);
-        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle)
-            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle);
+        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle,
+                gunHeight: ThirdPersonCharacter.GunHeight)
+            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle,
+                gunHeight: ThirdPersonCharacter.GunHeight);
     }
 
     /// <summary>

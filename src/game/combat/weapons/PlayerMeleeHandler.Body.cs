@@ -47,7 +47,8 @@ public sealed partial class PlayerMeleeHandler
     {
         if (!isFiring() || !_isRooted || attacker?.Get<AIAttackHandler>() is not { } foe || !foe.IsAttacking() && !foe.IsRunAttacking())
             return;
-        if (GameData.Instance.run.data.difficultyLevel >= _gentleMissions)
+        var run = GameData.Instance.run;
+        if (!run.kind.hasCampaignBalance || run.data.difficultyLevel >= _gentleMissions)
             damage *= _rootedHarm;
         Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_ROOTED"), AdviceSeconds, most: 1, helpsNow: true);
     }

@@ -111,8 +111,13 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        _targetMark?.Show(isOver ? null : getTarget() ?? _ahead);
+        _targetMark?.Show(isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : null));
     }
+
+    /// <summary>Whether a swing would reach this far aside. It reaches less far while the player doesn't move.</summary>
+    private bool IsInArc(SceneObject? enemy) => enemy != null && (_movementHandler is not { wish: var wish } || wish != Vector3.Zero
+        || MathF.Abs(Headings.Between(transform.heading, Headings.Of(enemy.transform.position - transform.position)))
+            <= _specs!.meleeAttackAngle * _rootedArc / 2);
 
     private protected override Transform facingPart => transform;
 

@@ -115,7 +115,8 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void Update()
     {
-        if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+        bool isInPlay = Fight.Instance is { gameRunning: true, player.activeInHierarchy: true }; // else the key means something else
+        if (isInPlay && !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
             _press.Note();
         bool canSwitch = _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
             && TargetAimJoystickHandler.Instance?.GetInteractable() != false;

@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from dying in one salvo. Each third of its health that it loses makes it furious: it takes hardly any damage and leaps
-/// at its target, twice if the first leap misses. A miss or a charge leaves it dazed and open to damage; at other times it takes less. It
-/// also roars when it first comes near.
+/// at its target, twice if the first leap misses. A miss or a charge leaves it dazed and open to damage; at other times it takes less. One
+/// daze makes it furious only once, even if it costs two thirds. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component

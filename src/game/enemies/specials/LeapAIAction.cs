@@ -137,7 +137,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase != Phase.None)
             return Importance.Unstoppable;
         if (leapsLeft > 0)
-            return FindPrey(searches: true) ? Importance.Unstoppable : 0;
+            return Get<Fury>() is not { isOpen: true } && FindPrey(searches: true) ? Importance.Unstoppable : 0; // a daze comes first
         if (Time.now < _ready || isBusyFighting)
             return 0;
         return FindPrey(searches: false) ? Importance.Giant : 0;

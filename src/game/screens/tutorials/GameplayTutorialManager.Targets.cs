@@ -47,7 +47,7 @@ public sealed partial class GameplayTutorialManager
 
     private bool CanStandAt(Vector3 place) =>
         SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true)
-        && LevelInfo.Instance!.IsInSight(place, player.transform.position); // so that the taught gun or grenade finds them
+        && LevelInfo.Instance!.IsInSight(place, player.transform.position); // so that the taught grenade finds them
 
     /// <summary>Tries until there is room for the whole group.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)
