@@ -42,7 +42,7 @@ public sealed class FightViewTests : HordeFixture
     public void TheViewStandsStillWhileThePlayerShootsWithTheMouseAndIsPushed()
     {
         BringHunter(new(-5.5f, 0, -5.5f));
-        RunSeconds(1);
+        RunSeconds(2.5f); // until the enemy is almost in the free part
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.25f);
         var view = prey.transform.position + _rig.shift;

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
 /// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant; but while he stands and aims
-/// with the mouse, it stays where it is, even if he is pushed. It sinks when he dies, and shakes.
+/// with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -23,6 +23,11 @@ public sealed class CameraFollow : Component
     /// Seconds for which he still aims after his last shot or movement of the mouse, and those in which the view comes to rest.
     /// </summary>
     private const float AimSeconds = 2, RestSeconds = 0.2f;
+
+    /// <summary>
+    /// While he aims, the view makes room for an enemy who is more than so many metres outside, at this share of its usual speed.
+    /// </summary>
+    private const float Hidden = 0.8f, CarefulPace = 0.8f;
 
     /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
     private const float LeanShare = 0.5f;
@@ -113,7 +118,8 @@ public sealed class CameraFollow : Component
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
-        _pace = Math.Clamp(_pace + (isDead || isWalking || !IsAiming() ? 1 : -1) * Time.delta / RestSeconds, 0, 1);
+        float slowest = IsEnemyHidden() ? CarefulPace : 0;
+        _pace = Math.Clamp(_pace + (isDead || isWalking || !IsAiming() ? 1 : -1) * Time.delta / RestSeconds, slowest, 1);
         if (!isWalking && (_limitedOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
         var way = WantedOffset(isDead, isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _limitedOffset;
@@ -121,6 +127,12 @@ public sealed class CameraFollow : Component
         if (length > 0)
             _limitedOffset += way * (_pace * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length));
         _rig.shift = _limitedOffset;
+    }
+
+    private bool IsEnemyHidden()
+    {
+        var look = _limitedOffset - Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
+        return _fight != null && Vector3.Distance(_fight.Fit(look), look) > Hidden;
     }
 
     /// <summary>Whether he shoots with the mouse, or moves it while enemies are near.</summary>
@@ -144,17 +156,12 @@ public sealed class CameraFollow : Component
         _fight ??= new FightView(-near);
         _fight.Look(player.position);
         if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
-        {
             look = Lean(look, giant.transform.position);
-        }
-        else
-        {
+        else if (_fight.isFight) // pursuers are more important than the way
             look += _fight.openSide;
-            if (!_fight.isFight) // pursuers are more important than the way
-                look += walk * (walkOffset * (1 - aim.Length()));
-            look = Shorten(_fight.Fit(look));
-        }
-        look += near * nearOffset;
+        else
+            look += _fight.openSide + walk * (walkOffset * (1 - aim.Length()));
+        look = Shorten(_fight.Fit(look)) + near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }

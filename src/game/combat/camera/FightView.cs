@@ -16,6 +16,9 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Metres from the picture's middle to the ends of its free part.</summary>
     private const float Ahead = 7.5f, Near = 5, Aside = 9.5f;
 
+    /// <summary>Metres of the picture that a giant's body takes above its feet, for each unit of its size.</summary>
+    private const float GiantsRoom = 1.2f;
+
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;
 
@@ -67,10 +70,11 @@ internal sealed class FightView(Vector3 ahead)
             isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float outside = Math.Max(Math.Abs(place.X) - Aside, Math.Max(place.Y - Ahead, -place.Y - Near));
+            float top = enemy.healthHandler is { isGiant: true } giant ? Ahead - GiantsRoom * giant.giantScale : Ahead;
+            float outside = Math.Max(Math.Abs(place.X) - Aside, Math.Max(place.Y - top, -place.Y - Near));
             if (outside > CameraFollow.MostLean)
                 continue; // the view can't reach this enemy, so it makes room for the others
-            _least = Vector2.Max(_least, place - new Vector2(Aside, Ahead));
+            _least = Vector2.Max(_least, place - new Vector2(Aside, top));
             _most = Vector2.Min(_most, place + new Vector2(Aside, Near));
         }
     }
