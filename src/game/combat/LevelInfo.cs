@@ -11,6 +11,9 @@ public sealed class LevelInfo : Component
     private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
+    /// <summary>Metres by which enemies who hunt nobody yet seem farther away to guns that find their targets themselves.</summary>
+    internal const float Unaware = 4;
+
     private static LevelInfo? instance;
 
     private readonly List<ObjectInfo> _objs = [];
@@ -169,7 +172,7 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - position;
             float distance = way.Length() - info.colliderRadius;
-            float score = priority - distance;
+            float score = priority - distance - (gunHeight != null && info.aiController is { target: null } ? Unaware : 0);
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter || distance >= maxRange)
                 continue;

@@ -143,6 +143,35 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void WithoutTheMouseTheGunAimsAtAHunterBeforeANearerEnemyWhoIsUnaware()
+    {
+        Enter();
+        LeaveMouseAlone();
+        SceneObject unaware = Enemy(new(5, 0, 0)), hunter = Enemy(new(0, 0, 7));
+        hunter.Get<AIAttackHandler>()!.SetTarget(level.player);
+        Input.Set(Key.Space, true);
+        RunFrames(3);
+        Assert.Same(hunter, gun.getTarget());
+
+        hunter.Get<AIAttackHandler>()!.SetTarget(null);
+        gun.setTarget(null);
+        Input.Set(Key.Space, false);
+        RunSeconds(2);
+        Input.Set(Key.Space, true);
+        RunFrames(3);
+        Assert.Same(unaware, gun.getTarget());
+
+        static SceneObject Enemy(Vector3 place) => Actor(place, Tough, configure: static actor =>
+        {
+            actor.Add<Agent>();
+            actor.Add<AIAttackHandler>(static attacks => attacks.enabled = false);
+            actor.Add<AIController>(static mind => mind.enabled = false);
+            actor.AddChild("Body", static body =>
+                body.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(new Clip("Stand", 1, static _ => Pose.Rest))));
+        }).sceneObject;
+    }
+
+    [Fact]
     public void WithoutTheMouseTheGunFiresPastASquadMate()
     {
         Enter();

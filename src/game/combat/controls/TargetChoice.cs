@@ -60,13 +60,15 @@ internal sealed class TargetChoice(PlayerController player)
         if (other == null || other == kept)
             return false;
         int importance = PriorityOf(other) - PriorityOf(kept);
-        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance;
+        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance + UnawareOf(kept) - UnawareOf(other);
         return importance > 0 || (isBusy ? lead > BusyLead && distance < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>
     private static int PriorityOf(SceneObject target) =>
         target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
+
+    private static float UnawareOf(SceneObject target) => target.Get<AIController>() is { target: null } ? LevelInfo.Unaware : 0;
 
     private float DistanceTo(SceneObject target) =>
         Vector3.Distance(target.transform.position, player.transform.position) - WeaponTarget.RadiusOf(target.Get<Collider>());
