@@ -90,6 +90,16 @@ public sealed class TalkingPortraits : Component
         }
     }
 
+    /// <summary>Keeps a long text out of the list of objectives.</summary>
+    protected override void LateUpdate()
+    {
+        if (!isShown)
+            return;
+        var plate = (RectTransform)BottomStripe.transform;
+        float width = ((RectTransform)transform).size.X, aside = MissionDisplay.ListEnd + plate.size.X / 2 - width / 2;
+        plate.anchoredPosition = plate.anchoredPosition with { X = MathF.Max(0, aside) };
+    }
+
     private IEnumerator<Wait?> Hide(float delay)
     {
         yield return Wait.RealSeconds(delay);
