@@ -119,8 +119,8 @@ internal static class PlayerDisplay
     private static void AddMagazine(SceneObject plate, SceneObject player)
     {
         FadeOverPeople(AddBackground(plate));
-        plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var magazine = player.Get<AmmoHandler>()!;
+        magazine.ammoIcon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
         magazine.note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, MagazineWidth - 40, 28));

@@ -95,6 +95,13 @@ public static class Icons
             p.Shape(x - 1.8f, 19.5f, x - 1.8f, 9, x - 1, 6, x, 4.2f, x + 1, 6, x + 1.8f, 9, x + 1.8f, 19.5f);
     });
 
+    /// <summary>A heavy shell with fins.</summary>
+    public static readonly Sign Shell = new(static p =>
+    {
+        p.Shape(12, 2.5f, 15, 5.5f, 16.2f, 9, 15.5f, 13, 13.5f, 16, 10.5f, 16, 8.5f, 13, 7.8f, 9, 9, 5.5f);
+        p.Shape(10.5f, 17, 13.5f, 17, 17, 21, 7, 21);
+    });
+
     /// <summary>An open box with three cartridges.</summary>
     public static readonly Sign AmmoBox = new(p =>
     {

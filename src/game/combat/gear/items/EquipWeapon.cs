@@ -10,8 +10,8 @@ public sealed class EquipWeapon : Activatable
 
     public WeaponIds weaponId;
 
-    /// <summary>Id of the text that introduces the weapon.</summary>
-    public string message = "";
+    /// <summary>Ids of the texts that introduce the weapon and that stand beside its ammunition.</summary>
+    public string message = "", note = "";
 
     /// <summary>Who gets the weapon; the player if this is null.</summary>
     public SceneObject? target;
@@ -22,7 +22,7 @@ public sealed class EquipWeapon : Activatable
     {
         base.activate(end);
         changeTargetWeapon(weaponId);
-        target!.Get<AmmoHandler>()?.whenSpent = deactivate;
+        target!.Get<AmmoHandler>()?.MarkAsFound(note == "" ? "" : Localizer.text(note), deactivate);
         if (message != "")
             target!.Get<IngameTextHandler>()?.showNews(Localizer.text(message), 5);
     }

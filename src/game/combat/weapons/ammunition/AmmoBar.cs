@@ -10,6 +10,9 @@ public sealed class AmmoBar : Graphic
     private Color _blink;
     private float _blinkLeft;
 
+    /// <summary>Whether used segments come back. Otherwise they disappear.</summary>
+    public bool isRefilled = true;
+
     public AmmoBar() => (color, takesPointer) = (Look.Lamp, false);
 
     /// <summary>Filled share of a segment, from 0 to 1.</summary>
@@ -40,7 +43,8 @@ public sealed class AmmoBar : Graphic
         for (int i = 0; i < count; i++)
         {
             var window = rect.FromLeft(i * (width + gap), width);
-            painter.Box(window, Dark, 3);
+            if (isRefilled || _fills[i] > 0)
+                painter.Box(window, Dark, 3);
             if (_fills[i] > 0)
                 painter.Box(window with { width = width * _fills[i] },
                     _fills[i] >= 1 ? Color.Mix(_colors[i], _blink, _blinkLeft) : _colors[i], 3);

@@ -7,6 +7,7 @@ public sealed partial class AmmoHandler
 
     public AmmoBar? ammoBar;
     public Text? ammoText;
+    public Image? ammoIcon;
     public Color reloadBlinkColor;
     public float reloadBlinkDuration = 0.75f;
     public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
@@ -70,6 +71,8 @@ public sealed partial class AmmoHandler
     {
         for (int i = 0; i < weaponSpecs.maxSegmentsAtATime && ammoBar != null; i++)
             ammoBar[i] = i < segmentsLeft ? 1 : i == segmentsLeft ? partOfSegment : 0;
+        ammoBar?.isRefilled = !isFound;
+        ammoIcon?.sprite = (isFound ? Icons.Shell : Icons.Ammo).line;
         ammoText?.text = NumberToStringPool.Get[weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft];
     }
 

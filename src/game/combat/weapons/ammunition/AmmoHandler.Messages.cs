@@ -8,7 +8,7 @@ public sealed partial class AmmoHandler
     /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
 
-    private string _dryMessage = "";
+    private string _dryMessage = "", _standingNote = "";
     private float _noteEnds;
 
     /// <summary>Shows a message about the magazine beside it, so that the banner is free for what the player can't see.</summary>
@@ -30,7 +30,7 @@ public sealed partial class AmmoHandler
     /// <summary>Tells a player who puts the gun away that he can't wait for its magazine meanwhile. It is told once.</summary>
     private void TellOfPause()
     {
-        bool isNews = isInitialized && segmentsLeft <= weaponSpecs.maxSegmentsAtATime / 2 && !isSpent
+        bool isNews = isInitialized && segmentsLeft <= weaponSpecs.maxSegmentsAtATime / 2 && !isSpent && !isFound
             && !game.lessons.HasLearnt(Lesson.Reload);
         if (isNews && Get<IngameTextHandler>()?.showAside(Localizer.text("GUN_RELOADS_IN_HAND"), AdviceSeconds, helpsNow: true) == true)
             game.lessons.Learn(Lesson.Reload);
@@ -43,8 +43,8 @@ public sealed partial class AmmoHandler
         if (IsReloading)
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
-            note?.text = "";
-        TellWhenDry(isSpent && whenSpent == null && !isBurning && !isDead);
+            note?.text = _standingNote;
+        TellWhenDry(isSpent && !isFound && !isBurning && !isDead);
     }
 
     /// <summary>Removes a message that is out of date.</summary>

@@ -16,10 +16,10 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Seconds before the end of a reload at which the reloading animation ends.</summary>
     public float reloadEndAnimationTime;
 
-    /// <summary>Runs once when a weapon that gets no more ammunition has fired its last burst.</summary>
-    public Action? whenSpent;
-
     private WeaponSpecs weaponSpecs = null!;
+
+    /// <summary>Takes a found weapon away after its last burst. Null while the player holds his own.</summary>
+    private Action? _whenSpent;
 
     /// <summary>Ammunition of the player's own gun while he has another one.</summary>
     private int? _ownAmmo;
@@ -75,6 +75,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Whether no ammunition is left and none comes back by itself.</summary>
     public bool isSpent => !weaponSpecs.unlimitedAmmo && totalSegmentsLeft < 1;
 
+    /// <summary>Whether the player holds a found weapon, which is never reloaded.</summary>
+    private bool isFound => _whenSpent != null;
+
     private bool isDead => healthHandler?.isDead() == true;
 
     public int GetTotalAmmoSegments() => totalSegmentsLeft;
@@ -105,7 +108,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
     {
         if (!isInitialized)
             return false;
-        whenSpent = null;
+        _whenSpent = null;
+        _standingNote = "";
         if (isOwn)
             record.initialAmmo = _ownAmmo ?? totalSegmentsLeft;
         else
@@ -116,6 +120,11 @@ public sealed partial class AmmoHandler : Component, IMagazine
             _ownAmmo = null;
         return true;
     }
+
+    /// <summary>Marks the weapon in hand as a found one.</summary>
+    /// <param name="note">What the display says while the player holds it.</param>
+    /// <param name="whenSpent">Runs once when its last burst has been fired.</param>
+    public void MarkAsFound(string note, Action whenSpent) => (_standingNote, _whenSpent) = (note, whenSpent);
 
     /// <summary>Uses one segment. Interrupts a reload, and a partly refilled segment is lost.</summary>
     /// <param name="burstStart">Start time of the burst.</param>
@@ -131,7 +140,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Adds ammunition to the weapon in hand, or to the player's own if he will get that back.</summary>
     public void GiveAmmo(int amount)
     {
-        if (_ownAmmo != null && whenSpent != null)
+        if (_ownAmmo != null && isFound)
         {
             _ownAmmo += amount;
             return;
@@ -189,7 +198,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         Blink();
         Warn();
         ShowMessages();
-        if (whenSpent is { } end && isSpent && !isBurning)
+        if (_whenSpent is { } end && isSpent && !isBurning)
             end();
     }
 
