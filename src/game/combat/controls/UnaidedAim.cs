@@ -109,7 +109,7 @@ internal sealed class UnaidedAim(PlayerController player)
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
         if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { isStream: false }) // streams are wide enough
-            player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_GUN_SWAYS"), AdviceSeconds, most: 1);
+            player.Get<IngameTextHandler>()?.showAdvice("PLAYER_GUN_SWAYS", AdviceSeconds);
     }
 
     private Vector3 WayTo(SceneObject target) => (target.transform.position - player.transform.position) with { Y = 0 };

@@ -50,7 +50,7 @@ public sealed partial class PlayerMeleeHandler
         var run = GameData.Instance.run;
         if (!run.kind.hasCampaignBalance || run.data.difficultyLevel >= _gentleMissions)
             damage *= _rootedHarm;
-        Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_ROOTED"), AdviceSeconds, most: 1, helpsNow: true);
+        Get<IngameTextHandler>()?.showAdvice("PLAYER_ROOTED", AdviceSeconds, helpsNow: true);
     }
 
     private void StepUpTo(SceneObject target, float longest)

@@ -150,6 +150,9 @@ public sealed partial class PlayerData
     /// <summary>Bits of <see cref="Lesson"/>.</summary>
     public int lessonsLearnt;
 
+    /// <summary>The number of missions in which each piece of advice was shown, by the id of its text.</summary>
+    public Dictionary<string, int> shownAdvice = [];
+
     /// <summary>Orders whose goods weren't delivered yet. Some of them may be paid.</summary>
     public List<Purchase> openPurchases = [];
 

@@ -16,6 +16,8 @@ public enum Lesson
 /// <summary>Keeps which lessons the player has finished.</summary>
 public sealed class Lessons(ProfileStore profile)
 {
+    private const int MissionsWithAdvice = 3;
+
     /// <summary>Whether all five parts of the basic tutorial are done.</summary>
     public bool areBasicsDone => profile.Player is
     {
@@ -34,13 +36,25 @@ public sealed class Lessons(ProfileStore profile)
             profile.Edit().lessonsLearnt |= (int)lesson;
     }
 
+    /// <summary>Whether advice was shown in so few missions that the player may not know it yet.</summary>
+    public bool IsNews(string advice) => profile.Player.shownAdvice.GetValueOrDefault(advice) < MissionsWithAdvice;
+
+    /// <summary>Counts a mission in which advice was shown.</summary>
+    public void CountAdvice(string advice)
+    {
+        var shown = profile.EditForNextSave().shownAdvice;
+        shown[advice] = shown.GetValueOrDefault(advice) + 1;
+    }
+
     /// <summary>Switches the lessons of the first missions on or off again.</summary>
     public void Repeat(bool areWanted)
     {
         var player = profile.Edit();
         player.lessonsLearnt &= ~(int)(areWanted ? Lesson.OfMissions : Lesson.Again);
-        if (areWanted)
-            Learn(Lesson.Again);
+        if (!areWanted)
+            return;
+        player.shownAdvice.Clear();
+        Learn(Lesson.Again);
     }
 
     public void SkipBasics()

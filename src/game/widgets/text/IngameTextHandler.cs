@@ -27,6 +27,7 @@ public sealed class IngameTextHandler : Typewriter
     public Func<bool>? isReaderBusy;
 
     private readonly Dictionary<string, int> _asides = [];
+    private readonly HashSet<string> _advice = [];
     private readonly Queue<(string message, float time)> _news = [];
     private float _displayTime, _showTime;
     private string _lastText = "";
@@ -91,6 +92,21 @@ public sealed class IngameTextHandler : Typewriter
         _asides[message] = said + 1;
         showText(message, time);
         return _isAside = true;
+    }
+
+    /// <summary>Shows advice about the controls once in a mission, and in a few missions of a profile at most.</summary>
+    /// <param name="key">The name of the key that the text mentions.</param>
+    /// <returns>Whether the advice is shown.</returns>
+    public bool showAdvice(string textId, float time, bool helpsNow = false, string key = "")
+    {
+        var lessons = GameData.Instance.lessons;
+        if (_advice.Contains(textId) || !lessons.IsNews(textId))
+            return false;
+        string text = Localizer.text(textId);
+        if (!showAside(key == "" ? text : string.Format(text, key), time, helpsNow: helpsNow))
+            return false;
+        lessons.CountAdvice(textId);
+        return _advice.Add(textId);
     }
 
     /// <summary>Changes the text without changing its remaining time.</summary>

@@ -35,9 +35,6 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private Fight _fight = null!;
 
-    /// <summary>The player who was told in this mission that gear can be aimed, by any of the slots.</summary>
-    private static SceneObject? _told;
-
     private SceneObject player => _fight.player!;
 
     public bool GetIsAiming() => _isAiming;
@@ -200,9 +197,8 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         if (hasAimed)
             game.lessons.Learn(Lesson.Aim);
-        else if (isMouseUsed && _told != player && player.Get<IngameTextHandler>()
-            ?.showAside(string.Format(Localizer.text("GEAR_AIM"), KeyCap.NameOf(key, null)), AdviceSeconds) == true)
-            _told = player;
+        else if (isMouseUsed)
+            player.Get<IngameTextHandler>()?.showAdvice("GEAR_AIM", AdviceSeconds, key: KeyCap.NameOf(key, null));
     }
 
     private void StopAiming()
