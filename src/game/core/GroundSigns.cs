@@ -26,6 +26,16 @@ public static class GroundSigns
         ring.overBodies = 0.75f;
     }
 
+    /// <summary>Hides all warnings that are shown now, for the rest of the mission.</summary>
+    public static void HideDangers()
+    {
+        for (int i = GroundRing.shown.Length - 1; i >= 0; i--)
+        {
+            if (GroundRing.shown[i] is { fence: > 0 } danger)
+                danger.enabled = false;
+        }
+    }
+
     /// <summary>Shows the reach of the squad's own gear.</summary>
     public static void Gear(GroundRing ring)
     {

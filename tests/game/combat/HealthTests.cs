@@ -241,6 +241,8 @@ public sealed class HealthTests : CombatFixture
         Assert.Equal(1, BodiesLeftOf(2, apart: 0.5f)); // no body lies on another
         RunSeconds(6);
         Assert.Equal(0, BodiesLeftOf(30));
+        level.NoticeVictory();
+        Assert.Equal(30, BodiesLeftOf(30, apart: 0.5f)); // the film of the ending shows them
 
         int BodiesLeftOf(int count, float apart = 2)
         {
@@ -258,6 +260,20 @@ public sealed class HealthTests : CombatFixture
             Scenes.FindAll(bodies);
             return bodies.Count(static body => body.isActiveAndEnabled);
         }
+    }
+
+    [Fact]
+    public void AVictoryHidesAllWarningsButNoOtherRings()
+    {
+        var (early, other) = (Ring(GroundSigns.Danger), Ring(GroundSigns.Gear));
+        RunFrames(2);
+        Assert.True(early.enabled);
+        level.NoticeVictory();
+        var late = Ring(GroundSigns.Danger);
+        RunFrames(2);
+        Assert.Equal((false, false, true), (early.enabled, late.enabled, other.enabled));
+
+        static GroundRing Ring(Action<GroundRing> sign) => new SceneObject("Ring").Add(sign);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class Corpse : Visible<Corpse>
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
-    private float _lies, _landsAt, _kneelsAt, _diedAt, _longest, _sinksAt, _turn;
+    private float _lies, _landsAt, _kneelsAt, _diedAt, _usual, _longest, _sinksAt, _turn;
 
     /// <summary>The size of the body, and how far it is flattened, from 0 to 1.</summary>
     private float _size, _flat;
@@ -123,7 +123,7 @@ public sealed class Corpse : Visible<Corpse>
     protected override void Awake()
     {
         _remains = Get<AddExplosionForce>()!;
-        _longest = _remains.ScaleToZeroDelayTime;
+        _usual = _remains.ScaleToZeroDelayTime;
     }
 
     protected override void OnEnable()
@@ -132,6 +132,7 @@ public sealed class Corpse : Visible<Corpse>
         (_diedAt, figure.pallor, _size, _flat) = (Time.now, 0, 1, 0);
         _lies = _landsAt = Time.now + 0.6f;
         _kneelsAt = float.MaxValue;
+        _longest = Fight.Instance is { isWon: true } ? float.PositiveInfinity : _usual; // after the victory, bodies stay for the film
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
         {
@@ -190,7 +191,8 @@ public sealed class Corpse : Visible<Corpse>
         var middle = FindMiddle();
         foreach (var other in shown)
         {
-            if (other != this && other._lies == float.MaxValue && !other._isGiant && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
+            if (other != this && other._lies == float.MaxValue && !other._isGiant && !float.IsInfinity(other._longest)
+                && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
                 other.Sink();
         }
     }

@@ -43,8 +43,9 @@ public sealed class HitMarks : Component
         _burnt = MathF.Max(0, _burnt - Heavy / Patience * Time.delta);
         _attacks ??= new(_health); // listens after all who may change the damage
         var player = _health.sceneObject;
+        bool isOver = _health.isDead() || _fight is { isWon: true };
         int shown = 0;
-        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !_health.isDead(); i--)
+        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !isOver; i--)
         {
             var (by, at) = _attacks.latest[i];
             float left = 1 - (Time.now - at) / Seconds;

@@ -207,7 +207,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void SetFov(bool isShown)
     {
-        fieldOfViewImage?.SetActive(isShown && Fight.Instance is not { gameRunning: false });
+        fieldOfViewImage?.SetActive(isShown && Fight.Instance is not ({ gameRunning: false } or { isWon: true }));
         ShowHealthBar(!isShown);
     }
 }

@@ -30,7 +30,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        bool isReady = Time.now >= startTimestamp + actionDuration + cooldownDuration;
+        bool isReady = Time.now >= startTimestamp + actionDuration + cooldownDuration && Fight.Instance is not { isWon: true };
         return isReady && ChooseDistantTarget(minDistanceToTrigger) && Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead
             ? Importance.DistantAttack
             : 0;

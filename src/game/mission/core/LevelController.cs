@@ -62,8 +62,20 @@ public partial class LevelController : Fight
     /// <summary>Called when all mandatory objectives are completed, which nothing can undo.</summary>
     public void NoticeVictory()
     {
+        if (!isWon)
+            StartRoutine(HideDangers());
         isWon = true;
         wonAfter ??= run?.seconds;
+    }
+
+    /// <summary>Nothing can hurt the squad any more, but warnings may still begin, such as those of flying bombs.</summary>
+    private static IEnumerator<Wait?> HideDangers()
+    {
+        while (true)
+        {
+            GroundSigns.HideDangers();
+            yield return null;
+        }
     }
 
     public void AllObjectivesCompleted()

@@ -47,7 +47,10 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     private const float RunSeconds = 6, TurnSeconds = 2.15f, WayOut = 25;
 
     /// <summary>Seconds for which the squad still runs when the circle has closed.</summary>
-    private const float LastSeconds = 3;
+    private const float LastSeconds = 1;
+
+    /// <summary>The camera follows the player so that he is always less than this many metres from the picture's middle.</summary>
+    private const float CameraSlack = 7;
 
     /// <summary>Inactive until the player runs. Its child is the camera.</summary>
     public SceneObject escapeCamera = null!;
@@ -110,6 +113,9 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         for (float time = Time.delta; time < duration; time += Time.delta)
         {
             feet.Move(Vector3.Lerp(inwards, directionVector, MathF.Min(1, time / TurnSeconds)));
+            var way = (feet.transform.position - transform.position) with { Y = 0 };
+            float length = way.Length();
+            escapeCamera.transform.position = escapeFromMapData.CameraPosition + way * (length / (length + CameraSlack));
             yield return null;
         }
     }

@@ -44,6 +44,7 @@ public sealed partial class GhostController
     {
         var (mate, exit) = (ghost.Get<GhostMovementHandler>()!, leader.transform.position);
         Gather(ghost, exit - way * Abreast);
+        LeaveFight(ghost);
         while (true)
         {
             if (Navigation.TryNearest(leader.transform.position, OffMap, out var ground))
@@ -114,11 +115,15 @@ public sealed partial class GhostController
         ghost.Get<HealthHandler>()!.SetGodMode(true, Farewell);
     }
 
+    /// <summary>Keeps a squad-mate in the picture when the results switch off all who fight.</summary>
+    private static void LeaveFight(SceneObject ghost) => LevelInfo.Instance?.remove(ghost);
+
     private static void Climb(SceneObject ghost, HelicopterMoveAwayHandler? helicopter)
     {
         ghost.Get<GhostMovementHandler>()!.deactivateGhost();
         ghost.Get<Agent>()!.enabled = false;
         ghost.Get<GroundRing>()?.enabled = false;
+        LeaveFight(ghost);
         var body = ghost.Get<PlayerController>()!;
         body.disablePlayer(isTutorial: false);
         body.setPlayerName("");

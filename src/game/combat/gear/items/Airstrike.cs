@@ -80,7 +80,7 @@ public sealed class Airstrike : Activatable
         foreach (var bomb in airStrikeBombExplosions)
         {
             bomb.sceneObject.SetActive(false);
-            MarkOf(bomb)?.enabled = true;
+            MarkOf(bomb)?.enabled = !_suppressAirplaneAnimation; // nobody has to avoid the bombs of a film
         }
         StartRoutine(Bomb());
     }

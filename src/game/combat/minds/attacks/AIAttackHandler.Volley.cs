@@ -16,6 +16,8 @@ public sealed partial class AIAttackHandler
 
     private void FireVolley()
     {
+        if (Fight.Instance is { isWon: true })
+            return; // the attack began before the victory
         float step = numberOfBullets > 1 ? bulletsSpreadAngle / (numberOfBullets - 1) : 0;
         for (int i = 0; i < Math.Max(1, numberOfBullets); i++)
             FireBullet(step * (i - (numberOfBullets - 1) / 2f), i > 0 && playSpawnSoundOnlyOnSingleBullet);
