@@ -70,7 +70,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => areas[1].HasObjectiveStarted);
         mate.transform.position = place.position;
         RunSeconds(2);
-        Assert.Equal("The clock runs outside, too", areas[1].LocalizedObjectiveName);
+        Assert.Equal("You needn’t stay in the circle", areas[1].LocalizedObjectiveName);
     }
 
     [Fact]
