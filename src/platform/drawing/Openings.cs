@@ -9,7 +9,7 @@ public sealed class Openings : Visible<Openings>
     /// <summary>Metres within which two middles belong to the same canopy.</summary>
     public const float CanopySize = 0.4f;
 
-    /// <summary>Round windows in walls: the middle of a person, and in w the window's radius in metres.</summary>
+    /// <summary>Round windows in houses: the middle of a person, and in w the window's radius in metres.</summary>
     public readonly List<Vector4> windows = new(Most);
 
     /// <summary>

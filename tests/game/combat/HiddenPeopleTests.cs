@@ -25,15 +25,18 @@ public sealed class HiddenPeopleTests : CombatFixture
         _openings = film.Get<Openings>()!;
     }
 
-    /// <summary>A window opens quickly for an enemy near the player, stays for a moment after he has come out, and closes.</summary>
+    /// <summary>
+    /// A window opens quickly for an enemy near the player, stays for a moment after he has come out, and closes. Only houses have them.
+    /// </summary>
     [Fact]
-    public void AWallHasAWindowWhileItHidesANearEnemy()
+    public void AHouseHasAWindowWhileItHidesANearEnemy()
     {
         var enemy = Actor(new(4, 0, 0));
         Actor(new(-4, 0, 0));
         Actor(new(0, 0, 30));
-        AddBoxBefore(new(4, 0, 0));
-        AddBoxBefore(new(0, 0, 30));
+        AddBoxBefore(new(4, 0, 0)).opensUp = true;
+        AddBoxBefore(new(-4, 0, 0));
+        AddBoxBefore(new(0, 0, 30)).opensUp = true;
         RunSeconds(0.6f);
         var window = Assert.Single(_openings.windows);
         Assert.Equal(new Vector2(4, 0), new Vector2(window.X, window.Z));

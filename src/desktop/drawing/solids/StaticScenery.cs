@@ -10,9 +10,6 @@ internal sealed class StaticScenery : IDisposable
     // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
-    /// <summary>In metres. Lower scenery has no windows.</summary>
-    private const float Kerb = 0.35f;
-
     /// <summary>
     /// How much of the canopies between the leader and the camera is gone. It depends only on their place in the picture, so none flickers.
     /// </summary>
@@ -33,7 +30,7 @@ internal sealed class StaticScenery : IDisposable
     private Vector2 _leader, _toCamera;
     private int _knownChanges = -1;
 
-    private readonly record struct BlockPlace(int x, int z, bool castsShadow);
+    private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool opensUp);
 
     /// <summary>Adds new static solids and removes those that are gone.</summary>
     public void Update()
@@ -122,13 +119,14 @@ internal sealed class StaticScenery : IDisposable
         {
             if (!view.Sees(block.bounds))
                 continue;
+            block.isOpened = place.opensUp && IsOpened(block, eye);
             block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
             _inView.Add(block);
         }
         _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
         foreach (var block in _inView)
         {
-            if (block.bounds.max.Y > Kerb && IsOpened(block, eye))
+            if (block.isOpened)
                 _opened.Add(block);
             else
                 block.Draw();
@@ -231,7 +229,7 @@ internal sealed class StaticScenery : IDisposable
         {
             for (int z = (int)MathF.Floor(first.Z); z <= last.Z; z++)
             {
-                var place = new BlockPlace(x, z, renderer.castsShadow);
+                var place = new BlockPlace(x, z, renderer.castsShadow, renderer.opensUp);
                 if (!_blocks.TryGetValue(place, out var block))
                     _blocks[place] = block = new StaticBlock(new Vector2(x, z) * BlockSize, BlockSize);
                 block.Add(renderer, bounds);

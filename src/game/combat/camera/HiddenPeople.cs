@@ -1,9 +1,10 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Opens the scenery for people whom it hides from the camera. Walls get a round window for the squad, enemies near the player, and those
-/// that he aims at. Canopies also disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide
-/// the player himself open up as a whole, which their <c>AlphaFadeTrigger</c> decides.
+/// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
+/// that he aims at. Lower things such as cars and stalls stay whole, because people show through them in their own shape. Canopies also
+/// disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a
+/// whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
@@ -115,8 +116,8 @@ public sealed class HiddenPeople : Component
         if (!person.IsAlive() || !person.activeSelf)
             return;
         _canopies.Clear();
-        if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies, countsHouses: person != player)
-            && isNear && index < MostAtWindows)
+        if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies)
+            && person != player && isNear && index < MostAtWindows)
             Need(_windows, person, person.transform.position);
         foreach (var canopy in _canopies)
             Need(_bare, null, canopy);

@@ -17,13 +17,25 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
 
     /// <summary>
     /// Whether the object disappears from <see cref="Openings.leader"/> outwards while it fades, behind a round edge. Otherwise it becomes
-    /// transparent.
+    /// transparent. Only such objects get windows for people whom they hide.
     /// </summary>
-    public bool opensUp;
+    public bool opensUp
+    {
+        get => _opensUp;
+        set
+        {
+            if (isStatic && value != _opensUp)
+                staticChanges++;
+            _opensUp = value;
+        }
+    }
 
     private float _alpha = 1;
+    private bool _opensUp;
 
-    /// <summary>Increases whenever a static renderer is added or removed, or changes between solid and transparent.</summary>
+    /// <summary>
+    /// Increases whenever a static renderer is added or removed, changes between solid and transparent, or starts or stops opening up.
+    /// </summary>
     public static int staticChanges { get; private set; }
 
     /// <summary>Below 1, the object is transparent.</summary>

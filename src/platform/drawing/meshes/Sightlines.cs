@@ -9,10 +9,9 @@ public sealed class Sightlines
     private readonly List<(Bounds bounds, MeshRenderer solid)> _known = [];
     private int _knownChanges = -1;
 
-    /// <summary>Whether walls lie between a place and the camera.</summary>
+    /// <summary>Whether houses lie between a place and the camera.</summary>
     /// <param name="canopies">Receives the middles of the canopies there.</param>
-    /// <param name="countsHouses">Whether those houses count that open up as a whole.</param>
-    public bool AreBlocked(Vector3 from, Vector3 to, List<Vector3> canopies, bool countsHouses = true)
+    public bool AreBlocked(Vector3 from, Vector3 to, List<Vector3> canopies)
     {
         Update();
         var pace = Vector3.One / (to - from);
@@ -20,7 +19,7 @@ public sealed class Sightlines
         foreach (var (bounds, solid) in _known)
         {
             if (bounds.Crosses(from, pace))
-                areBlocked |= AreBlocked(from, to, solid, canopies) && (countsHouses || !solid.opensUp);
+                areBlocked |= AreBlocked(from, to, solid, canopies) && solid.opensUp;
         }
         return areBlocked;
     }
