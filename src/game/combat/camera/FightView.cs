@@ -63,6 +63,7 @@ internal sealed class FightView(Vector3 ahead)
     {
         isFight = false;
         (_least, _most) = (new(float.MinValue), new(float.MaxValue));
+        var (farLeast, farMost) = (_least, _most);
         foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
         {
             if (enemy.aiController?.target == null)
@@ -72,11 +73,15 @@ internal sealed class FightView(Vector3 ahead)
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
             float top = enemy.healthHandler is { isGiant: true } giant ? Ahead - GiantsRoom * giant.giantScale : Ahead;
             float outside = Math.Max(Math.Abs(place.X) - Aside, Math.Max(place.Y - top, -place.Y - Near));
+            var (least, most) = (place - new Vector2(Aside, top), place + new Vector2(Aside, Near));
             if (outside > CameraFollow.MostLean)
-                continue; // the view can't reach this enemy, so it makes room for the others
-            _least = Vector2.Max(_least, place - new Vector2(Aside, top));
-            _most = Vector2.Min(_most, place + new Vector2(Aside, Near));
+                (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
+            else
+                (_least, _most) = (Vector2.Max(_least, least), Vector2.Min(_most, most));
         }
+        // The view can't reach those who are far away yet. It moves towards them as far as the near ones allow.
+        _least = Vector2.Max(_least, Vector2.Min(farLeast, _most));
+        _most = Vector2.Min(_most, Vector2.Max(farMost, _least));
     }
 
     private static Vector3 FindOpenSide(Vector3 player)

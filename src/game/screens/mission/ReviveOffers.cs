@@ -73,7 +73,9 @@ internal static class ReviveOffers
             game.purchases.NoteOfferedFilm();
     }
 
-    /// <summary>Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Returns their total height.</summary>
+    /// <summary>
+    /// Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Returns their total height.
+    /// </summary>
     /// <param name="onPaid">Called after payment, with true for the limited ways.</param>
     /// <param name="isLimited">Whether films and gems are used up.</param>
     public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)

@@ -71,7 +71,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
-    /// <summary>The place of the goods, or of their carrier, with the shortest way, until the player can't carry more or has enough.</summary>
+    /// <summary>
+    /// The place of the goods, or of their carrier, with the shortest way, until the player can't carry more or has enough.
+    /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (!isSearching)
@@ -191,7 +193,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
     }
 
-    /// <summary>Beams of light stand only over the nearest goods, as many as the player can still carry, and where the arrow leads.</summary>
+    /// <summary>Beams of light stand over the nearest goods, as many as the player can still carry, and where the arrow leads.</summary>
     private void LightNearestGoods()
     {
         if (_hands == null)
