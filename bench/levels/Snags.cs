@@ -21,7 +21,7 @@ internal static class Snags
         var chance = new Generator(seed);
         var player = Fight.Instance!.player!;
         var start = player.transform.position;
-        float angle = GameData.Instance.run.data.mission!.JoystickMoveAngle * Headings.DegreesToRadians;
+        float angle = GameData.Instance.run.data.mission!.JoystickMoveAngle;
         float whole = Seconds * player.Get<ThirdPersonCharacter>()!.MovementSpeed;
         Dictionary<string, int> caught = [];
         int runs = 0;
@@ -29,8 +29,7 @@ internal static class Snags
         {
             float key = chance.Range(0, 8) * MathF.PI / 4;
             var stick = new Vector2(MathF.Sin(key), MathF.Cos(key));
-            var turned = Vector2.Transform(stick, Matrix3x2.CreateRotation(angle));
-            var way = new Vector3(turned.X, 0, turned.Y);
+            var way = TapToMove.ToMap(stick, angle);
             var wanted = start + new Vector3(chance.Range(-Reach, Reach), 0, chance.Range(-Reach, Reach));
             if (!Navigation.TryNearest(wanted, 1, out var from) || Navigation.FindPath(start, from, Path) != PathStatus.Complete
                 || !Navigation.Raycast(from, from + way * Ahead, out _))

@@ -26,13 +26,17 @@ public static class GroundSigns
         ring.overBodies = 0.75f;
     }
 
+    /// <summary>Whether a ring warns of something. Only signs of danger have a fence.</summary>
+    public static bool IsDanger(GroundRing ring) => ring.fence > 0;
+
     /// <summary>Hides all warnings that are shown now, for the rest of the mission.</summary>
     public static void HideDangers()
     {
         for (int i = GroundRing.shown.Length - 1; i >= 0; i--)
         {
-            if (GroundRing.shown[i] is { fence: > 0 } danger)
-                danger.enabled = false;
+            var ring = GroundRing.shown[i];
+            if (IsDanger(ring))
+                ring.enabled = false;
         }
     }
 

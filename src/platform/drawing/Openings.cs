@@ -17,6 +17,6 @@ public sealed class Openings : Visible<Openings>
     /// </summary>
     public readonly List<Vector3> canopies = new(Most);
 
-    /// <summary>The middle of the player, from where houses open up.</summary>
+    /// <summary>The middle of the player. Canopies between him and the camera are transparent.</summary>
     public Vector3 leader;
 }

@@ -12,9 +12,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(true)]
     public void AGiantLandsWhereItsRingWarned(bool stepsAside)
     {
-        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant();
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
         var ring = Scenes.Find("Landing place")!;
@@ -54,9 +52,7 @@ public sealed class GiantTests : HordeFixture
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
         game.run.data.difficultyLevel = missionsBefore;
-        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant();
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
         prey.transform.position += new Vector3(fromMiddle, 0, 0);
@@ -176,9 +172,7 @@ public sealed class GiantTests : HordeFixture
     [Fact]
     public void AGiantThatDiesInTheAirFallsAndForgetsToLeap()
     {
-        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant();
         PlayUntil(() => giant.transform.position.Y >= 2);
         giant.Get<HealthHandler>()!.getHit(new Hit(1) { isDeadly = true });
         RunFrames(2);
@@ -234,9 +228,7 @@ public sealed class GiantTests : HordeFixture
     public void OneSalvoCannotKillAGiant(EnemyIds id)
     {
         Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
-        var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant(id);
         var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
         float most = health.getMaxHealth();
         for (int third = 2; third > 0; third--)
@@ -270,9 +262,7 @@ public sealed class GiantTests : HordeFixture
     [Fact]
     public void ADazeLastsItsWholeTimeHoweverHardTheGiantIsHit()
     {
-        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant();
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
         PlayUntil(() => leap.warned > 0);
         prey.transform.position += new Vector3(4.5f, 0, 0);
@@ -312,13 +302,9 @@ public sealed class GiantTests : HordeFixture
     public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()
     {
         preyHealth.setMaxHealth(1_000_000);
-        var giant = Bring(new Vector3(0, 0, -7), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyMode.Elite);
-        RunFrames(1);
-        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
-        Text advice = new SceneObject("Advice").Add<Text>();
-        _ = new SceneObject("Bar").Add<GiantBar>(bar => (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(),
-            new SceneObject("Title").Add<Text>(), advice, new SceneObject("Health").Add<Bar>()));
+        var advice = AddBar().advice;
         HashSet<string> told = [];
         for (int frame = 0; frame < 40 * 60; frame++)
         {
@@ -345,9 +331,7 @@ public sealed class GiantTests : HordeFixture
         RunFrames(1);
         foreach (var giant in giants)
             giant.Get<ChaseAIAction>()!.SetTarget(prey);
-        var title = new SceneObject("Title").Add<Text>();
-        _ = new SceneObject("Bar").Add<GiantBar>(bar => (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(),
-            title, new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>()));
+        var title = AddBar().title;
         int leaps = 0, changes = 0;
         SceneObject? leaper = null;
         for (int frame = 0; frame < 40 * 60; frame++)
@@ -392,4 +376,16 @@ public sealed class GiantTests : HordeFixture
         RunSeconds(0.8f);
         Assert.True(!IsShown(AIStatus.SPECIAL_ATTACK) && IsShown(AIStatus.ATTENTION));
     }
+
+    private SceneObject BringHuntingGiant(EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        return giant;
+    }
+
+    private static GiantBar AddBar() => new SceneObject("Bar").Add<GiantBar>(static bar =>
+        (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
+            new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>()));
 }

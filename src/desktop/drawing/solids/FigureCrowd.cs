@@ -250,38 +250,27 @@ internal sealed unsafe class FigureCrowd : IDisposable
         Draw(_leader!.outline, program, _leader.firstRow, _leader.whole.Count);
     }
 
-    public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width)
-    {
-        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        program.Set("edge", color);
-        program.Set("strength", float.Lerp(EdgeStrength, FullStrength, press));
-        DrawShifted(_leader!.outline, _leader.firstRow, _leader.whole.Count, width, program, view);
-    }
+    public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width) =>
+        DrawEdge(program, view, _leader!, _leader!.firstRow, _leader.whole.Count, color, width,
+            float.Lerp(EdgeStrength, FullStrength, press));
 
     /// <summary>Draws an outline around the leader's mates, or around giants.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)
     {
-        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        program.Set("strength", EdgeStrength);
         foreach (var group in _groups.Values)
         {
             int count = areGiants ? group.giants : group.standsOut && group != _leader ? group.whole.Count : 0;
-            if (count == 0)
-                continue;
-            program.Set("edge", color with { W = color.W * (areGiants ? 1 : MateEdgeColor) });
-            DrawShifted(group.outline, group.firstRow, count, width * (areGiants ? 1 : MateEdge), program, view);
+            if (count > 0)
+                DrawEdge(program, view, group, group.firstRow, count, color with { W = color.W * (areGiants ? 1 : MateEdgeColor) },
+                    width * (areGiants ? 1 : MateEdge));
         }
     }
 
     /// <summary>Draws an edge around the marked figure, where no solid and no other figure hides it.</summary>
     public void DrawMarkedEdge(ShaderProgram program, in CameraView view, Vector4 color, float width)
     {
-        if (_marked is not var (group, figure))
-            return;
-        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        program.Set("edge", color);
-        program.Set("strength", EdgeStrength);
-        DrawShifted(group.outline, group.firstRow + group.whole.IndexOf(figure), 1, width, program, view);
+        if (_marked is var (group, figure))
+            DrawEdge(program, view, group, group.firstRow + group.whole.IndexOf(figure), 1, color, width);
     }
 
     /// <summary>
@@ -307,13 +296,17 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     /// <summary>Draws figures shifted to each side. The parts that the figures themselves don't cover form an outline.</summary>
-    private static void DrawShifted(GpuMesh mesh, int firstRow, int count, float distance, ShaderProgram program, in CameraView view)
+    private void DrawEdge(ShaderProgram program, in CameraView view, Group group, int firstRow, int count, Vector4 color, float width,
+        float strength = EdgeStrength)
     {
-        var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("edge", color);
+        program.Set("strength", strength);
+        var (right, up) = (view.camera.transform.right * width, view.camera.transform.up * width);
         foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
         {
             program.Set("shift", shift);
-            Draw(mesh, program, firstRow, count);
+            Draw(group.outline, program, firstRow, count);
         }
     }
 

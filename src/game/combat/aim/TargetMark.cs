@@ -24,8 +24,7 @@ internal sealed class TargetMark
         _mark.SetActive(target != null);
         if (_previousTarget is { activeInHierarchy: false })
             _previousTarget = null;
-        if (target == null || target != _previousTarget)
-            _figure?.isMarked = false;
+        _figure?.isMarked = false;
         if (target == null)
             return;
         bool isNew = target != _previousTarget;

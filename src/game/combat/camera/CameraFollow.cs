@@ -80,6 +80,9 @@ public sealed class CameraFollow : Component
     private float _pace = 1;
     private double _ends = double.MaxValue;
 
+    /// <summary>The direction on the map from the player to the camera.</summary>
+    private Vector3 near => Vector3.Normalize(offset with { Y = 0 });
+
     /// <param name="time">In real seconds.</param>
     /// <param name="shakeOrigin">The shake gets weaker with the player's distance from it.</param>
     public void shake(float time, float amount, Vector3? shakeOrigin = null)
@@ -131,7 +134,7 @@ public sealed class CameraFollow : Component
 
     private bool IsEnemyHidden()
     {
-        var look = _limitedOffset - Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
+        var look = _limitedOffset - near * nearOffset;
         return _fight != null && Vector3.Distance(_fight.Fit(look), look) > Hidden;
     }
 
@@ -150,8 +153,7 @@ public sealed class CameraFollow : Component
     {
         if (isDead)
             return Vector3.Zero;
-        var near = Vector3.Normalize(offset with { Y = 0 });
-        var aim = Aim(near);
+        var aim = Aim();
         var look = aim * forwardOffset;
         _fight ??= new FightView(-near);
         _fight.Look(player.position);
@@ -178,7 +180,7 @@ public sealed class CameraFollow : Component
     private static Vector3 Shorten(Vector3 look) => look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
 
     /// <summary>The direction on the map in which he aims, up to 1 long. It is shorter the farther the pointer is from the edge.</summary>
-    private Vector3 Aim(Vector3 near)
+    private Vector3 Aim()
     {
         if (Input.lastDevice == InputDevice.Gamepad)
             return player.forward;

@@ -72,9 +72,8 @@ internal sealed class FightView(Vector3 ahead)
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
             float top = enemy.healthHandler is { isGiant: true } giant ? Ahead - GiantsRoom * giant.giantScale : Ahead;
-            float outside = Math.Max(Math.Abs(place.X) - Aside, Math.Max(place.Y - top, -place.Y - Near));
             var (least, most) = (place - new Vector2(Aside, top), place + new Vector2(Aside, Near));
-            if (outside > CameraFollow.MostLean)
+            if (Math.Max(Math.Max(least.X, least.Y), -Math.Min(most.X, most.Y)) > CameraFollow.MostLean)
                 (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
             else
                 (_least, _most) = (Vector2.Max(_least, least), Vector2.Min(_most, most));

@@ -128,7 +128,7 @@ public partial class TapToMove : MovementHandler
     }
 
     /// <summary>Converts a stick's direction to one on the map.</summary>
-    internal static Vector3 ToMap(Vector2 stick, float angle)
+    public static Vector3 ToMap(Vector2 stick, float angle)
     {
         var turned = Vector2.Transform(stick, Matrix3x2.CreateRotation(angle * Headings.DegreesToRadians));
         return new Vector3(turned.X, 0, turned.Y);

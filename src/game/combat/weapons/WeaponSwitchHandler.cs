@@ -48,7 +48,7 @@ public sealed class WeaponSwitchHandler : Component
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;
-        if (weaponSwitchesCount == SwitchesToLearn && !GameData.Instance.lessons.HasLearnt(Lesson.Blade))
+        if (weaponSwitchesCount == SwitchesToLearn)
             GameData.Instance.lessons.Learn(Lesson.Blade);
         Fight.Instance?.NoticeWeaponSwitch();
     }

@@ -25,7 +25,7 @@ public sealed class Cast : ContentSubject
     {
         var (kind, strain) = Bestiary.Get(id);
         var animator = Dress(enemy, kind.GetModel(strain, individual), kind.graph, individual, Shirts[individual % Shirts.Length]);
-        enemy.Get<Figure>()!.silhouette = Color.Mix(Palette.Hostile, Palette.Ink, Shade).WithAlpha(HiddenEnemy);
+        enemy.Get<Figure>()!.silhouette = Silhouette(Palette.Hostile, HiddenEnemy);
         return animator;
     }
 
@@ -42,7 +42,7 @@ public sealed class Cast : ContentSubject
         var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
             CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
-        (figure.silhouette, figure.standsOut, figure.isLeader) = (Color.Mix(accent, Palette.Ink, Shade).WithAlpha(HiddenSoldier), true, accent == Palette.Leader);
+        (figure.silhouette, figure.standsOut, figure.isLeader) = (Silhouette(accent, HiddenSoldier), true, accent == Palette.Leader);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);
@@ -157,4 +157,6 @@ public sealed class Cast : ContentSubject
             animator.individual = individual;
         });
     }
+
+    private static Color Silhouette(Color color, float alpha) => Color.Mix(color, Palette.Ink, Shade).WithAlpha(alpha);
 }

@@ -174,9 +174,9 @@ internal sealed class LevelCompiler
             for (int column = 0; column < _plan.columns; column++)
             {
                 float x = column * Tile + Half, z = row * Tile + Half;
-                if (!IsBuilt(x, z))
-                    continue;
                 var house = HouseAt(x, z);
+                if (house == default)
+                    continue;
                 if (IsBuilt(x + Tile, z) && HouseAt(x + Tile, z) != house)
                     CloseAlley(new Vector2(x + Half, z), Vector2.UnitY);
                 if (IsBuilt(x, z + Tile) && HouseAt(x, z + Tile) != house)

@@ -236,8 +236,7 @@ internal static class ObjectiveKit
         {
             foreach (var ring in GroundRing.shown)
             {
-                // Only signs of danger have a fence.
-                if (ring.fence > 0 && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
+                if (GroundSigns.IsDanger(ring) && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
                     return true;
             }
             return false;

@@ -144,8 +144,7 @@ internal sealed class AimMarks : ContentSubject
             var lessons = GameData.Instance.lessons;
             if (_left > 0 && !lessons.HasLearnt(Lesson.Target))
                 return;
-            if (_left <= 0)
-                lessons.Learn(Lesson.Target);
+            lessons.Learn(Lesson.Target);
             Get<FloatingMark>()!.enabled = false;
             enabled = false;
         }

@@ -234,7 +234,7 @@ public sealed class Fury : Component
 
     private void Rage()
     {
-        (isFurious, isOpen, _isProvoked, _ends) = (true, false, false, Time.now + LongestFury);
+        (isFurious, _isProvoked, _ends) = (true, false, Time.now + LongestFury);
         leap.Provoke(Leaps);
         ShowShockWave();
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()!.ShowText(

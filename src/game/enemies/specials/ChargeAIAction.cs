@@ -93,7 +93,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _state = ChargeState.NONE;
         _cooldownTime = Time.now + NextChargeDelayTime;
         HideEffects();
-        ShowDazed(false);
+        ShowDazed(false, StunPartileToEnable);
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
         _animator.SetBool(PlayerInRange, true);
@@ -222,8 +222,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
         _animator.SetBool(PlayerInRange, false);
-        ShowDazed(true);
+        ShowDazed(true, StunPartileToEnable);
         ChargePartileToEnable?.SetActive(false);
-        StunPartileToEnable?.SetActive(true);
     }
 }

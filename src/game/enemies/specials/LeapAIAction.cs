@@ -161,8 +161,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _ready = Time.now + (isSpare ? SparePauseFactor : 1) * pause;
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
-        ShowDazed(false);
-        stars?.SetActive(false);
+        ShowDazed(false, stars);
         _animator.SetBool(PlayerInRange, false);
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
@@ -205,8 +204,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 Rest();
                 break;
             case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
-                ShowDazed(false);
-                stars?.SetActive(false);
+                ShowDazed(false, stars);
                 Crouch();
                 break;
             case Phase.Rest:
@@ -279,8 +277,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         _landed = Time.now;
         Enter(Phase.Rest, _hasHit ? GloatSeconds : leapsLeft > 0 ? BreathSeconds : _dazeSeconds);
-        ShowDazed(!_hasHit);
-        stars?.SetActive(!_hasHit);
+        ShowDazed(!_hasHit, stars);
     }
 
     private void Land()

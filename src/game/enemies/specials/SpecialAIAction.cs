@@ -77,13 +77,15 @@ public abstract class SpecialAIAction : AIAction
             _aiController.Chase(target);
     }
 
-    protected void ShowDazed(bool isDazed)
+    /// <param name="stars">Those around its head.</param>
+    protected void ShowDazed(bool isDazed, SceneObject? stars)
     {
         _animator.SetBool(Stunned, isDazed);
         if (isDazed)
             _animator.SetTrigger(StartStunned);
         else
             _animator.ResetTrigger(StartStunned);
+        stars?.SetActive(isDazed);
     }
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);

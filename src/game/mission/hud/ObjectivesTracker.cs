@@ -104,8 +104,7 @@ public sealed class ObjectivesTracker : Component
         updateObjectivesStatus();
     }
 
-    protected override void Update() => _raceTime?.SetActive(_areStarsFolded
-        && _race!.condition is { isAtRisk: true } star && !star.getIsFailure());
+    protected override void Update() => _raceTime?.SetActive(_areStarsFolded && _race!.condition.isAtRisk);
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 

@@ -19,7 +19,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override float getProgress() =>
         getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
-    public override bool isAtRisk => hasTimer() && !getIsSuccess() && watched <= LastSeconds;
+    public override bool isAtRisk => hasTimer() && !getIsSuccess() && !getIsFailure() && watched <= LastSeconds;
 
     public override string getDescription() => hasTimer()
         ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");

@@ -173,12 +173,18 @@ internal static class MissionDisplay
             header.AddRect("Fold", Place.TopRight(0, 0, 56, ObjectivesTracker.HeaderHeight), fold =>
             {
                 fold.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
-                fold.Add<TouchArea>();
-                fold.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
-                fold.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
+                AddFold(fold, tracker.ToggleHidingObjectives);
             });
         });
     });
+
+    /// <summary>Lets a click on an area, or Tab, fold and unfold a list.</summary>
+    public static void AddFold(SceneObject area, Action fold)
+    {
+        area.Add<TouchArea>();
+        area.Add<Button>(static button => button.takesFocus = false).onClick.Bind(fold);
+        area.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
+    }
 
     private static void AddCounter(SceneObject canvas, MissionController mission) =>
         canvas.AddPlate("Counter", Place.TopLeft(ListEnd, Gap, 0, TopHeight), panel =>

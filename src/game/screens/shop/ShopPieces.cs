@@ -134,13 +134,13 @@ internal static class ShopPieces
         });
     }
 
-    /// <summary>Shows the time until something is ready, or the given text on a main button once it is.</summary>
-    public static void ShowWait(this ButtonFace face, long seconds, string text)
+    /// <summary>Shows the time until something is ready, or the given text once it is.</summary>
+    public static void ShowWait(this ButtonFace face, long seconds, string text, ButtonKind ready = ButtonKind.Main)
     {
         face.label.text = seconds > 0 ? Utils.timeInSecondsToHMS(seconds, skipZeroHour: false) : text;
         face.label.hasEvenDigits = seconds > 0;
         face.icon = seconds > 0 ? Icons.Clock : null;
-        face.kind = seconds > 0 ? ButtonKind.Ordinary : ButtonKind.Main;
+        face.kind = seconds > 0 ? ButtonKind.Ordinary : ready;
     }
 
     /// <summary>Fades a picture in once it is rendered.</summary>

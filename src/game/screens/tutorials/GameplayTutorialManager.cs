@@ -74,10 +74,10 @@ public sealed partial class GameplayTutorialManager : Component
     {
         if (text == currentOverheatText)
             return;
-        bool isFree = ingameText?.isSaying("") == true || ingameText?.isSaying(currentOverheatText) == true;
+        string before = currentOverheatText;
         currentOverheatText = text;
-        if (isFree)
-            ingameText!.showText(dueText, 0);
+        if (ingameText is { } banner && (banner.isSaying("") || banner.isSaying(before)))
+            banner.showText(dueText, 0);
     }
 
     private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;

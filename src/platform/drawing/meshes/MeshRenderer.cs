@@ -16,8 +16,8 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     public bool isStatic;
 
     /// <summary>
-    /// Whether the object disappears from <see cref="Openings.leader"/> outwards while it fades, behind a round edge. Otherwise it becomes
-    /// transparent. Only such objects get windows for people whom they hide.
+    /// Whether nothing is left of the object when it has faded. Otherwise a faint veil stays. Only such objects get windows for people
+    /// whom they hide.
     /// </summary>
     public bool opensUp
     {

@@ -14,9 +14,7 @@ internal static class Muzzle
     public static Vector3 FindStart(Transform shooter, Vector3 muzzle)
     {
         var middle = shooter.position with { Y = muzzle.Y };
-        bool isBlocked =
-            Physics.SphereCast(middle, BarrelWidth, Ways.To(middle, muzzle), out _, Vector3.Distance(middle, muzzle), InTheWay);
-        return isBlocked ? middle : muzzle;
+        return IsFree(middle, muzzle, InTheWay) ? muzzle : middle;
     }
 
     /// <summary>
@@ -38,10 +36,10 @@ internal static class Muzzle
         return start == middle || IsFree(start, goal) || !IsFree(middle, goal) ? start : middle;
     }
 
-    private static bool IsFree(Vector3 start, Vector3 goal)
+    private static bool IsFree(Vector3 start, Vector3 goal, int obstacles = 1 << Layers.Default)
     {
         goal.Y = start.Y;
-        return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, goal), out _, Vector3.Distance(start, goal), 1 << Layers.Default);
+        return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, goal), out _, Vector3.Distance(start, goal), obstacles);
     }
 
     /// <summary>

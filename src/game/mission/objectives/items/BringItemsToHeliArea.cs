@@ -81,13 +81,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
             _goal.Forget(); // when he comes back, other goods may be nearer
             return base.GetIndicatorDestinationPosition();
         }
-        _carriers.ShowItems(_goal);
+        ListLying();
+        foreach (var thing in _lying)
+            _goal.Consider(thing);
         _carriers.ShowCarriers(_goal);
-        foreach (var burger in listOfHamburgerAreaGeneratedObjects)
-        {
-            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
-                _goal.Consider(burger);
-        }
         foreach (var stand in _stands)
         {
             if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
@@ -116,7 +113,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
-        lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
+        lineRenderer.enabled = inHands > 0;
         Load();
         LightNearestGoods();
         if (isClockShown)
@@ -126,7 +123,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     }
 
     protected override string dueStepId => isUnloading ? "UNLOAD_ALL"
-        : !isSearching ? "" : SearchText != "" && _hands!.GetCurrentNumberOfItems() > 0 ? "SEARCH_MORE" : SearchText;
+        : !isSearching ? "" : SearchText != "" && inHands > 0 ? "SEARCH_MORE" : SearchText;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
@@ -198,13 +195,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     {
         if (_hands == null)
             return;
-        _lying.Clear();
-        _carriers.ListItems(_lying);
-        foreach (var burger in listOfHamburgerAreaGeneratedObjects)
-        {
-            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
-                _lying.Add(burger);
-        }
+        ListLying();
         int wanted = Math.Min(stillNeeded, NumberOfItemsPlayerCanCarryAtOnce - inHands);
         var place = _hands.transform.position;
         foreach (var goods in _lying)
@@ -215,6 +206,17 @@ public sealed class BringItemsToHeliArea : AreaObjective
                 nearer += Vector3.DistanceSquared(other.transform.position, place) < distance ? 1 : 0;
             if (goods.GetInChildren<GroundRing>() is { } light)
                 GroundSigns.ShowWanted(light, nearer < wanted || goods == _goal.chosen);
+        }
+    }
+
+    private void ListLying()
+    {
+        _lying.Clear();
+        _carriers.ListItems(_lying);
+        foreach (var burger in listOfHamburgerAreaGeneratedObjects)
+        {
+            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
+                _lying.Add(burger);
         }
     }
 

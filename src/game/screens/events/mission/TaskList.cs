@@ -42,12 +42,7 @@ internal sealed class TaskList
             _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight));
             _header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30));
             plate.AddKeyCap(Key.Tab, Place.TopRight(Side, 15), PadButton.Select);
-            plate.AddRect("Fold", Place.AlongTop(0, LeastHeight), fold =>
-            {
-                fold.Add<TouchArea>();
-                fold.Add<Button>(static button => button.takesFocus = false).onClick.Bind(Fold);
-                fold.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
-            });
+            plate.AddRect("Fold", Place.AlongTop(0, LeastHeight), fold => MissionDisplay.AddFold(fold, Fold));
             _tasks = plate.AddRect("Tasks", Place.AlongTop(HeaderHeight, 0));
             _rest = plate.AddRect("Rest", Place.AlongTop(0, 0));
         }).transform;

@@ -105,7 +105,6 @@ public sealed class FreeChest : ChestTile
         note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
         var face = button!.Get<ButtonFace>()!;
         face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
-        face.kind = WatchAd ? ButtonKind.Ordinary : ButtonKind.Main;
         face.icon = WatchAd && !isSwitchedOff ? Icons.Video : null;
         button.SetState(canBeClaimed || isSwitchedOff);
         button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = canBeClaimed ? "SHOP_AVAILABLE_NOW" : "";

@@ -32,8 +32,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         bool isReady = films!.isReady, hasFilm = films.hasFilm;
         _button.SetState(isReady && hasFilm);
         face.ShowWait(isReady ? 0 : films.secondsLeft,
-            Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"));
-        face.kind = ButtonKind.Ordinary;
+            Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (!isReady || !hasFilm)
             return;
         face.icon = Icons.Video;

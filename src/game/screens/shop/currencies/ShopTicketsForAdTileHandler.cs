@@ -31,8 +31,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
         long left = TicketFilm.secondsLeft;
         TicketFilm.NoteOffer();
         _button.SetState(left == 0 && TicketFilm.hasFilm);
-        face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"));
-        face.kind = ButtonKind.Ordinary;
+        face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (left == 0)
             face.icon = TicketFilm.hasFilm ? Icons.Video : null;
     }
