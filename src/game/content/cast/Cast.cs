@@ -13,8 +13,12 @@ public sealed class Cast : ContentSubject
     /// <summary>How much of the shade's colour is in a silhouette: it is behind something, and no light falls on it.</summary>
     private const float Shade = 0.35f;
 
+    /// <summary>Colours of townspeople's shirts. They are muted: orange and cyan belong to the squad, and red to runners.</summary>
     private static readonly Color[] Shirts =
-        [Palette.Mustard, Palette.Brick, Palette.Cream, Palette.Slate, Palette.Sage, Palette.Mauve, Palette.Wood];
+    [
+        Color.Hex("A39B78"), Color.Hex("8C7B76"), Color.Hex("BDB8AC"), Palette.Slate, Color.Hex("7F9688"), Color.Hex("857890"),
+        Color.Hex("77716F"),
+    ];
 
     /// <summary>
     /// Adds a zombie's body. It rises from the ground, walks with "Forward" from 0 to 1, and reacts to the triggers and flags that enemies

@@ -27,10 +27,10 @@ internal sealed class Bomber : EnemyKind
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var overall = flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78"));
-        var keg = flesh.Cloth(Palette.Wood, Palette.DarkMetal);
+        var keg = flesh.Cloth(Color.Hex("6F6157"), Palette.DarkMetal);
         var spark = Palette.Lamp.Glowing(1);
         body.Arms(flesh.skin, flesh.skin, flesh.skin, girth: 1.15f);
-        body.Legs(overall, Palette.Wood.Times(0.7f), girth: 1.1f);
+        body.Legs(overall, Color.Hex("55483F"), girth: 1.1f);
         body.Hips(overall, 0.23f, 0.19f);
         body.On(Bones.Chest).Body(flesh.skin, 0.07f, new(-0.02f, 0.24f, 0.19f, 0.02f),
             new(0.2f, 0.26f, 0.21f, 0.02f), new(0.42f, 0.28f, 0.16f), new(0.52f, 0.15f, 0.11f));
@@ -43,7 +43,7 @@ internal sealed class Bomber : EnemyKind
             body.Cylinder(0, 0, -0.34f, 0.17f, 0, 0.22f, 8, keg, hasBottom: true);
             body.Cylinder(0, 0, 0, 0.22f, 0.34f, 0.17f, 8, keg);
             foreach (float y in new[] { -0.2f, 0.13f })
-                body.Cylinder(0, 0, y, 0.215f, y + 0.07f, 0.215f, 8, Palette.Mustard, hasBottom: true);
+                body.Cylinder(0, 0, y, 0.215f, y + 0.07f, 0.215f, 8, Palette.DarkMetal, hasBottom: true);
         }
         body.Bar(new Vector3(0.1f, 0.52f, -0.36f), new Vector3(0.2f, 0.72f, -0.3f), 0.03f, Palette.Cream);
         body.Blob(new Vector3(0.21f, 0.75f, -0.3f), new Vector3(0.06f), spark, spark);

@@ -43,10 +43,10 @@ internal sealed class Firefighter : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var coat = flesh.Cloth(Color.Hex("4C4A5E"), Color.Hex("6E4B45"));
+        var coat = flesh.Cloth(Color.Hex("4C4A5E"), Color.Hex("5C4F55"));
         var band = flesh.Cloth(Palette.Cream, Color.Hex("E8C65A"));
         var helmet = flesh.Cloth(Color.Hex("D8A83A"), Color.Hex("D8D0BE"));
-        body.Arms(coat, coat, Palette.Wood, girth: 1.2f);
+        body.Arms(coat, coat, Color.Hex("5E5049"), girth: 1.2f);
         body.Legs(coat.Times(0.85f), Palette.Ink, girth: 1.2f);
         body.On(Bones.Pelvis).Body(coat, 0.05f, new(-0.26f, 0.27f, 0.2f), new(0.12f, 0.23f, 0.17f));
         body.Box(-0.275f, -0.2f, -0.205f, 0.275f, -0.12f, 0.205f, band, chamfer: 0.05f);

@@ -59,7 +59,7 @@ internal sealed class Housewife : EnemyKind
             body.Bar(new Vector3(0, 0.04f, -0.16f), new Vector3(side * 0.22f, 0.12f, -0.24f), 0.05f, apron, 0.15f);
         body.Spurs(flesh, 0.24f);
         body.ZombieHead(flesh);
-        var hair = flesh.Cloth(Color.Hex("A0522F"), Color.Hex("6A6E80"));
+        var hair = flesh.Cloth(Color.Hex("6E4A48"), Color.Hex("6A6E80"));
         body.Body(hair, 0.05f, new(0.06f, 0.18f, 0.11f, -0.09f), new(0.3f, 0.19f, 0.18f, -0.02f), new(0.42f, 0.12f, 0.12f, -0.03f));
         // Curlers, pinned across
         foreach (var (y, z, width) in new[] { (0.42f, 0.06f, 0.13f),

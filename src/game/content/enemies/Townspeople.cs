@@ -8,6 +8,9 @@ namespace Grimsquad.Content;
 /// </summary>
 internal sealed class Townspeople : EnemyKind
 {
+    /// <summary>What is tinted, and what is made of leather.</summary>
+    private static readonly Color Linen = Color.Hex("DEDCD6"), Leather = Color.Hex("6B5C58");
+
     public static readonly ZombieVoice Voice = new("Townsman", pitch: 88, size: 1.02f, roughness: 0.45f, breath: 0.22f);
 
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN, health: 20, damage: 6, speed: 1.9f, xp: 30);
@@ -37,7 +40,7 @@ internal sealed class Townspeople : EnemyKind
     /// <summary>A clerk.</summary>
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        Dress(body, flesh, flesh.Cloth(Color.Hex("4D5273"), Color.Hex("3A3550")), Palette.Cream);
+        Dress(body, flesh, flesh.Cloth(Color.Hex("4D5273"), Color.Hex("3A3550")), Linen);
         body.Wound(flesh, -0.09f, 0.1f, 0.155f);
         var tie = Color.Hex("9C4A3C");
         body.Face([new(0, 0.08f, 0.18f), new(0.045f, 0.14f, 0.175f), new(0.025f, 0.45f, 0.14f), new(-0.025f, 0.45f, 0.14f),
@@ -61,10 +64,10 @@ internal sealed class Townspeople : EnemyKind
 
     private static void ShapeStudent(MeshBuilder body, Flesh flesh)
     {
-        Dress(body, flesh, flesh.Cloth(Color.Hex("3F5A66"), Color.Hex("33405C")), Palette.Cream);
+        Dress(body, flesh, flesh.Cloth(Color.Hex("3F5A66"), Color.Hex("33405C")), Linen);
         body.Box(-0.26f, 0.18f, -0.165f, 0.26f, 0.25f, 0.165f, Palette.Cream.Times(0.7f));
         // The satchel hangs from one strap.
-        body.Box(-0.2f, 0, -0.32f, 0.12f, 0.3f, -0.15f, Palette.Wood, bevel: 0.03f);
+        body.Box(-0.2f, 0, -0.32f, 0.12f, 0.3f, -0.15f, Leather, bevel: 0.03f);
         var hair = Color.Hex("3E3F58");
         body.On(Bones.Head).Body(hair, 0.05f, new(0.1f, 0.175f, 0.09f, -0.1f),
             new(0.3f, 0.185f, 0.17f, -0.02f), new(0.41f, 0.12f, 0.13f, -0.02f));
@@ -76,7 +79,7 @@ internal sealed class Townspeople : EnemyKind
         body.Arms(sleeve, flesh.skin, flesh.skin, hasClaws: true, isTinted: sleeve != flesh.skin);
         body.Legs(trousers, Palette.Plum.Times(0.8f));
         body.Hips(trousers);
-        body.Chest(Palette.Cream, isTinted: true);
+        body.Chest(Linen, isTinted: true);
         body.Spurs(flesh);
         body.ZombieHead(flesh);
         body.On(Bones.Chest);
