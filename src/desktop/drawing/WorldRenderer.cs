@@ -209,7 +209,7 @@ public sealed class WorldRenderer : IDisposable
         _scenery.DrawCanopies(_solids);
         PixelMarks.Stop();
         // Effects come before the veil of faded houses, which would hide all effects behind it.
-        _effects.Draw(view, marks);
+        _effects.Draw(view, marks, _crowd.foremost, _crowd.press);
         _solids.Use();
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Leader);

@@ -12,7 +12,7 @@ public static class Palette
         Ink = Color.Hex("1D1830"), Plum = Color.Hex("3B2E58"), Metal = Color.Hex("7D8194"), DarkMetal = Color.Hex("474A60"),
         Glass = Color.Hex("38506B"), LightGlass = Color.Hex("7FA6B5"), Wood = Color.Hex("8A5B45"),
         Leaf = Color.Hex("4F8F6B"), DarkLeaf = Color.Hex("2F6B62"), LightLeaf = Color.Hex("7FB06A"), GoldLeaf = Color.Hex("EDBE55"),
-        ZombieSkin = Color.Hex("A8CFA2"), Skin = Color.Hex("D99A74"), Blood = Color.Hex("4A101C"), Goo = Color.Hex("7C9A3A");
+        ZombieSkin = Color.Hex("A8CFA2"), Skin = Color.Hex("D99A74"), Blood = Color.Hex("4A1B15"), Goo = Color.Hex("7C9A3A");
 
     // In play
     public static readonly Color

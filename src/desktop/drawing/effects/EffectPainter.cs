@@ -37,9 +37,12 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <param name="marks">Whether the pixels of the squad and giants are marked, so that effects are fainter in front of them.</param>
-    public void Draw(in CameraView view, bool marks)
+    /// <param name="leader">The place around which they are thinner.</param>
+    /// <param name="press">How much so, from 0 to 1.</param>
+    public void Draw(in CameraView view, bool marks, Vector3 leader, float press)
     {
         Begin(view);
+        _particles.MakeRoom(leader, press);
         _batch.sparesFighters = marks;
         if (!view.isStudio)
             _lamps.Draw(view, isWet: !Weather.shown.IsEmpty && !Weather.shown[0].isSnow,

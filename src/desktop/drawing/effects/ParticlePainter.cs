@@ -5,18 +5,29 @@ internal sealed class ParticlePainter(EffectBatch batch)
 {
     private static readonly Color Core = Color.Hex("FFFAE1");
 
+    // Among enemies, clouds and flames are thinner near the leader: by this much within the first distance, in metres, and not at all from
+    // the second on. Flashes, sparks and splinters stay as they are.
+    private const float Thinned = 0.6f, NearLeader = 1.5f, FarFromLeader = 3.5f;
+
+    private Vector3 _leader;
+    private float _press;
+
+    /// <summary>Sets where the leader is, and how hard enemies press him, from 0 to 1.</summary>
+    public void MakeRoom(Vector3 leader, float press) => (_leader, _press) = (leader, press);
+
     public void Draw(ParticleEmitter emitter)
     {
         var toWorld = emitter.isLocal ? emitter.transform.toWorld : Matrix4x4.Identity;
+        bool isCloud = _press > 0 && emitter.shape is ParticleShape.Puff or ParticleShape.Glow or ParticleShape.Flame;
         int drawn = 0;
         foreach (ref readonly var particle in emitter.particles)
         {
             float age = particle.age / particle.lifetime;
             var color = emitter.color.At(age);
-            color = color.WithAlpha(color.a * emitter.alpha);
+            var place = emitter.isLocal ? Vector3.Transform(particle.position, toWorld) : particle.position;
+            color = color.WithAlpha(color.a * emitter.alpha * (isCloud ? ThicknessAt(place) : 1));
             if (color.a <= 0)
                 continue;
-            var place = emitter.isLocal ? Vector3.Transform(particle.position, toWorld) : particle.position;
             float size = particle.size * float.Lerp(1, emitter.growth, age);
             uint paint = EffectBatch.Paint(color, emitter.isAdditive);
             uint clear = EffectBatch.Paint(color.WithAlpha(0));
@@ -54,6 +65,9 @@ internal sealed class ParticlePainter(EffectBatch batch)
             }
         }
     }
+
+    private float ThicknessAt(Vector3 place) => 1 - Thinned * _press
+        * Math.Clamp((FarFromLeader - Vector3.Distance(place, _leader)) / (FarFromLeader - NearLeader), 0, 1);
 
     private void DrawPuff(Vector3 center, float size, in Particle particle, Color color, bool shines)
     {

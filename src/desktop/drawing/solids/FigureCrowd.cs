@@ -24,6 +24,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // darkest at the second.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
 
+    // From how many of them on they press him, and from how many on they do so fully.
+    private const float LeastPress = 1, FullPress = 2;
+
     /// <summary>How much a dense crowd around the leader is darkened.</summary>
     private const float Gloom = 0.72f;
 
@@ -46,9 +49,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>Position of the highlighted figure nearest to the middle of the picture, or a far one if there is none.</summary>
-    private Vector3 _foremost;
-
     /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
     private float _throng;
 
@@ -64,7 +64,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Whether the player's own figure is in the picture.</summary>
     public bool hasLeader => _leader != null;
 
-    /// <summary>How hard enemies press the leader: 0 up to two of them, and 1 from four on.</summary>
+    /// <summary>
+    /// Position of the leader, else of the highlighted figure nearest to the middle of the picture, or a far one if there is none.
+    /// </summary>
+    public Vector3 foremost { get; private set; }
+
+    /// <summary>How hard enemies press the leader, from 0 to 1.</summary>
     public float press { get; private set; }
 
     private Group? _leader;
@@ -110,7 +115,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             (group.silhouette, group.giants) = (0, 0);
         }
         (_middle, hasGiants, _marked, _leader) = (view.middle, false, null, null);
-        _foremost = new Vector3(1e6f);
+        foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
         {
@@ -136,17 +141,19 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture && figure.isLeader)
             {
                 _leader = group;
-                _foremost = figure.transform.position;
+                foremost = figure.transform.position;
             }
             if (figure.standsOut && _leader == null
-                && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(_foremost, _middle))
-                _foremost = figure.transform.position;
+                && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(foremost, _middle))
+                foremost = figure.transform.position;
             count++;
         }
-        float around = MathF.Max(0, CountAround() - FewAround);
-        (_throng, press) = (MathF.Min(1, around / (ManyAround - FewAround)), MathF.Min(1, around / FewAround));
+        float around = CountAround();
+        (_throng, press) = (Share(FewAround, ManyAround), Share(LeastPress, FullPress));
         if (count > 0)
             Upload();
+
+        float Share(float few, float many) => Math.Clamp((around - few) / (many - few), 0, 1);
     }
 
     /// <summary>Counts the enemies close to the foremost figure. The farthest count partly, so that the number changes smoothly.</summary>
@@ -157,7 +164,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
-                count += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, _foremost), 0, 1)
+                count += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
                     * (IsGiant(figure) ? ManyAround : 1);
         }
         return count;
@@ -225,7 +232,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("lift", lift);
-        program.Set("foremost", _foremost);
+        program.Set("foremost", foremost);
         program.Set("gloom", gloom);
         program.Set("calm", calm);
     }
