@@ -53,7 +53,7 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
-    public void InAScrumOnlyThePlayersTargetShowsItsHealth()
+    public void InABrawlOnlyThePlayersTargetShowsItsHealth()
     {
         level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var (victim, target) = (Actor(new(1, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));

@@ -1,7 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Marks the enemy that a weapon will hit: with an edge, and with a ring on the ground, which shrinks onto each new target.
+/// Marks the enemy that a weapon will hit: with an edge, and with a ring on the ground, which shrinks onto each new target. In a brawl,
+/// the edge is enough.
 /// </summary>
 internal sealed class TargetMark
 {
@@ -21,16 +22,19 @@ internal sealed class TargetMark
     /// <summary>Marks the target, or nobody.</summary>
     public void Show(SceneObject? target)
     {
-        _mark.SetActive(target != null);
         if (_previousTarget is { activeInHierarchy: false })
             _previousTarget = null;
         _figure?.isMarked = false;
         if (target == null)
+        {
+            _mark.SetActive(false);
             return;
+        }
         bool isNew = target != _previousTarget;
         if (isNew)
             (_previousTarget, _body, _figure) = (target, target.Get<Collider>(), target.Get<Figure>());
         _figure?.isMarked = true;
+        _mark.SetActive(_figure == null || !Brawl.isOn);
         var place = _mark.transform;
         float size = 0.2f;
         place.position = target.transform.position;

@@ -13,25 +13,8 @@ internal static class DisplayClearance
     /// <summary>How much wider a giant is than its height suggests, because of its shoulders.</summary>
     private const float GiantBreadth = 1.5f;
 
-    /// <summary>This many enemies within so many metres of the player are a scrum.</summary>
-    private const int Scrum = 3;
-    private const float ScrumReach = 3;
-
     private static readonly List<ObjectInfo> Friends = [], Giants = [];
     private static int _listed = -1;
-    private static bool _isScrum;
-
-    /// <summary>Whether several enemies stand close to the player. Then displays show little, so that he isn't lost among them.</summary>
-    public static bool isScrum
-    {
-        get
-        {
-            if (Fight.Instance?.player is not { } player)
-                return false;
-            List(player);
-            return _isScrum;
-        }
-    }
 
     /// <summary>Moves a display aside if it would cover somebody.</summary>
     /// <param name="side">The side on which it stays: 1 is right, -1 is left, 0 is none until it would cover somebody.</param>
@@ -64,7 +47,7 @@ internal static class DisplayClearance
         return place;
     }
 
-    /// <summary>Finds those who aren't to be covered, and counts the enemies near the player, once in each frame.</summary>
+    /// <summary>Finds those who aren't to be covered, once in each frame.</summary>
     private static void List(SceneObject player)
     {
         if (_listed == Time.frame)
@@ -75,10 +58,6 @@ internal static class DisplayClearance
         LevelInfo.Instance?.getAliveObjectsInArea(place, Reach, HealthType.TYPE_FRIENDLY, Friends);
         Giants.Clear();
         LevelInfo.Instance?.getAliveObjectsInArea(place, Reach, HealthType.TYPE_HOSTILE, Giants);
-        int near = 0;
-        foreach (var enemy in Giants)
-            near += Vector3.DistanceSquared(enemy.obj.transform.position, place) < ScrumReach * ScrumReach ? 1 : 0;
-        _isScrum = near >= Scrum;
         Giants.RemoveAll(static info => info.healthHandler is not { isGiant: true });
     }
 

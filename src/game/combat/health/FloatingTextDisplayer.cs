@@ -6,7 +6,7 @@ public sealed class FloatingTextDisplayer : Component
     private const float PunchSeconds = 0.25f;
 
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
-    private const int MostNumbers = 3, MostInScrum = 1;
+    private const int MostNumbers = 3, MostInBrawl = 1;
 
     /// <summary>From this many numbers at once on, they are smaller, and at twice as many smallest.</summary>
     private const float Many = 2, Smallest = 0.62f;
@@ -135,7 +135,7 @@ public sealed class FloatingTextDisplayer : Component
     private static void Arrange(Camera eye)
     {
         Placed.Clear();
-        int numbers = 0, wanted = 0, most = DisplayClearance.isScrum ? MostInScrum : MostNumbers;
+        int numbers = 0, wanted = 0, most = Brawl.isOn ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;
         _numberSize = float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));

@@ -60,7 +60,7 @@ public sealed class HealthBarElement : Element
     }
 
     /// <summary>
-    /// No bar repeats the health that has its own place on the screen. Enemies only show theirs if they were hit lately, and in a scrum
+    /// No bar repeats the health that has its own place on the screen. Enemies only show theirs if they were hit lately, and in a brawl
     /// only the player's target does.
     /// </summary>
     private bool IsHidden()
@@ -75,6 +75,6 @@ public sealed class HealthBarElement : Element
         if (left != _left)
             _hitAt = Time.now;
         _left = left;
-        return Time.now > _hitAt + HitSeconds || DisplayClearance.isScrum && _owner?.Get<Figure>() is not { isMarked: true };
+        return Time.now > _hitAt + HitSeconds || Brawl.isOn && _owner?.Get<Figure>() is not { isMarked: true };
     }
 }

@@ -68,6 +68,8 @@ public sealed class HitMarks : Component
         if (lost < Heavy)
             return;
         _burnt = 0;
+        if (Brawl.isOn && hit.means is not (Means.Fire or Means.Poison))
+            return; // the arc shows who it was
         string name = Foe.Of(hit).name;
         if (name == _named && Time.now < _namedAt + Pause)
             return;

@@ -133,7 +133,7 @@ internal sealed class AimMarks : ContentSubject
         protected override void LateUpdate() => ring.radius = Radius * transform.localScale.X;
     }
 
-    /// <summary>Removes the word above the mark for good once the player has seen it for some seconds.</summary>
+    /// <summary>Removes the word beside the mark for good after the first missions, or when it was shown for some seconds.</summary>
     private sealed class ShownBriefly : Component
     {
         private float _left = 3;
@@ -142,7 +142,7 @@ internal sealed class AimMarks : ContentSubject
         {
             _left -= Time.delta;
             var lessons = GameData.Instance.lessons;
-            if (_left > 0 && !lessons.HasLearnt(Lesson.Target))
+            if (_left > 0 && lessons.areInMissions && !lessons.HasLearnt(Lesson.Target))
                 return;
             lessons.Learn(Lesson.Target);
             Get<FloatingMark>()!.enabled = false;

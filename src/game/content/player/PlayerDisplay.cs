@@ -15,10 +15,6 @@ internal static class PlayerDisplay
     /// <summary>The drawing order: above the list of objectives, since the player also aims at enemies behind it.</summary>
     private const int Order = 1;
 
-    /// <summary>With so many enemies within this many metres, the player has no time for unimportant messages.</summary>
-    private const int Brawl = 3;
-    private const float BrawlReach = 5;
-
     /// <summary>Three slots for chosen gear, and one for found gear.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
         [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger),
@@ -201,7 +197,7 @@ internal static class PlayerDisplay
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
         var messages = player.Get<IngameTextHandler>()!;
         (messages.textBase, messages.targetText) = (banner, text);
-        messages.isReaderBusy = () => LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, BrawlReach) >= Brawl;
+        messages.isReaderBusy = static () => Brawl.isOn;
         banner.Add<MessageRow>();
         banner.SetActive(false);
     }

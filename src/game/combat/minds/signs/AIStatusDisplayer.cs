@@ -18,7 +18,7 @@ public enum AIStatus
     SPECIAL_ATTACK,
 }
 
-/// <summary>Shows an icon over an enemy for its most important state.</summary>
+/// <summary>Shows an icon over an enemy for its most important state. In a brawl, only calls and special attacks have one.</summary>
 public sealed class AIStatusDisplayer : Component
 {
     private const float PopSeconds = 0.5f, HalfWidth = 0.3f;
@@ -83,6 +83,7 @@ public sealed class AIStatusDisplayer : Component
     protected override void Update()
     {
         AIStatusState? best = null;
+        bool isBrawl = Brawl.isOn;
         foreach (var state in _statusStates)
         {
             Grow(state);
@@ -90,17 +91,20 @@ public sealed class AIStatusDisplayer : Component
                 continue;
             if (state.endTime > 0 && Time.now >= state.endTime)
                 Remove(state, showAnimation: true);
+            else if (isBrawl && state.statusConfig.status < AIStatus.ALERT)
+                continue;
             else if (best == null || state.statusConfig.priority > best.statusConfig.priority)
                 best = state;
         }
         if (_currentDisplayingState is { } shown)
             shown.statusConfig.statusIcon.transform.position =
                 DisplayClearance.MoveAside(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
-        if (best == null || best == _currentDisplayingState)
+        if (best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)
             HideStatus(_currentDisplayingState, animate: true);
-        ShowStatus(best);
+        if (best != null)
+            ShowStatus(best);
         _currentDisplayingState = best;
     }
 

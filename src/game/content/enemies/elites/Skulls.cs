@@ -42,7 +42,8 @@ internal static class Skulls
     }
 
     /// <summary>
-    /// Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it. The skull fades while it covers the leader.
+    /// Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it. The skull fades while it covers the leader,
+    /// and that of a giant also in a brawl, because nobody overlooks a giant.
     /// </summary>
     private sealed class Holder : Component
     {
@@ -54,6 +55,7 @@ internal static class Skulls
         public MeshRenderer face = null!;
 
         private AIStatusDisplayer? _signs;
+        private HealthHandler? _health;
 
         protected override void OnEnable()
         {
@@ -64,14 +66,15 @@ internal static class Skulls
                 if (worn != transform && worn.sceneObject.Get<Holder>() != null)
                     worn.sceneObject.SetActive(false);
             }
-            _signs = bearer.sceneObject.Get<AIStatusDisplayer>();
+            (_signs, _health) = (bearer.sceneObject.Get<AIStatusDisplayer>(), bearer.sceneObject.Get<HealthHandler>());
             _signs?.lift = Tall;
         }
 
         protected override void LateUpdate()
         {
             float half = Half * face.transform.scale.Y;
-            bool isInTheWay = DisplayClearance.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
+            bool isInTheWay = _health is { isGiant: true } && Brawl.isOn
+                || DisplayClearance.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
             face.alpha = Motion.Approach(face.alpha, isInTheWay ? Faded : 1, FadeSeconds);
         }
 

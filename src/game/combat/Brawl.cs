@@ -1,0 +1,47 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Tells whether several enemies are close to the player, who then has only a moment to read the picture. Everything that is shown over the
+/// fight asks this, and makes way for what he needs, in this order: where he is, who is about to hit him and where he mustn't stand, whom
+/// he hits, and how much health he has.
+/// </summary>
+public static class Brawl
+{
+    /// <summary>So many enemies within so many metres are a brawl. A giant alone is one, too.</summary>
+    private const int Many = 3;
+    private const float Reach = 5;
+
+    /// <summary>Seconds for which it goes on when there are fewer, so that displays don't flicker.</summary>
+    private const float Rest = 0.7f;
+
+    private static readonly List<ObjectInfo> Near = [];
+    private static SceneObject? _player;
+    private static int _countedIn = -1;
+    private static float _ends;
+
+    public static bool isOn
+    {
+        get
+        {
+            if (Fight.Instance?.player is not { } player)
+                return false;
+            if (_player != player)
+                (_player, _countedIn, _ends) = (player, -1, 0);
+            if (_countedIn != Time.frame)
+            {
+                _countedIn = Time.frame;
+                if (CountAround(player.transform.position) >= Many)
+                    _ends = Time.now + Rest;
+            }
+            return Time.now < _ends;
+        }
+    }
+
+    private static int CountAround(Vector3 place)
+    {
+        int count = 0;
+        foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(place, Reach, HealthType.TYPE_HOSTILE, Near) ?? [])
+            count += enemy.healthHandler is { isGiant: true } ? Many : 1;
+        return count;
+    }
+}
