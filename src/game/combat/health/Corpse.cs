@@ -31,17 +31,20 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>Metres between two bodies' middles within which the older one sinks, so that no heaps form.</summary>
     private const float Overlap = 1.2f;
 
-    /// <summary>Up to this many bodies lie for their whole time. The more there are, the sooner the oldest sink into the ground.</summary>
-    private const int Few = 6;
+    /// <summary>
+    /// Up to this many bodies lie for their whole time, and fewer in a brawl. The more there are, the sooner the oldest sink into the
+    /// ground.
+    /// </summary>
+    private const int Few = 6, FewInBrawl = 3;
 
     // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
     private const float LeastSeconds = 1.5f, SinkSeconds = 0.8f, Depth = 0.45f;
 
     /// <summary>
-    /// Degrees between the way to the top of the picture and the way that the body's head points, at least. Seen from above, somebody who
-    /// lies with his head towards the top would look as if he stood.
+    /// Degrees between the way to the top of the picture and the way that the body's head points. Seen from above, somebody who lies with
+    /// his head towards the top would look as if he stood, and towards the bottom as if he stood on it.
     /// </summary>
-    private const float LeastAslant = 70;
+    private const float LeastAslant = 70, MostAslant = 115;
 
     /// <summary>The limbs in which each body lies differently, and the widest angles in radians: lifted, and to the side.</summary>
     private static readonly (int limb, float lift, float aside)[] Loose =
@@ -104,8 +107,8 @@ public sealed class Corpse : Visible<Corpse>
         if (Camera.main is not { } camera)
             return 0;
         float aslant = Headings.Between(Headings.Of(camera.transform.forward), head);
-        float least = LeastAslant + Chance.Sparkle.Range(0f, 40);
-        return MathF.Abs(aslant) >= LeastAslant ? 0 : MathF.CopySign(least, aslant) - aslant;
+        float wanted = Chance.Sparkle.Range(LeastAslant, MostAslant);
+        return MathF.Abs(aslant) is >= LeastAslant and <= MostAslant ? 0 : MathF.CopySign(wanted, aslant) - aslant;
     }
 
     /// <summary>Turns a body further that would lie beyond a rail, over water or in a wall, if there is room on another side.</summary>
@@ -218,7 +221,7 @@ public sealed class Corpse : Visible<Corpse>
     }
 
     private float SecondsToLie() => (_isGiant ? _remains.ScaleToZeroDelayTime
-        : MathF.Min(_longest, MathF.Max(_longest * Few / shown.Length, LeastSeconds))) - SinkSeconds;
+        : MathF.Min(_longest, MathF.Max(_longest * (Brawl.isOn ? FewInBrawl : Few) / shown.Length, LeastSeconds))) - SinkSeconds;
 
     /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
     private void Slacken(float share)
