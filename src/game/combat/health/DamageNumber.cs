@@ -10,6 +10,7 @@ internal sealed class DamageNumber(HealthHandler body)
     private const float LongestSum = 1.2f;
 
     private readonly Collider? _collider = body.Get<Collider>();
+    private readonly Figure? _figure = body.Get<Figure>();
     private FloatingTextDisplayer? _damageFloatingText, _previous;
     private float _damageToDisplay, _damageToDisplayYOffset, _firstAt, _damageTimestamp, _displayNextDamageTime;
     private float _lastDisplayedDamage = -1;
@@ -69,6 +70,8 @@ internal sealed class DamageNumber(HealthHandler body)
         bool isNew = _damageFloatingText == null;
         if (isNew)
             Begin();
+        if (_figure is { isMarked: true })
+            _damageFloatingText?.isTargets = true;
         int number = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
         var place = body.transform.position + new Vector3(0, _damageToDisplayYOffset, 0);
         _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f);

@@ -74,6 +74,9 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Whose damage the text shows, until it is gone.</summary>
     internal object? owner { get; set; }
 
+    /// <summary>Whether it shows the damage of the player's target.</summary>
+    internal bool isTargets { get; set; }
+
     /// <summary>Lets the text rise and fade, and go back to its pool.</summary>
     public void StartFloating()
     {
@@ -92,7 +95,7 @@ public sealed class FloatingTextDisplayer : Component
     protected override void OnDisable()
     {
         Texts.Remove(this);
-        (_isNumber, owner) = (false, null);
+        (_isNumber, isTargets, owner) = (false, false, null);
         _aside = default;
         _side = 0;
     }
@@ -129,22 +132,23 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>
-    /// Places all texts so that none touches another. Those that still count up have precedence over those that
-    /// fade, and older over newer ones.
+    /// Places all texts so that none touches another. Those that still count up have precedence over those that fade, and older over newer
+    /// ones. In a brawl, the damage of the player's latest target comes before all.
     /// </summary>
     private static void Arrange(Camera eye)
     {
         Placed.Clear();
-        int numbers = 0, wanted = 0, most = Brawl.isOn ? MostInBrawl : MostNumbers;
+        bool isBrawl = Brawl.isOn;
+        int numbers = 0, wanted = 0, most = isBrawl ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;
         _numberSize = float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));
-        foreach (bool areFloating in (ReadOnlySpan<bool>)[false, true])
+        for (int rank = 0; rank < 3; rank++)
         {
             for (int i = 0; i < Texts.Count; i++)
             {
-                var text = Texts[i];
-                if (text._isFloating != areFloating)
+                var text = Texts[rank == 0 ? Texts.Count - 1 - i : i];
+                if ((isBrawl && text.isTargets ? 0 : text._isFloating ? 2 : 1) != rank)
                     continue;
                 if (text.floatingText.color.a > 0 && (!text._isNumber || numbers < most) && text.FindPlace(eye))
                 {
@@ -153,7 +157,7 @@ public sealed class FloatingTextDisplayer : Component
                     continue;
                 }
                 text.floatingText.color = text.floatingText.color.WithAlpha(0);
-                if (areFloating)
+                if (text._isFloating)
                     text._floatsSince = text._floatingTime; // it would only flash up once more
             }
         }
