@@ -40,18 +40,23 @@ public sealed class ThrownGearTests : GearFixture
         Assert.False(nearest.hasTakenDamage());
     }
 
+    /// <summary>The mouse points at where they are now.</summary>
     [Theory]
-    [InlineData(1.5f)]
-    [InlineData(4)]
-    [InlineData(8)]
-    public void AShortPressHitsEnemiesWhoComeNearerMeanwhile(float distance)
+    [InlineData(1.5f, false)]
+    [InlineData(4, false)]
+    [InlineData(8, false)]
+    [InlineData(4, true)]
+    [InlineData(9, true)]
+    public void AShortPressHitsEnemiesWhoComeNearerMeanwhile(float distance, bool isPointed)
     {
         EnterWith(EquipmentIds.GRENADE);
         health.SetGodMode(true, "Test");
         SceneObject[] group = [.. Enumerable.Range(-1, 3).Select(side => Hunter(new(side, 0, distance)))];
         RunSeconds(1);
+        if (isPointed)
+            Point(group[1].transform.position);
         Click(Key.Digit1);
-        RunSeconds(2.5f);
+        RunSeconds(1.5f);
         Assert.All(group, static enemy => Assert.True(enemy.Get<HealthHandler>()!.hasTakenDamage()));
     }
 

@@ -14,9 +14,6 @@ public partial class SelfExploder
     /// <summary>Cards whose values replace the damage, and that of the status effect.</summary>
     public Skill? weaponDamageSkill, effectDamageSkill;
 
-    /// <summary>Draws the rings where the bullet will land.</summary>
-    public bool drawAtTarget;
-
     public float getEffectDps() => effectDamageSkill.Stat(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
         ?? dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 

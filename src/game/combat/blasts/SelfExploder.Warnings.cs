@@ -10,6 +10,9 @@ public partial class SelfExploder
     /// <summary>Rings that show the blast's radius and the burnt share of the fuse.</summary>
     public GroundRing? rangeRing, lifeLineRenderer;
 
+    /// <summary>Draws the rings where it will land. That of the blast shows as soon as it is thrown there.</summary>
+    public bool drawAtTarget;
+
     public SoundIds OnCollisionSoundId = SoundIds.SOUND_NONE;
     public bool CollisionSoundPlayerOnFirstCollisionOnly = true;
 
@@ -32,7 +35,7 @@ public partial class SelfExploder
 
     private void Warn()
     {
-        if (_isActive && (rangeRing != null || lifeLineRenderer != null))
+        if (_isActive || drawAtTarget)
             DrawRings();
         if (PreBlowUpTickingSound == SoundIds.SOUND_NONE || NextTick <= 0 || Time.now <= NextTick)
             return;
@@ -53,7 +56,7 @@ public partial class SelfExploder
             _lineRadius = MathF.Min(_lineRadius + radius * Time.delta / RingSeconds, radius);
             Lay(rangeRing, middle, _lineRadius);
         }
-        if (lifeLineRenderer != null && lifeTime > 0)
+        if (lifeLineRenderer != null && _isActive && lifeTime > 0)
             Lay(lifeLineRenderer, middle, MathF.Min(1, (Time.now - _lifeStart) / lifeTime) * radius);
     }
 

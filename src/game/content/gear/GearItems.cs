@@ -100,7 +100,7 @@ internal static class GearItems
     });
 
     /// <summary>
-    /// Adds what all grenades share. A grenade flies over people close to the thrower, and explodes shortly after the first collision.
+    /// Adds what all grenades share. A grenade flies over people until it is near its target, and explodes almost as soon as it lands.
     /// </summary>
     private static void BuildGrenade(SceneObject grenade, Mesh mesh, Action<SelfExploder> configure)
     {
@@ -116,9 +116,9 @@ internal static class GearItems
         grenade.Add<PhysicsLauncher>(arm =>
         {
             arm.maxDistance = 12;
-            arm.minArcHeight = 0.6f;
-            arm.maxArcHeight = 2.2f;
-            arm.clearance = 2;
+            arm.minArcHeight = 0.4f;
+            arm.maxArcHeight = 1.3f;
+            arm.approach = 1.2f;
         });
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
@@ -132,7 +132,8 @@ internal static class GearItems
         grenade.Add<SelfExploder>(blast =>
         {
             blast.triggerOnCollision = true;
-            blast.lifeTime = 0.55f;
+            blast.lifeTime = 0.1f;
+            blast.drawAtTarget = true;
             blast.targetTypes = Others;
             (blast.isDamageFromGear, blast.scaleExplodeEffect) = (true, true);
             configure(blast);

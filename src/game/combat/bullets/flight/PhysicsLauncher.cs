@@ -9,11 +9,11 @@ public sealed class PhysicsLauncher : MovementHandler
     public float maxDistance = 10;
     public float maxArcHeight = 2, minArcHeight = 1;
 
-    /// <summary>Metres from the hand without collisions, at most half the throw, so that a throw can leave a crowd.</summary>
-    public float clearance;
+    /// <summary>Metres before the target from which on it can touch people. Until then it flies over them. 0: it always can.</summary>
+    public float approach;
 
-    private Vector3 _from;
-    private float _arcHeight, _clearance;
+    private bool _isAbovePeople;
+    private float _arcHeight;
 
     private static float gravity => MathF.Abs(Physics.gravity.Y);
 
@@ -21,9 +21,11 @@ public sealed class PhysicsLauncher : MovementHandler
     protected override Vector3? goal => null;
     public override Vector3 getDirectionVector() => Vector3.Zero;
 
-    /// <summary>Seconds up to the top of the arc and down to the ground.</summary>
-    public override float getTimeToTarget() =>
-        MathF.Sqrt(2 * _arcHeight / gravity) + MathF.Sqrt((MathF.Abs(transform.position.Y) + _arcHeight) / (gravity * 0.5f));
+    public override float getTimeToTarget() => SecondsInAir(transform.position.Y, _arcHeight);
+
+    /// <summary>Seconds that a throw over the given distance will take.</summary>
+    /// <param name="height">Of the hand, in metres.</param>
+    public float SecondsFor(float distance, float height) => SecondsInAir(height, ArcOf(distance));
 
     public override void setTarget(SceneObject? target)
     {
@@ -36,13 +38,10 @@ public sealed class PhysicsLauncher : MovementHandler
         movementVector = point;
         var way = point - transform.position;
         float distance = MathF.Min((way with { Y = 0 }).Length(), maxDistance);
-        if (clearance > 0)
-        {
-            _from = transform.position;
-            _clearance = MathF.Min(clearance, distance / 2);
+        _isAbovePeople = approach > 0;
+        if (_isAbovePeople)
             sceneObject.layer = Layers.Debris;
-        }
-        _arcHeight = float.Lerp(minArcHeight, maxArcHeight, distance / maxDistance);
+        _arcHeight = ArcOf(distance);
         var body = Get<Body>()!;
         body.velocity = (Ways.Of(way) * (distance / getTimeToTarget())) with { Y = MathF.Sqrt(2 * _arcHeight * gravity) };
         body.angularVelocity = new Vector3(Chance.Range(0f, Tumble), Chance.Range(0f, Tumble), Chance.Range(0f, Tumble));
@@ -50,8 +49,14 @@ public sealed class PhysicsLauncher : MovementHandler
 
     protected override void Update()
     {
-        if (_clearance <= 0 || Vector3.Distance(_from, transform.position) < _clearance)
+        if (!_isAbovePeople || movementVector is not { } goal || ((goal - transform.position) with { Y = 0 }).Length() > approach)
             return;
-        (_clearance, sceneObject.layer) = (0, Layers.Bullet);
+        (_isAbovePeople, sceneObject.layer) = (false, Layers.Bullet);
     }
+
+    private float ArcOf(float distance) => float.Lerp(minArcHeight, maxArcHeight, MathF.Min(1, distance / maxDistance));
+
+    /// <summary>Seconds up to the top of the arc and down to the ground.</summary>
+    private static float SecondsInAir(float height, float arc) =>
+        MathF.Sqrt(2 * arc / gravity) + MathF.Sqrt((MathF.Abs(height) + arc) / (gravity * 0.5f));
 }

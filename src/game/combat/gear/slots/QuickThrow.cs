@@ -1,10 +1,13 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Chooses where gear lands that is thrown without aiming: where its blast will hit most enemies.</summary>
+/// <summary>Chooses where thrown gear lands: where its blast will hit most enemies, who walk on while it flies.</summary>
 internal static class QuickThrow
 {
-    /// <summary>Seconds of the flight and the fuse, in which the enemies walk on.</summary>
-    private const float Lead = 1.2f;
+    /// <summary>Seconds until gear strikes that isn't thrown by hand.</summary>
+    private const float UsualLead = 1.2f;
+
+    /// <summary>Height in metres from which gear is thrown.</summary>
+    private const float HandHeight = 1;
 
     /// <summary>Metres from the thrower at which enemies stop.</summary>
     private const float ArmsLength = 1;
@@ -16,21 +19,42 @@ internal static class QuickThrow
     private const int Enough = 40;
 
     private static readonly List<ObjectInfo> Near = [];
+
+    /// <summary>Where enemies will be. Those at whom the player aims come first.</summary>
     private static readonly List<Vector3> Places = [];
 
     /// <summary>The best place within reach. Of equally good ones it is the nearest; null if there are no enemies.</summary>
-    public static Vector3? FindTarget(Vector3 from, float reach, float? blastRadius)
+    public static Vector3? FindTarget(Vector3 from, float reach, SceneObject gear)
     {
-        float radius = (blastRadius ?? UsualRadius) * Sure;
-        FindPlaces(from, reach);
-        (Vector3? best, int most, float least) = (null, 0, 0);
-        for (int one = 0; one < Places.Count; one++)
+        float radius = RadiusOf(gear);
+        int all = FindPlaces(from, reach, gear, from, float.MaxValue);
+        return Choose(all, radius, from, null);
+    }
+
+    /// <summary>
+    /// Follows the enemies at whom the player aims, unless the aimed place already hits as many, because he allowed for their way himself.
+    /// </summary>
+    public static Vector3 Follow(Vector3 aimed, Vector3 from, float reach, SceneObject gear)
+    {
+        float radius = RadiusOf(gear);
+        int aimedAt = FindPlaces(from, reach + radius, gear, aimed, radius);
+        return Choose(aimedAt, radius, aimed, aimed)!.Value;
+    }
+
+    private static float RadiusOf(SceneObject gear) => (gear.Get<SelfExploder>()?.getDamageRadius() ?? UsualRadius) * Sure;
+
+    /// <summary>The place that hits most: the given one, or one between two of the first enemies. Of equal ones, the nearest.</summary>
+    private static Vector3? Choose(int candidates, float radius, Vector3 nearTo, Vector3? best)
+    {
+        int most = best is { } first ? Count(first, radius) : 0;
+        float least = 0;
+        for (int one = 0; one < candidates; one++)
         {
-            for (int other = one; other < Places.Count; other++)
+            for (int other = one; other < candidates; other++)
             {
                 var middle = (Places[one] + Places[other]) / 2;
                 int hit = Count(middle, radius);
-                float distance = Vector3.Distance(from, middle);
+                float distance = Vector3.Distance(nearTo, middle);
                 if (hit > most || hit == most && distance < least)
                     (best, most, least) = (middle, hit, distance);
             }
@@ -39,18 +63,22 @@ internal static class QuickThrow
     }
 
     /// <summary>Where an enemy will be when gear explodes that is thrown now.</summary>
-    private static Vector3 Foresee(SceneObject enemy, Vector3 thrower)
+    private static Vector3 Foresee(SceneObject enemy, Vector3 thrower, SceneObject gear)
     {
         var place = enemy.transform.position;
-        var way = (enemy.Get<Agent>()?.velocity ?? Vector3.Zero) * Lead;
-        float room = MathF.Max(0, Vector3.Distance(thrower, place) - ArmsLength);
+        float distance = Vector3.Distance(thrower, place);
+        float lead = gear.Get<PhysicsLauncher>()?.SecondsFor(distance, HandHeight) + gear.Get<SelfExploder>()?.lifeTime ?? UsualLead;
+        var way = (enemy.Get<Agent>()?.velocity ?? Vector3.Zero) * lead;
+        float room = MathF.Max(0, distance - ArmsLength);
         return place + (way.Length() > room ? Ways.Of(way) * room : way);
     }
 
     /// <summary>Finds where the living enemies in sight will be.</summary>
-    private static void FindPlaces(Vector3 from, float reach)
+    /// <returns>How many of them are now in the aimed circle.</returns>
+    private static int FindPlaces(Vector3 from, float reach, SceneObject gear, Vector3 aimed, float radius)
     {
         Places.Clear();
+        int aimedAt = 0;
         LevelInfo.Instance?.getAliveObjectsInArea(from, reach, HealthType.TYPE_HOSTILE, Near);
         foreach (var info in Near)
         {
@@ -58,10 +86,14 @@ internal static class QuickThrow
             bool isTarget = !info.healthHandler!.isObjective && info.attackTarget is not { defaultPriority: < 0 };
             if (!isTarget || !LevelInfo.Instance!.IsInSight(place, from))
                 continue;
-            Places.Add(Foresee(info.obj, from));
+            if (Vector3.Distance(place, aimed) <= radius)
+                Places.Insert(aimedAt++, Foresee(info.obj, from, gear));
+            else
+                Places.Add(Foresee(info.obj, from, gear));
             if (Places.Count == Enough)
-                return;
+                break;
         }
+        return aimedAt;
     }
 
     private static int Count(Vector3 around, float radius)

@@ -80,12 +80,14 @@ public sealed partial class SkillSlot
 
     private Vector3 FindThrowTarget(Activatable item, Vector3 target)
     {
-        if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
-            return target;
         var thrower = _skillOwner!.transform;
-        var best = !GetFindsClosestEnemyOnAutoAim() ? null
-            : QuickThrow.FindTarget(thrower.position, GetPlacementRange(), item.Get<SelfExploder>()?.getDamageRadius());
-        return best ?? thrower.position + thrower.forward * GetPlacementRange();
+        float reach = GetPlacementRange();
+        if (target != Vector3.Zero)
+            return item.Get<PhysicsLauncher>() == null ? target : QuickThrow.Follow(target, thrower.position, reach, item.sceneObject);
+        if (GetCanBePlacedAtPlayerPosition())
+            return target;
+        var best = GetFindsClosestEnemyOnAutoAim() ? QuickThrow.FindTarget(thrower.position, reach, item.sceneObject) : null;
+        return best ?? thrower.position + thrower.forward * reach;
     }
 
     /// <summary>Throws back the enemies who have walked to where gear lands. Giants stay.</summary>
