@@ -25,7 +25,9 @@ internal sealed class RingPainter(EffectBatch batch)
     {
         var center = ring.transform.position + new Vector3(0, Lift, 0);
         float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians, room = RoomOf(ring);
-        if (ring.shine > 0)
+        if (ring.shine > 0 && ring.thickness <= 0)
+            DrawPool(ring, center);
+        else if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
                 EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room)), Steps);
         if (ring.fill > 0)
@@ -61,6 +63,15 @@ internal sealed class RingPainter(EffectBatch batch)
             others += Math.Clamp(2 - 2 * Vector3.Distance(ring.transform.position, other.transform.position) / reach, 0, 1);
         }
         return 1 / (1 + others);
+    }
+
+    /// <summary>Draws light without an edge, because the ring has no line.</summary>
+    private void DrawPool(GroundRing ring, Vector3 center)
+    {
+        const float Bright = 0.5f, Faint = 1.3f; // as shares of the radius
+        uint light = EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), clear = EffectBatch.Paint(ring.color.WithAlpha(0));
+        batch.Disc(center, new Vector3(ring.radius * Bright, 0, 0), new Vector3(0, 0, ring.radius * Bright), light, light, Steps);
+        batch.Ring(center, ring.radius * Bright, ring.radius * Faint, light, clear, Steps);
     }
 
     private void DrawFill(GroundRing ring, Vector3 center, float room)
