@@ -165,6 +165,30 @@ public sealed class HuntTests : HordeFixture
         Assert.True(least > 2.5f, $"It came as near as {least} m.");
     }
 
+    [Fact]
+    public void AnEnemyBehindAWallComesIntoSightBeforeItThrows()
+    {
+        new SceneObject("Wall", static wall => wall.Add<BoxCollider>(
+            static box => (box.center, box.size) = (new(0, 1.5f, 3.5f), new(5, 3, 0.5f))));
+        Navigation.Bake([new Block(new(0, -0.5f, 0), new(200, 1, 200)), new Block(new(0, 1.5f, 3.5f), new(5, 3, 0.5f))]);
+        var enemy = Bring(new(0, 0, 6), heading: 180, EnemyIds.ENEMY_ZOMBIE_ANARCHIST, EnemyMode.Chase);
+        var attack = enemy.Get<AIAttackHandler>()!;
+        PlayUntil(attack.IsAttacking);
+        Assert.True(LevelInfo.Instance!.IsInSight(enemy.transform.position, prey.transform.position));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void TheMarkOfABrickLeavesTimeToStepOutOfIt(float distance)
+    {
+        Bring(new(0, 0, distance), heading: 180, EnemyIds.ENEMY_ZOMBIE_ANARCHIST, EnemyMode.Chase);
+        PlayUntil(static () => Scenes.Find("Landing mark(Clone)") is { activeInHierarchy: true });
+        float since = Time.now;
+        PlayUntil(preyHealth.hasTakenDamage);
+        Assert.InRange(Time.now - since, 0.8f, 1.2f);
+    }
+
     /// <summary>At 240 frames a second, several frames pass between two physics steps.</summary>
     [Fact]
     public void ABombAlsoFliesAtAHighFrameRate()

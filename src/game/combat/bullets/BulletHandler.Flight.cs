@@ -15,6 +15,9 @@ public partial class BulletHandler
 
     /// <summary>The radius of that mark in metres: how far around the place it will hurt.</summary>
     public float markRadius = 0.9f;
+
+    /// <summary>The height in metres of the light around the mark. Low light means something solid, not a fire.</summary>
+    public float markFence = 0.05f;
     public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
 
@@ -54,6 +57,8 @@ public partial class BulletHandler
 
     /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
     public float MaxRange { set => maxRange = value; }
+
+    public bool hasLandingMark => effectOnSetTarget != PoolIds.POOLED_UNNASSIGNED;
 
     /// <summary>Scale on the template.</summary>
     public Vector3 startScale { get; private set; }
@@ -126,7 +131,9 @@ public partial class BulletHandler
         if (PoolConfig.Take(effectOnSetTarget) is not { } mark)
             return;
         mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
-        mark.Get<GroundRing>()?.radius = markRadius;
+        if (mark.Get<GroundRing>() is { } ring)
+            (ring.radius, ring.fence) = (markRadius, markFence);
+        mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0);
     }
 
     protected override void Update()

@@ -24,7 +24,7 @@ internal sealed class Housewife : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10, weight: 1.5f);
+        Specials.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10, weight: 2.1f);
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (3.5f, 6));
         enemy.Add<AlertAIAction>(alert =>
         {

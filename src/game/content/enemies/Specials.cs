@@ -22,7 +22,7 @@ internal static class Specials
     /// <param name="pause">Seconds from one throw to the next.</param>
     /// <param name="speed">Metres per second.</param>
     /// <param name="weight">Factor on its damage in missions, where throws hurt more than blows, because they can be dodged.</param>
-    public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed, float weight = 2)
+    public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed, float weight = 2.8f)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
         attack.attackType = AIAttackHandler.AttackType.MELEE_AND_RANGED;

@@ -14,10 +14,11 @@ internal static class Thrown
 
     public static readonly Template Brick =
         Make("Brick", 0.16f, 700,
-            brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
+            brick => brick.Box(-0.26f, -0.1f, -0.15f, 0.26f, 0.1f, 0.15f, Palette.Brick, bevel: 0.03f, hasBottom: true),
         static brick =>
         {
             Mark(brick);
+            AddTrail(brick, Palette.Brick.WithAlpha(0.6f));
             brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED;
         });
 
@@ -68,7 +69,7 @@ internal static class Thrown
         Mark(bottle);
         Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
         bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
-        bottle.Get<BulletHandler>()!.markRadius = BurnRadius;
+        (bottle.Get<BulletHandler>()!.markRadius, bottle.Get<BulletHandler>()!.markFence) = (BurnRadius, FireFence);
         bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
@@ -137,6 +138,9 @@ internal static class Thrown
     internal const float BurnSeconds = 3;
     private const float BurnRadius = 2;
 
+    /// <summary>Height in metres of the light around places where something is going to burn or explode.</summary>
+    private const float FireFence = 0.45f;
+
     /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
@@ -179,9 +183,9 @@ internal static class Thrown
         mark.Add<GroundRing>(static ring =>
         {
             GroundSigns.Danger(ring);
-            ring.thickness = 0.08f;
+            (ring.thickness, ring.shine) = (0.08f, 0);
         });
-        mark.Add<Filling>();
+        mark.Add<LandingMark>();
     });
 
     /// <summary>Shows on the ground where the projectile is going to land, so that players can get out of its way.</summary>
@@ -243,6 +247,7 @@ internal static class Thrown
         shot.PassEverything(lifetime: 10);
         (shot.noDirectDamage, shot.hitFxPrefab) = (true, null);
         Mark(bomb);
+        shot.markFence = FireFence;
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {
@@ -323,33 +328,28 @@ internal static class Thrown
         });
     }
 
-    /// <summary>Fills its ring for as long as a bomb flies, then switches itself off.</summary>
-    private sealed class Filling : Component
-    {
-        private const float Seconds = 1;
-
-        private float _since;
-
-        protected override void OnEnable()
-        {
-            _since = Time.now;
-            Get<GroundRing>()!.fill = 0;
-        }
-
-        protected override void Update()
-        {
-            float share = (Time.now - _since) / Seconds;
-            Get<GroundRing>()!.fill = share;
-            if (share >= 1)
-                sceneObject.SetActive(false);
-        }
-    }
-
-    /// <summary>Turns a thrown object end over end.</summary>
+    /// <summary>Turns a thrown object end over end. If its landing place is marked, it also rises in an arc on its straight way.</summary>
     private sealed class Tumble : Component
     {
         public float speed;
 
-        protected override void Update() => transform.localRotation = Headings.ToRotation(Time.now * speed % 360, 0, 0);
+        private BulletHandler _shot = null!;
+        private float _since, _seconds;
+
+        protected override void Awake() => _shot = transform.parent!.sceneObject.Get<BulletHandler>()!;
+
+        protected override void OnEnable() => (_since, _seconds) = (Time.now, 0);
+
+        protected override void Update()
+        {
+            transform.localRotation = Headings.ToRotation(Time.now * speed % 360, 0, 0);
+            if (!_shot.hasLandingMark || _shot.DontDestroyOnMaxRange)
+                return;
+            float passed = Time.now - _since;
+            if (_seconds == 0)
+                _seconds = passed + (_shot.MovementHandler?.getTimeToTarget() ?? 0);
+            float rise = -Physics.gravity.Y / 2 * passed * MathF.Max(0, _seconds - passed);
+            transform.position = transform.parent!.position + new Vector3(0, rise, 0);
+        }
     }
 }

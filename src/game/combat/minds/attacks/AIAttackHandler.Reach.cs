@@ -6,6 +6,25 @@ public sealed partial class AIAttackHandler
     /// <summary>Layers that don't block the enemy's way to its target; other enemies make room.</summary>
     private const int GivesWay = 1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly | 1 << Layers.Enemy | 1 << Layers.Bullet;
 
+    /// <summary>Metres from the picture's edge that an enemy has to be inside of it to shoot, and seconds between two looks.</summary>
+    private const float InPicture = 0.5f, LookPause = 0.2f;
+
+    private float _nextLook;
+    private bool _isSeen;
+
+    /// <summary>Whether the target is in range and the player can see who shoots: in the picture, and not behind cover.</summary>
+    public bool CanShootAt(SceneObject? target) => IsInRangedRange(target) && IsSeen();
+
+    private bool IsSeen()
+    {
+        if (Time.now < _nextLook)
+            return _isSeen;
+        _nextLook = Time.now + LookPause;
+        return _isSeen = Fight.Instance?.player is not { } player
+            || PictureEdge.Encloses(player.transform.position, transform.position, -InPicture)
+                && LevelInfo.Instance?.IsInSight(transform.position, player.transform.position) != false;
+    }
+
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 
     public float GetMeleeAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>

@@ -14,6 +14,12 @@ public sealed partial class AIAttackHandler
     public float bulletsSpreadAngle = 30;
     public bool playSpawnSoundOnlyOnSingleBullet; // never set by the game
 
+    /// <summary>Seconds that the landing mark of a thrown thing shows at least, so that players can step out of it.</summary>
+    private const float LeastNotice = 1.1f;
+
+    /// <summary>Metres that a thrown thing flies on behind its mark, so that it doesn't end in front of a body there.</summary>
+    private const float BehindMark = 0.5f;
+
     private void FireVolley()
     {
         if (Fight.Instance is { isWon: true })
@@ -28,13 +34,14 @@ public sealed partial class AIAttackHandler
         if (bulletSpawnPoint == null || PoolConfig.Take(bulletPoolId) is not { } bullet || bullet.Get<BulletHandler>() is not { } handler)
             return;
         bullet.transform.position = bulletSpawnPoint.position;
-        float damage = rangedDamage * _difficultyDamageMultiplier;
-        handler.init(bulletMovementSpeed, 0, new Hit(damage) { from = sceneObject, means = Means.Missile }, DoNotPlaySpawnSound: isSilent);
-        handler.MaxRange = rangedAttackRange;
-
         var aim = AimFrom(bullet.transform.position, angle == 0);
         if (angle != 0)
             aim = transform.position + Vector3.Transform(aim - transform.position, Headings.ToRotation(angle));
+
+        float damage = rangedDamage * _difficultyDamageMultiplier, distance = Vector3.Distance(bullet.transform.position, aim);
+        float speed = handler.hasLandingMark ? MathF.Min(bulletMovementSpeed, distance / LeastNotice) : bulletMovementSpeed;
+        handler.init(speed, 0, new Hit(damage) { from = sceneObject, means = Means.Missile }, DoNotPlaySpawnSound: isSilent);
+        handler.MaxRange = handler.hasLandingMark ? distance + BehindMark : rangedAttackRange;
         handler.setTarget(aim);
         bullet.transform.rotation = bulletSpawnPoint.rotation;
     }

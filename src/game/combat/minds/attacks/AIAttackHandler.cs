@@ -154,7 +154,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         if (!CanMakeAttack() || !IsAllowedAttackAngle(_targetToAttack))
             return;
         bool isBlow = IsInMeleeRange(_targetToAttack);
-        if (!isBlow && (Fight.Instance is { isWon: true } || !IsInRangedRange(_targetToAttack)))
+        if (!isBlow && (Fight.Instance is { isWon: true } || !CanShootAt(_targetToAttack)))
             return;
         if (!isGiant && !_opponent.TryBeginAttack(isBlow))
             _nextAttackTime = Time.now + TurnPause;

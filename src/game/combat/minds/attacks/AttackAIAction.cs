@@ -22,7 +22,10 @@ public sealed class AttackAIAction : AIAction
                     true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
             _targetPriority = PriorityOf(_targetToAttack);
         }
-        return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? Importance.Opponent : 0;
+        // An enemy that can't be seen comes closer instead of throwing.
+        bool canAttack = _attackHandler.CanMakeAttack()
+            && (_attackHandler.IsInMeleeRange(_targetToAttack) || _attackHandler.CanShootAt(_targetToAttack));
+        return canAttack ? Importance.Opponent : 0;
     }
 
     public override void ExecuteAction()

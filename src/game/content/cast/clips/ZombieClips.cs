@@ -100,28 +100,33 @@ internal static class ZombieClips
         }),
         (1, Ready)).Strike(0.5f);
 
-    /// <summary>Throws overarm.</summary>
+    /// <summary>Throws overarm. The arm is held up for a while before, so that players see who is about to throw.</summary>
     public static readonly Clip Throw = Hurl("throw", "PlayMeleeSwingSound"), ThrowKnife = Hurl("throw a knife", "PlayKnifeThrowSound"),
         ThrowBrick = Hurl("throw a brick", "PlayBrickThrowSound");
 
-    private static Clip Hurl(string name, string sound) => Stance.Clip(name, 0.95f,
-        (0, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f }),
-        (0.34f, new()
+    private static Clip Hurl(string name, string sound)
+    {
+        Stance raised = new()
         {
             body = new(0, -0.12f, -0.16f), hips = new(-0.1f, 0.5f, 0), chest = new(-0.3f, 0.5f, 0), head = new(0.1f, -0.9f, 0),
             leftArm = new(-1.6f, 0, 0), leftElbow = 0.1f, rightArm = new(-2.2f, 0, 1.3f), rightElbow = 1.7f, weapon = new(0.3f, 0, 0),
-        }),
-        (0.5f, new()
-        {
-            body = new(0, -0.12f, 0.14f), hips = new(0.2f, -0.3f, 0), chest = new(0.35f, -0.5f, 0), head = new(-0.4f, 0.7f, 0),
-            leftArm = new(0.5f, 0, -0.4f), rightArm = new(-2, 0, 0.1f), rightElbow = 0.15f,
-        }),
-        (0.66f, new()
-        {
-            body = new(0, -0.16f, 0.18f), hips = new(0.3f, -0.4f, 0), chest = new(0.5f, -0.6f, 0), head = new(-0.5f, 0.8f, 0),
-            leftArm = new(0.6f, 0, -0.5f), rightArm = new(-0.6f, 0, -0.5f), rightElbow = 0.3f,
-        }),
-        (1, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f })).Strike(sound, 0.48f);
+        };
+        return Stance.Clip(name, 1.25f,
+            (0, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f }),
+            (0.2f, raised with { rightArm = new(-2.5f, 0, 0.9f), rightElbow = 0.9f }),
+            (0.48f, raised),
+            (0.6f, new()
+            {
+                body = new(0, -0.12f, 0.14f), hips = new(0.2f, -0.3f, 0), chest = new(0.35f, -0.5f, 0), head = new(-0.4f, 0.7f, 0),
+                leftArm = new(0.5f, 0, -0.4f), rightArm = new(-2, 0, 0.1f), rightElbow = 0.15f,
+            }),
+            (0.74f, new()
+            {
+                body = new(0, -0.16f, 0.18f), hips = new(0.3f, -0.4f, 0), chest = new(0.5f, -0.6f, 0), head = new(-0.5f, 0.8f, 0),
+                leftArm = new(0.6f, 0, -0.5f), rightArm = new(-0.6f, 0, -0.5f), rightElbow = 0.3f,
+            }),
+            (1, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f })).Strike(sound, 0.58f);
+    }
 
     /// <summary>Swings the axe over the head and into the ground.</summary>
     public static readonly Clip Chop = Stance.Clip("chop", 1.15f,
