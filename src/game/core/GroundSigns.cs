@@ -7,6 +7,7 @@ namespace Grimsquad.Core;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star.
 /// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad a ring that is their health.
+/// People to protect have no ring, but a shield above them.
 /// </summary>
 public static class GroundSigns
 {

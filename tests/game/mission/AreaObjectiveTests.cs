@@ -74,6 +74,29 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void PeopleCanOnlyBeLostWhileTheyAreDefendedAndEachCostsAShareOfTheReward()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        HealthHandler[] people =
+            [Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY), Actor(Vector3.UnitX, 100, HealthType.TYPE_FRIENDLY)];
+        RunFrames(1);
+        var area = Begin<DefendArea>([], Make<DefendArea>(configure: area => (area.DefendTime, area.healthHandlers) = (2, people)))[0];
+        int reward = area.BaseObjectiveExp;
+        Hit(people[0], 1000);
+        Assert.False(people[0].isDead());
+
+        place.position = Vector3.Zero;
+        PlayUntil(() => area.HasObjectiveStarted);
+        Hit(people[0], 1000);
+        Assert.Equal((true, reward / 2), (people[0].isDead(), area.BaseObjectiveExp));
+        PlayUntil(() => area.IsObjectiveCompleted);
+        RunFrames(1);
+        Hit(people[1], 1000);
+        Assert.Equal((1, false), (area.left, area.IsObjectiveFailed));
+    }
+
+    [Fact]
     public void EachKillInAnAreaSavesTime()
     {
         var place = Enter().transform;

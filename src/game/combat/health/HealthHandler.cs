@@ -203,7 +203,7 @@ public partial class HealthHandler : Component, IResetable
     protected override void LateUpdate()
     {
         if (hideBarAtFullHealth && healthBarRoot != null)
-            healthBarRoot.SetActive(health < _currentMax);
+            healthBarRoot.SetActive(health < _currentMax && !(hideHealthBarOnDeath && isDead()));
         _flinch!.Update();
     }
 

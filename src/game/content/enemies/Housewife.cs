@@ -33,7 +33,7 @@ internal sealed class Housewife : EnemyKind
             alert.startAlertDistance = 7;
             alert.alertAuraDistance = 8;
             alert.timeToAlertOthers = 0.5f;
-            alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
+            alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.25f), shine: 0).Get<GroundRing>();
             alert.voice = SpecialSounds.Scream(enemy);
         });
     }

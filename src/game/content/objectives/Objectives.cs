@@ -104,6 +104,7 @@ public static class Objectives
                     legs.radius = PlayerTemplate.Radius;
                 });
                 escort.person = Rescue.Person(target);
+                Rescue.MarkProtected(escort.person, escort);
                 escort.destination = Destination();
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
@@ -293,7 +294,7 @@ public static class Objectives
     private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(-1, 0, 3), parent: target);
 
     /// <param name="help">Equipment that previous defenders left behind.</param>
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold,
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, DefendArea> stronghold,
         Template help, int waves = 6, float interval = 6) =>
         Make<DefendArea>(name, BaseExperience,
             area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),

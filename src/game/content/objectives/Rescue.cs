@@ -40,6 +40,18 @@ internal static class Rescue
             source.volume = 0;
         });
 
+    /// <summary>Shows a shield over people while they have to be protected.</summary>
+    public static void MarkProtected(SceneObject people, Objective objective)
+    {
+        var shield = people.AddChild("Shield", static shield =>
+        {
+            shield.SetActive(false);
+            shield.Add<FloatingMark>(static mark => (mark.sign, mark.height) = (Icons.Shield, 3.2f));
+        });
+        objective.ObjectiveActivatedEvent += () => shield.SetActive(true);
+        objective.ObjectiveCompletedEvent += () => shield.SetActive(false);
+    }
+
     /// <summary>An unarmed person to escort.</summary>
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {
@@ -60,6 +72,5 @@ internal static class Rescue
             health.healthBase = 260;
             health.healthScalesWithDifficulty = true;
         });
-        person.Add<GroundRing>(static ring => (ring.color, ring.shine) = (Palette.Squad, 0.2f));
     });
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Missions;
 
@@ -27,24 +28,38 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people around a fire, who wave once they are safe.</summary>
-    public static void Survivors(SceneObject target, Objective objective)
+    /// <summary>Three people around a fire, who have to be protected. They wave once they are safe.</summary>
+    public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
         (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
-        for (int i = 0; i < seats.Length; i++)
+        hold.healthHandlers = [.. seats.Select((seat, i) => AddSurvivor(target, seat.x, seat.z, i))];
+        hold.ObjectiveCompletedEvent += () =>
         {
-            var (x, z) = seats[i];
-            var person = target.AddChild("Survivor", body =>
-            {
-                body.transform.localPosition = new Vector3(x, 0, z);
-                body.transform.localRotation = Headings.Look(new Vector3(-x, 0, -z));
-                body.Add<BoxCollider>(static room => (room.center, room.size) = (new Vector3(0, 0.5f, 0), new Vector3(0.6f, 1, 0.6f)));
-                Cast.Civilian(body, i);
-            });
-            objective.ObjectiveCompletedEvent += () => person.Get<Animator>()!.SetTrigger("Saved");
-        }
+            foreach (var person in hold.healthHandlers)
+                person.Get<Animator>()!.SetTrigger("Saved");
+        };
+        Rescue.MarkProtected(target, hold);
     }
+
+    private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
+        target.AddChild("Survivor", body =>
+        {
+            body.transform.localPosition = new Vector3(x, 0, z);
+            body.transform.localRotation = Headings.Look(new Vector3(-x, 0, -z));
+            body.Add<BoxCollider>(static room => (room.center, room.size) = (new Vector3(0, 0.5f, 0), new Vector3(0.6f, 1, 0.6f)));
+            Cast.Civilian(body, individual);
+            body.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
+            body.Add<HealthBarAssigner>();
+            body.Add<HealthHandler>(health =>
+            {
+                health.type = HealthType.TYPE_FRIENDLY;
+                health.healthBase = 120;
+                health.healthScalesWithDifficulty = true;
+                health.hideBarAtFullHealth = true;
+                health.addOnDeathCallback(static lost => lost.Get<Animator>()!.SetTrigger("Lost"));
+            });
+        }).Get<HealthHandler>()!;
 
     /// <summary>Sandbags and fences around the squad's flag.</summary>
     public static void Barricade(SceneObject target, Objective objective) =>

@@ -1,19 +1,61 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>An area whose time runs from the first visit on, wherever the player goes then.</summary>
+/// <summary>
+/// An area whose time runs from the first visit on, wherever the player goes then. Some enemies attack the people in it. Each person who is
+/// lost costs a share of the reward, but not the mission.
+/// </summary>
 public sealed class DefendArea : AreaObjective
 {
     private const float BarDelay = 3, BarSeconds = 0.5f;
+    private const string Grant = "Mission.Defend";
+
+    /// <summary>One of so many enemies goes for the defended people instead of the player. Hits by the player draw it to him.</summary>
+    private const int AttackersShare = 2;
+
+    /// <summary>Priority of the defended people as targets: the player is preferred, unless he is much farther away.</summary>
+    private const int Priority = 5;
+
+    private const float NewsSeconds = 3;
 
     /// <summary>In seconds.</summary>
     public float DefendTime = 30;
 
-    /// <summary>The defended objects. Their health bars fold at the end.</summary>
+    /// <summary>The defended people. At the end, their health bars stretch, and their wounds heal.</summary>
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;
+    private int _arrivals, _fullExperience;
+
+    /// <summary>The number of defended people who are alive.</summary>
+    public int left
+    {
+        get
+        {
+            int count = 0;
+            foreach (var person in healthHandlers)
+                count += person.isDead() ? 0 : 1;
+            return count;
+        }
+    }
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        _fullExperience = objectiveGeneralData.BaseObjectiveExp;
+        if (healthHandlers.Length == 0)
+            return;
+        Protect(true);
+        foreach (var person in healthHandlers)
+            person.addOnDeathCallback(OnLost);
+        ObjectiveStartedEvent += () =>
+        {
+            Protect(false);
+            SpawnerUtils.EnemySpawned += SendToPeople;
+        };
+    }
 
     protected override void objectiveUpdate()
     {
@@ -23,17 +65,68 @@ public sealed class DefendArea : AreaObjective
     }
 
     protected override bool isAway => !HasObjectiveStarted;
-    protected override string outsideId => "AREA_TIME_GOES_ON";
+
+    // The time goes on without the player, but people need him.
+    protected override string outsideId => left > 0 ? "" : "AREA_TIME_GOES_ON";
 
     protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
 
     protected override void finishObjective()
     {
         base.finishObjective();
+        Protect(true);
+        SpawnerUtils.EnemySpawned -= SendToPeople;
         foreach (var defended in healthHandlers)
         {
-            if (defended.healthBarRoot?.transform is { } bar)
-                bar.TweenScale(bar.localScale with { Y = 2 }, BarSeconds).SetEase(Ease.Spring).SetDelay(BarDelay);
+            if (!defended.isDead() && defended.healthBarRoot?.transform is { } bar)
+                bar.TweenScale(bar.localScale with { Y = 2 }, BarSeconds).SetEase(Ease.Spring).SetDelay(BarDelay)
+                    .OnComplete(defended.reset);
         }
+    }
+
+    // Enemies leave them alone while the player can't help.
+    protected override void onPlayerDisabled()
+    {
+        base.onPlayerDisabled();
+        Protect(true);
+    }
+
+    protected override void onPlayerEnabled()
+    {
+        base.onPlayerEnabled();
+        Protect(!HasObjectiveStarted || IsObjectiveCompleted);
+    }
+
+    private void Protect(bool areSafe)
+    {
+        foreach (var person in healthHandlers)
+        {
+            person.SetGodMode(areSafe, Grant);
+            person.Get<AttackTarget>()?.defaultPriority = areSafe || person.isDead() ? -1 : Priority;
+        }
+    }
+
+    private void SendToPeople(SceneObject enemy)
+    {
+        if (++_arrivals % AttackersShare != 0 || enemy.Get<AIController>() is not { } mind)
+            return;
+        HealthHandler? nearest = null;
+        foreach (var person in healthHandlers)
+        {
+            if (!person.isDead() && (nearest == null || DistanceTo(person) < DistanceTo(nearest)))
+                nearest = person;
+        }
+        if (nearest != null)
+            mind.Chase(nearest.sceneObject);
+
+        float DistanceTo(HealthHandler person) => Vector3.DistanceSquared(person.transform.position, enemy.transform.position);
+    }
+
+    private void OnLost(SceneObject person)
+    {
+        person.Get<AttackTarget>()?.defaultPriority = -1;
+        objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
+        objectiveGeneralData.SuppressCoinsSpawnOnCompletion = left == 0;
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds);
     }
 }

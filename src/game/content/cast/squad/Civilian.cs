@@ -9,7 +9,7 @@ internal static class Civilian
 
     private static readonly FigureModel?[] Made = new FigureModel?[Skins.Length];
 
-    /// <summary>Sits and trembles until "Saved", then waves.</summary>
+    /// <summary>Sits and trembles until "Saved", then waves; or sinks to the ground on "Lost".</summary>
     public static readonly AnimationGraph Graph = new(static graph =>
     {
         var body = graph.AddLayer("Base");
@@ -27,7 +27,13 @@ internal static class Civilian
             leftArm = new(-2.8f, 0, -0.3f + 0.3f * Posing.Wave(phase)),
             rightArm = new(-2.8f, 0, 0.3f + 0.3f * Posing.Wave(phase)), leftElbow = 0.3f, rightElbow = 0.3f,
         }.ToPose(), loops: true));
+        var lie = body.Add("lie", new Clip("lie", 1, static _ => new Stance
+        {
+            body = new(0, -0.78f, -0.1f), hips = new(0.5f, 0, 0.25f), chest = new(0.9f, 0, 0.2f), head = new(0.7f, 0.4f, 0),
+            leftArm = new(-0.5f, 0, 0.5f), rightArm = new(-0.4f, 0, -0.6f), feet = (new(-0.2f, 0, 0.5f), new(0.25f, 0, 0.45f)),
+        }.ToPose(), loops: true));
         cower.To(wave, 0.5f).When("Saved");
+        cower.To(lie, 0.4f).When("Lost");
     });
 
     public static FigureModel Get(int individual)
