@@ -20,7 +20,7 @@ internal sealed class ShadowMap : IDisposable
     private readonly DepthPicture _all = new(Size);
     private Aim _aim;
 
-    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, bool isEmpty);
+    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, int canopies, bool isEmpty);
 
     public uint texture => _all.texture;
 
@@ -28,7 +28,8 @@ internal sealed class ShadowMap : IDisposable
     public Matrix4x4 toMap { get; private set; }
 
     /// <summary>Aims the map at the ground that the camera sees. Returns whether static solids have to be drawn again.</summary>
-    public bool Follow(in CameraView view)
+    /// <param name="canopies">Any number that changes with the shadows of canopies.</param>
+    public bool Follow(in CameraView view, int canopies)
     {
         var toSun = Vector3.Normalize(view.atmosphere.toSun);
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(toSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, toSun));
@@ -41,7 +42,7 @@ internal sealed class ShadowMap : IDisposable
         var step = Round(new Vector2(Step) / texel) * texel;
         var middle = Round((min + max) / 2 / step) * step;
 
-        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, !Screen.hasShadows);
+        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, canopies, !Screen.hasShadows);
         if (aim == _aim)
             return false;
         _aim = aim;

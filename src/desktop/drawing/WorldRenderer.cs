@@ -205,15 +205,10 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Leader);
         _moving.DrawFading(_solids, view.frustum);
-        Lighting.Dull(_solids, view, isScenery: true);
-        _scenery.DrawCanopies(_solids);
         PixelMarks.Stop();
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks, _crowd.foremost, _crowd.press);
         _solids.Use();
-        if (marks)
-            PixelMarks.KeepBelow(PixelMark.Leader);
-        _scenery.DrawFaintCanopies(_solids);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _moving.DrawVeil(_solids, view.frustum);
@@ -231,11 +226,12 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawShadows(in CameraView view)
     {
-        bool isSceneryOld = _shadowMap.Follow(view);
+        bool isSceneryOld = _shadowMap.Follow(view, _scenery.shadowState);
         var sun = new Frustum(_shadowMap.toMap);
         Rlgl.SetCullFace(CullBack);
         _solidShadows.Use();
         _solidShadows.Set("toShadow", _shadowMap.toMap);
+        _scenery.MakeWay(_solidShadows);
         if (isSceneryOld)
         {
             _shadowMap.BeginScenery();
@@ -368,6 +364,7 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawMachines(_figures);
 
         _lighting.Apply(_solids, view);
+        _scenery.MakeWay(_solids);
         // Moving solids, such as weapons in hands, belong to the figures.
         if (marks)
             PixelMarks.Mark(PixelMark.Foremost);
@@ -391,11 +388,11 @@ public sealed class WorldRenderer : IDisposable
         if (!_scenery.isOpen && !_moving.areOpening)
             return;
         _lighting.Apply(_opened, view);
+        _scenery.MakeWay(_opened);
         Lighting.Dull(_opened, view, isScenery: true);
         // All that shows through the soft edges has been drawn.
         Rlgl.EnableColorBlend();
         _scenery.DrawOpened(_opened);
-        _scenery.ThinFront(_opened); // or a house's chimney would turn solid while the house fades
         _moving.DrawOpening(_opened, view.frustum);
         Rlgl.DisableColorBlend();
         _solids.Use();

@@ -13,10 +13,7 @@ public sealed class Openings : Visible<Openings>
     public readonly List<Vector4> windows = new(Most);
 
     /// <summary>
-    /// Treetops, awnings and the like that disappear: x and z of their middle, and in z how much of them is gone, from 0 to 1.
+    /// Trees, awnings and the like that make way: the middle of their lowest edge, and in w how far they have, from 0 to 1.
     /// </summary>
-    public readonly List<Vector3> canopies = new(Most);
-
-    /// <summary>The middle of the player. Canopies between him and the camera are transparent.</summary>
-    public Vector3 leader;
+    public readonly List<Vector4> canopies = new(Most);
 }

@@ -67,7 +67,7 @@ public sealed class WorldRendererTests : WorldFixture
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A house with a window shows who is behind it, and a canopy is almost transparent. Other things stay whole.</summary>
+    /// <summary>A house with a window shows who is behind it, and a canopy disappears. Other things stay whole.</summary>
     [OwnWindowFact]
     public void OpenSceneryShowsWhoIsBehindIt()
     {
@@ -83,13 +83,13 @@ public sealed class WorldRendererTests : WorldFixture
         var openings = new SceneObject("Openings").Add<Openings>();
         openings.windows.Add(new Vector4(seen, 2));
         openings.windows.Add(new Vector4(behindCar, 2));
-        openings.canopies.Add(new Vector3(bare.X, bare.Z, 1));
+        openings.canopies.Add(new Vector4(bare, 1));
 
         var colorAt = Draw();
         Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
         Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
         Assert.True(colorAt(behindCar) is { g: > 0.5f, r: < 0.4f });
-        Assert.InRange(colorAt(bare).g, 0.05f, 0.3f);
+        Assert.InRange(colorAt(bare).g, 0, 0.05f);
         Assert.True(colorAt(tree) is { g: > 0.5f });
     }
 

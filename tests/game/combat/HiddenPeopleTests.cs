@@ -48,7 +48,7 @@ public sealed class HiddenPeopleTests : CombatFixture
         PlayUntil(() => _openings.windows.Count == 0);
     }
 
-    /// <summary>Trees disappear as a whole. Houses open up for the player, so that he needs no window there.</summary>
+    /// <summary>Canopies make way as a whole, down to their lowest edge. Houses open up for the player, so that he needs no window there.</summary>
     [Fact]
     public void TheCanopyAndNotTheHouseBeforeThePlayerIsOpened()
     {
@@ -59,7 +59,7 @@ public sealed class HiddenPeopleTests : CombatFixture
         RunSeconds(0.5f);
         Assert.Empty(_openings.windows);
         var canopy = Assert.Single(_openings.canopies);
-        Assert.Equal(new Vector3(tree.X, tree.Z, 1), canopy, (one, other) => Vector3.Distance(one, other) < 0.1f);
+        Assert.Equal(new Vector4(tree - Vector3.UnitY, 1), canopy, (one, other) => Vector4.Distance(one, other) < 0.1f);
     }
 
     /// <summary>Adds scenery between a place and the camera.</summary>

@@ -1,21 +1,16 @@
 #include "scene.glsl"
+#include "yielding.glsl"
 
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 - its glow
-layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 or 3 for canopies and posts; y: whether it takes on the tint
+layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 or 3 for canopies and trees; y: whether it takes on the tint
 layout(location = 4) in vec2 toMiddle; // for canopies, in eighths of a metre
 
 uniform mat4 place;
 uniform vec3 tint;
 
 uniform float alpha;
-// Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.
-uniform int bareCount;
-uniform vec3 bare[6];
-uniform float faint; // draws only canopies that are gone, this strongly
-uniform vec4 front; // xz of the leader, and the way from him to the camera
-uniform float frontGone; // how much of the canopies on that way is gone
 
 out float cover;
 out vec3 softLight;
@@ -34,6 +29,7 @@ vec3 bleached(vec3 light, float share)
 void main()
 {
     vec3 at = (place * vec4(position, 1.0)).xyz;
+    at = yielded(at, (mat3(place) * vec3(toMiddle.x, 0.0, toMiddle.y)).xz / 8.0, limb.x);
     vec3 facing = normalize(mat3(place) * normal);
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;
@@ -52,15 +48,5 @@ void main()
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), white);
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
-    if (frontGone > 0.0 && (limb.x == 1.0 || limb.x == 3.0))
-    {
-        vec2 way = at.xz + toMiddle / 8.0 - front.xy;
-        float near = dot(way, front.zw), aside = abs(way.x * front.w - way.y * front.z);
-        cover *= 1.0 - frontGone * smoothstep(1.0, 2.0, at.y) * smoothstep(-0.5, 2.5, near) * (1.0 - smoothstep(7.0, 11.0, aside));
-    }
-    float gone = 0.0;
-    for (int i = 0; i < bareCount; i++)
-        gone = max(gone, distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? bare[i].z : 0.0);
-    cover *= faint > 0.0 ? faint * gone : 1.0 - gone;
-    gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
+    gl_Position = toPicture * vec4(at, 1.0);
 }

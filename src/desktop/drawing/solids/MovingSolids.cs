@@ -48,7 +48,7 @@ internal sealed class MovingSolids : IDisposable
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
 
-    /// <summary>Transparent solids keep their shadow, because it would disappear suddenly.</summary>
+    /// <summary>The shadows of solids that fade sink with them.</summary>
     public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
         foreach (var solid in _solid)
@@ -152,7 +152,7 @@ internal sealed class MovingSolids : IDisposable
     {
         if (!solid.castsShadow || !Sees(sun, solid, out var place))
             return;
-        program.Set("place", place);
+        program.Set("place", Matrix4x4.CreateScale(1, solid.alpha < 1 ? SolidityOf(solid) : 1, 1) * place);
         _meshes[solid.mesh].Draw();
     }
 

@@ -40,8 +40,6 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 
     public bool isMerged => _mesh != null;
 
-    public bool hasCanopies => _canopies != null;
-
     public void Prepare()
     {
         if (_mesh == null)

@@ -10,24 +10,13 @@ internal sealed class StaticScenery : IDisposable
     // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
-    /// <summary>
-    /// How much of the canopies between the leader and the camera is gone. It depends only on their place in the picture, so none flickers.
-    /// </summary>
-    private const float FrontGone = 0.65f;
-
-    /// <summary>What is left of canopies that have disappeared, so that pots and shadows don't stand there alone.</summary>
-    private const float Faint = 0.16f;
-
-    /// <summary>Metres beside the way from the leader to the camera within which blocks have such canopies.</summary>
-    private const float FrontWidth = 11 + BlockSize * 0.71f;
+    /// <summary>The number of steps in which the shadow of a canopy disappears. In each, all shadows of scenery are drawn again.</summary>
+    private const int ShadowSteps = 3;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    private readonly List<StaticBlock> _inView = [], _bare = [];
-    private readonly List<StaticBlock> _opened = [];
-    private readonly Vector4[] _windows = new Vector4[Openings.Most];
-    private readonly Vector3[] _gone = new Vector3[Openings.Most];
-    private int _windowCount, _goneCount;
-    private Vector2 _leader, _toCamera;
+    private readonly List<StaticBlock> _inView = [], _opened = [];
+    private readonly Vector4[] _windows = new Vector4[Openings.Most], _yielding = new Vector4[Openings.Most];
+    private int _windowCount, _yieldingCount;
     private int _knownChanges = -1;
 
     private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool opensUp);
@@ -72,15 +61,32 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>Takes over what is open in the next picture.</summary>
     public void Open(in CameraView view)
     {
-        (_windowCount, _goneCount, _toCamera) = (0, 0, Vector2.Zero);
+        (_windowCount, _yieldingCount) = (0, 0);
         if (view.isStudio || Openings.shown.IsEmpty)
             return;
         var openings = Openings.shown[0];
         openings.windows.CopyTo(_windows);
-        openings.canopies.CopyTo(_gone);
-        (_windowCount, _goneCount) = (openings.windows.Count, openings.canopies.Count);
-        _leader = new Vector2(openings.leader.X, openings.leader.Z);
-        _toCamera = Vector2.Normalize(new Vector2(view.eye.X, view.eye.Z) - _leader);
+        openings.canopies.CopyTo(_yielding);
+        (_windowCount, _yieldingCount) = (openings.windows.Count, openings.canopies.Count);
+    }
+
+    /// <summary>Tells a program which canopies make way in all that it draws next.</summary>
+    public void MakeWay(ShaderProgram program)
+    {
+        program.Set("yieldingCount", _yieldingCount);
+        program.Set("yielding", _yielding);
+    }
+
+    /// <summary>Changes whenever the shadows of canopies that make way have to be drawn again, a few times for each.</summary>
+    public int shadowState
+    {
+        get
+        {
+            var state = new HashCode();
+            foreach (var canopy in _yielding.AsSpan(0, _yieldingCount))
+                state.Add(canopy with { W = MathF.Round(canopy.W * ShadowSteps) });
+            return state.ToHashCode();
+        }
     }
 
     /// <summary>Draws the blocks that have windows.</summary>
@@ -106,14 +112,13 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>
-    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows, and those with transparent
-    /// canopies, come later, in <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows come later, in
+    /// <see cref="DrawOpened"/>.
     /// </summary>
     public void Draw(SolidProgram program, in Frustum view, Vector3 eye)
     {
         program.PlaceScenery();
         _inView.Clear();
-        _bare.Clear();
         _opened.Clear();
         foreach (var (place, block) in _blocks)
         {
@@ -130,10 +135,7 @@ internal sealed class StaticScenery : IDisposable
                 _opened.Add(block);
             else
                 block.Draw();
-            if (block.hasCanopies && IsBare(block))
-                _bare.Add(block);
-            else
-                block.DrawCanopies();
+            block.DrawCanopies();
         }
     }
 
@@ -142,48 +144,6 @@ internal sealed class StaticScenery : IDisposable
     {
         foreach (var block in _inView)
             block.Raise(skyline);
-    }
-
-    /// <summary>Draws the blocks in which canopies are transparent or disappear.</summary>
-    public void DrawCanopies(SolidProgram program)
-    {
-        if (_bare.Count == 0)
-            return;
-        ThinFront(program);
-        DrawBare(program);
-        program.Set("frontGone", 0f);
-    }
-
-    /// <summary>Makes canopies between the leader and the camera transparent in what is drawn next.</summary>
-    public void ThinFront(SolidProgram program)
-    {
-        program.Set("front", new Vector4(_leader, _toCamera.X, _toCamera.Y));
-        program.Set("frontGone", _toCamera == Vector2.Zero ? 0 : FrontGone);
-    }
-
-    /// <summary>Draws the canopies that have disappeared faintly. They come after the effects, so that they hide none.</summary>
-    public void DrawFaintCanopies(SolidProgram program)
-    {
-        if (_bare.Count == 0 || _goneCount == 0)
-            return;
-        program.Set("faint", Faint);
-        DrawBare(program);
-        program.Set("faint", 0f);
-    }
-
-    /// <summary>Draws the canopies that aren't solid. The depth comes first, so that only their outside is seen.</summary>
-    private void DrawBare(SolidProgram program)
-    {
-        program.PlaceScenery();
-        program.Set("bareCount", _goneCount);
-        program.Set("bare", _gone);
-        Rlgl.ColorMask(false, false, false, false);
-        foreach (var block in _bare)
-            block.DrawCanopies();
-        Rlgl.ColorMask(true, true, true, true);
-        foreach (var block in _bare)
-            block.DrawCanopies();
-        program.Set("bareCount", 0);
     }
 
     public void Dispose()
@@ -201,21 +161,6 @@ internal sealed class StaticScenery : IDisposable
             var reach = new Vector3(window.W + 1);
             var (from, way) = (window.AsVector3(), eye - window.AsVector3());
             if (new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way))
-                return true;
-        }
-        return false;
-    }
-
-    private bool IsBare(StaticBlock block)
-    {
-        var (min, max) = block.bounds;
-        var way = new Vector2(block.bounds.center.X, block.bounds.center.Z) - _leader;
-        if (Vector2.Dot(way, _toCamera) > -0.71f * BlockSize && MathF.Abs(way.X * _toCamera.Y - way.Y * _toCamera.X) < FrontWidth
-            && _toCamera != Vector2.Zero)
-            return true;
-        foreach (var canopy in _gone.AsSpan(0, _goneCount))
-        {
-            if (canopy.X > min.X && canopy.X < max.X && canopy.Y > min.Z && canopy.Y < max.Z)
                 return true;
         }
         return false;

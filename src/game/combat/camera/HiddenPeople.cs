@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
 /// that he aims at. Lower things such as cars and stalls stay whole, because people show through them in their own shape. Canopies also
-/// disappear for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a
+/// make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a
 /// whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
@@ -76,7 +76,6 @@ public sealed class HiddenPeople : Component
     {
         if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
         {
-            _openings.leader = player.transform.position + Middle;
             if (Time.now >= _nextSearch)
                 FindPeople(player, level.getPlayers());
             if (Time.now >= _nextTest && _people.Count > 0)
@@ -161,7 +160,7 @@ public sealed class HiddenPeople : Component
         foreach (ref var canopy in _bare.AsSpan())
         {
             if (canopy.share > 0)
-                _openings.canopies.Add(new Vector3(canopy.place.X, canopy.place.Z, canopy.Step()));
+                _openings.canopies.Add(new Vector4(canopy.place, canopy.Step()));
         }
     }
 }

@@ -8,7 +8,9 @@ namespace Grimsquad.Platform;
 public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false,
     sbyte middleX = 0, sbyte middleZ = 0)
 {
-    /// <summary>The bone of scenery above head height, such as treetops. It disappears while it hides somebody who matters.</summary>
+    /// <summary>
+    /// The bone of scenery above head height, such as awnings. While it hides somebody who matters, it disappears with its shadow.
+    /// </summary>
     public const byte Canopy = 1;
 
     /// <summary>
@@ -16,8 +18,11 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// </summary>
     public const byte Beside = 2;
 
-    /// <summary>The bone of posts. They are transparent between the leader and the camera, but they never disappear.</summary>
-    public const byte Post = 3;
+    /// <summary>
+    /// The bone of trees with their trunks. Where a canopy would disappear, they shrink to bushes, so that they still show what stands in
+    /// the way.
+    /// </summary>
+    public const byte Tree = 3;
 
     /// <summary>The bone of faces that receive no shadows.</summary>
     public const byte Shadeless = 255;
@@ -25,7 +30,7 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// <summary>The number of steps of <see cref="toMiddle"/> per metre.</summary>
     private const float Steps = 8;
 
-    public bool makesWay => bone is Canopy or Post;
+    public bool makesWay => bone is Canopy or Tree;
 
     /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
     public Vector3 toMiddle
@@ -69,24 +74,44 @@ public sealed class Mesh
     /// <summary>The faces that can hide somebody.</summary>
     internal ReadOnlySpan<LargeFace> largeFaces => _largeFaces ??= FindLargeFaces();
 
-    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy, if the face belongs to one.</summary>
+    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy's lowest edge, if the face belongs to one.</summary>
     internal readonly record struct LargeFace(Vector3 corner, Vector3 one, Vector3 other, Vector3? canopy);
 
     private LargeFace[] FindLargeFaces()
     {
         List<LargeFace> faces = [];
+        List<Vector3> feet = [];
         for (int i = 0; i < indices.Length; i += 3)
         {
             var first = vertices[indices[i]];
-            if (first.bone is Vertex.Post)
-                continue;
             var one = vertices[indices[i + 1]].position - first.position;
             var other = vertices[indices[i + 2]].position - first.position;
             float longest = MathF.Max(MathF.Max(one.Length(), other.Length()), Vector3.Distance(one, other));
             if (first.makesWay || Vector3.Cross(one, other).Length() > LeastWidth * longest)
-                faces.Add(new LargeFace(first.position, one, other, first.makesWay ? first.position + first.toMiddle : null));
+                faces.Add(new LargeFace(first.position, one, other, first.makesWay ? FootOf(first) : null));
         }
         return [.. faces];
+
+        Vector3 FootOf(Vertex part)
+        {
+            var middle = part.position + part.toMiddle;
+            foreach (var foot in feet)
+            {
+                if (IsSame(foot, middle))
+                    return foot;
+            }
+            float lowest = middle.Y;
+            foreach (var other in vertices)
+            {
+                if (other.makesWay && IsSame(other.position + other.toMiddle, middle))
+                    lowest = MathF.Min(lowest, other.position.Y);
+            }
+            feet.Add(middle with { Y = lowest });
+            return feet[^1];
+        }
+
+        static bool IsSame(Vector3 one, Vector3 other) =>
+            Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z)) < Openings.CanopySize;
     }
 }
 

@@ -53,7 +53,7 @@ public sealed class Sightlines
             if (face.canopy is not { } middle)
                 isBlocked = true;
             else
-                Add(canopies!, Vector3.Transform(middle, place) with { Y = 0 });
+                Add(canopies!, Vector3.Transform(middle, place));
         }
         return isBlocked;
     }

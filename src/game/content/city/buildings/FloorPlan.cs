@@ -20,7 +20,6 @@ internal sealed class FloorPlan(Draft draft, House house)
     /// <param name="hasWall">Whether the side with a given heading is an outer wall. Other sides touch a neighbour.</param>
     public void Draw(Wing[] wings, Func<Wing, int, bool> hasWall)
     {
-        _mesh.bone = Vertex.Shadeless; // its house still casts a shadow
         foreach (var wing in wings)
         {
             var (x0, z0, x1, z1, _) = wing;

@@ -21,7 +21,7 @@ internal static class Greenery
         mesh.Cylinder(0, 0, 0.13f, 0.32f, 0.135f, 0.32f, 9, Palette.Wood.Times(0.45f));
         using (mesh.At(0, 0, 0, chance.Range(0f, 360f), chance.Range(0.9f, 1.15f)))
         {
-            mesh.bone = Vertex.Canopy;
+            mesh.bone = Vertex.Tree;
             mesh.Bar(new(0, 0, 0), new(0.12f, 1.9f, 0.05f), 0.3f, Palette.Wood, 0.17f);
             mesh.Bar(new(0.1f, 1.5f, 0), new(0.7f, 2.5f, 0.3f), 0.13f, Palette.Wood, 0.08f);
             mesh.Bar(new(0.1f, 1.6f, 0), new(-0.5f, 2.6f, -0.3f), 0.13f, Palette.Wood, 0.08f);
@@ -40,7 +40,7 @@ internal static class Greenery
     {
         var (low, high) = (Palette.DarkLeaf, Color.Mix(Palette.DarkLeaf, Palette.Leaf, 0.8f));
         draft.mesh.Cylinder(0, 0, 0, 0.4f, 0.06f, 0.34f, 9, Palette.Wood.Times(0.6f));
-        draft.mesh.bone = Vertex.Canopy;
+        draft.mesh.bone = Vertex.Tree;
         draft.mesh.Cylinder(0, 0, 0, 0.16f, 0.9f, 0.13f, 5, Palette.Wood);
         for (int i = 0; i < 3; i++)
             draft.mesh.Cylinder(0, 0, 0.7f + i * 1.05f, 1.15f - i * 0.3f, 2.3f + i * 1.05f, 0.08f, 7, low, high, hasBottom: true);

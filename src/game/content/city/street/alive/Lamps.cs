@@ -15,7 +15,6 @@ internal static class Lamps
         mesh.Bar(new(0, 4.4f, 0), new(0, 4.95f, 0.55f), 0.1f, iron);
         mesh.Bar(new(0, 4.95f, 0.5f), new(0, 4.95f, 1.5f), 0.1f, iron);
         Head(draft, 1.6f, 4.82f);
-        mesh.bone = 0;
     }
 
     /// <summary>A lantern with four panes and a small roof.</summary>
@@ -28,7 +27,6 @@ internal static class Lamps
         mesh.Cylinder(0, 0, 3.5f, 0.15f, 4, 0.27f, 4, Palette.Cream.Lit(1), hasBottom: true);
         mesh.Cylinder(0, 0, 4, 0.36f, 4.3f, 0.05f, 4, iron, hasBottom: true);
         mesh.Bar(new(0, 4.25f, 0), new(0, 4.45f, 0), 0.07f, iron);
-        mesh.bone = 0;
         draft.Shine(new(0, 3.7f, 0.3f), Palette.Lamp, 2, 9, hasBeam: true);
     }
 
@@ -43,14 +41,12 @@ internal static class Lamps
         mesh.Box(-0.15f, 5.34f, -1.52f, 0.15f, 5.42f, -0.88f, bulb, hasBottom: true);
         Stirrings.Banner(draft, 3.8f, 2.5f, draft.district.accents[0]);
         mesh.Box(-0.38f, 3.8f, -0.05f, 0.38f, 3.88f, 0.05f, iron);
-        mesh.bone = 0;
     }
 
     /// <summary>A wooden pole with insulators and a tin lampshade.</summary>
     public static void Pole(Draft draft)
     {
         var mesh = draft.mesh;
-        mesh.bone = Vertex.Post;
         Shaft(mesh, 0, 0.16f, 6.4f, 0.11f, Palette.Wood.Times(0.85f));
         mesh.Box(-0.9f, 5.7f, -0.06f, 0.9f, 5.84f, 0.06f, Palette.Wood.Times(0.75f), hasBottom: true);
         foreach (float x in (ReadOnlySpan<float>)[-0.8f, -0.35f, 0.35f, 0.8f])
@@ -58,7 +54,6 @@ internal static class Lamps
         mesh.Bar(new(0, 4.5f, 0), new(0, 4.8f, 1.1f), 0.08f, Palette.DarkMetal);
         mesh.Cylinder(0, 1.2f, 4.5f, 0.42f, 4.85f, 0.1f, 8, draft.district.iron);
         mesh.Cylinder(0, 1.2f, 4.42f, 0.2f, 4.52f, 0.24f, 6, bulb, hasBottom: true);
-        mesh.bone = 0;
         draft.Solid(0.35f, 4, 0.35f);
         draft.Shine(new(0, 4.2f, 1.2f), Palette.Lamp, 2, 10, hasBeam: true);
     }
@@ -80,7 +75,6 @@ internal static class Lamps
     private static void Post(Draft draft, float height, float radius)
     {
         draft.mesh.Cylinder(0, 0, 0, 0.24f, 0.45f, 0.15f, 6, Palette.DarkMetal);
-        draft.mesh.bone = Vertex.Post;
         Shaft(draft.mesh, 0.45f, radius, height, radius * 0.75f, draft.district.iron);
         draft.Solid(0.35f, 4, 0.35f);
     }
