@@ -16,7 +16,7 @@ public sealed class WorldRenderer : IDisposable
     private const float Kerb = 0.45f, Throng = 4;
 
     /// <summary>How much of what hides the leader shows through him.</summary>
-    private const float LeaderClarity = 0.18f;
+    private const float LeaderClarity = 0.5f;
 
     // The leader's outline among several enemies: the widths of its bright band and of the dark one around it, in metres.
     private const float LeaderEdgeWidth = 0.075f, LeaderRimWidth = 0.12f;

@@ -49,6 +49,7 @@ internal static class BesideWalls
         }
     }
 
+    /// <summary>A vending machine. A picture of a can on its sides and back tells what it is from wherever it is seen.</summary>
     public static void Machine(Draft draft)
     {
         var mesh = draft.mesh;
@@ -61,6 +62,18 @@ internal static class BesideWalls
                 mesh.Pane(-0.16f, 0.75f + i * 0.32f, 0.38f, 0.87f + i * 0.32f, 0.02f, Palette.Brick);
             mesh.Pane(-0.42f, 0.25f, 0.42f, 0.45f, 0.01f, Palette.Ink);
         }
+        foreach (var (heading, half) in (ReadOnlySpan<(int, float)>)[(0, 0.35f), (90, 0.5f), (270, 0.5f)])
+        {
+            using (mesh.At(Matrix4x4.CreateTranslation(0, 0, -half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            {
+                mesh.Pane(-0.28f, 0.62f, 0.28f, 1.72f, 0.012f, Palette.Cream);
+                mesh.Pane(-0.15f, 0.82f, 0.15f, 1.42f, 0.02f, Palette.Brick);
+                mesh.Pane(-0.15f, 1.05f, 0.15f, 1.2f, 0.026f, Palette.Cream);
+                mesh.Pane(-0.11f, 1.42f, 0.11f, 1.5f, 0.02f, Palette.Metal);
+                mesh.Pane(-0.25f, 0.2f, 0.25f, 0.42f, 0.012f, Palette.Ink);
+            }
+        }
+        mesh.Box(-0.52f, 1.86f, -0.37f, 0.52f, 2, 0.37f, Palette.Cream, bevel: 0.04f, hasBottom: true);
         draft.Solid(1, 1.9f, 0.7f);
         draft.Hum(new(0, 1, 0));
         draft.Shine(new(0, 1.2f, 1), Palette.Cream, 0.7f, 3.5f);
