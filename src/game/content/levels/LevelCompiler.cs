@@ -28,6 +28,7 @@ internal sealed class LevelCompiler
 
     private readonly LevelPlan _plan;
     private readonly Generator _chance;
+    private readonly Variety _variety = new();
     private readonly Names _tileNames = new(), _objectNames = new(), _entityNames = new();
     private readonly List<LevelData.LevelObject> _objects = [];
     private readonly List<LevelData.LevelEntity> _entities = [];
@@ -110,7 +111,13 @@ internal sealed class LevelCompiler
         if (kerbs.Length > 0)
         {
             if (kerbs.Length == 1 && (column + row) % 2 == 0 && IsFree(x, z))
-                Add(LevelPieces.Thing((kerbs[0] < 2 ? Low : Tall)[_chance.Range(0, Low.Length)], variant), x, z, kerbs[0] * 90);
+            {
+                var furniture = kerbs[0] < 2 ? Low : Tall;
+                int chosen = _variety.Choose(_chance.Range(0, Low.Length), furniture.Length, i => furniture[i].Method.Name, new Vector2(x, z));
+                Add(LevelPieces.Thing(furniture[chosen], variant), x, z, kerbs[0] * 90);
+            }
+            // Streets lead onto squares without a kerb.
+            kerbs = [.. kerbs.Where(side => kind != Terrain.Square || !LeadsHere(side))];
             return (LevelPieces.Ground(tile => Streets.Pavement(tile, kerbs), variant, $"Pavement {string.Join(',', kerbs)}"), 0);
         }
         int[] corners = [.. Enumerable.Range(0, 4)
@@ -119,6 +126,9 @@ internal sealed class LevelCompiler
         if (corners.Length == 1)
             return (LevelPieces.Ground(Streets.InnerCorner, variant), corners[0]);
         return (LevelPieces.Ground(kind == Terrain.Square && (column + row) % 5 == 0 ? Squares.Rosette : Squares.Paved, variant), 0);
+
+        bool LeadsHere(int side) => _plan.lanes.TryGetValue((column + Sides[side].x, row + Sides[side].z), out var lane)
+            && lane.axis == (side % 2 == 0 ? 'z' : 'x');
     }
 
     private void PaintLane(int column, int row, float x, float z)

@@ -203,14 +203,17 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     private void placeSidewalkDecorations()
     {
+        var (variety, all) = (new Variety(), prefabs.SidewalksDecorationPrefabs);
         for (int x = 1; x < _map.width - 1; x++)
         {
             for (int y = 1; y < _map.height - 1; y++)
             {
                 var tile = new Vector2Int(x, y);
-                if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
-                    Place(prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(),
-                        CityPlan.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
+                if (Chance.value <= 0.8f || !canPlaceSidewalkDecoration(tile, out var road))
+                    continue;
+                var place = CityPlan.ToWorld(tile);
+                int chosen = variety.Choose(all.GetRandomIndex(), all.Prefabs.Count, i => all.Prefabs[i]?.name, new(place.X, place.Z));
+                Place(all.Prefabs[chosen], place, MathUtils.Vector2IntToRotation(road));
             }
         }
     }

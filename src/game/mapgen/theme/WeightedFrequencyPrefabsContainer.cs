@@ -28,10 +28,12 @@ public sealed class WeightedFrequencyPrefabsContainer
     public IReadOnlyList<Template?> Prefabs => _prefabs;
 
     /// <summary>Draws exactly one random number.</summary>
-    public Template? GetRandomPrefab()
+    public Template? GetRandomPrefab() => _prefabs[GetRandomIndex()];
+
+    /// <summary>The same for the template's index in <see cref="Prefabs"/>.</summary>
+    public int GetRandomIndex()
     {
         float draw = Chance.Range(0, _thresholds[^1]);
-        int chosen = Array.FindIndex(_thresholds, threshold => draw < threshold);
-        return _prefabs[Math.Max(chosen, 0)];
+        return Math.Max(Array.FindIndex(_thresholds, threshold => draw < threshold), 0);
     }
 }

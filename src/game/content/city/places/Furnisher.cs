@@ -68,7 +68,7 @@ internal sealed class Furnisher
                 break;
             case Pavement.Corner:
                 if (chance.value < 0.85f)
-                    Pick(_corners, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
+                    _corners[PickUnlikeOtherCorners(tile, seed, chance)].TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
                 break;
             case Pavement.Open when chance.value < 0.85f:
                 // Things of one place face the same way, but never away from the camera.
@@ -157,6 +157,13 @@ internal sealed class Furnisher
     /// <summary>Index in a list of variants. No tile beside or diagonally across from this one has the same kind of thing.</summary>
     private static int PickUnlikeNeighbours(Vector2Int at, int count, Generator chance) =>
         (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
+
+    /// <summary>Index of the thing for a street corner. The four corners of a crossing have different ones.</summary>
+    private int PickUnlikeOtherCorners(SceneObject tile, int seed, Generator chance)
+    {
+        int corner = (int)MathF.Round(tile.transform.heading / 90) & 3, kinds = _corners.Length / Variants;
+        return (int)(((uint)seed + (uint)(corner + 4 * chance.Range(0, kinds / 4))) % (uint)kinds) * Variants + chance.Range(0, Variants);
+    }
 
     private static Thing Pick(Thing[] things, Generator chance) => things[chance.Range(0, things.Length)];
 

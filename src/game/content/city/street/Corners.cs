@@ -47,7 +47,7 @@ internal static class Corners
     public static void Post(Draft draft)
     {
         draft.Put(-0.9f, Kerbside, 180, Furniture.LetterBox);
-        draft.Put(0.6f, Kerbside, 0, Signals.StreetName);
+        draft.Put(0.6f, Kerbside, 0, Furniture.Meter);
         draft.Put(1.8f, Kerbside, 0, Furniture.Bin);
     }
 
