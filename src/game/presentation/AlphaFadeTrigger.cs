@@ -27,6 +27,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// </summary>
     private const float Clear = 5, Departure = 6.5f;
 
+    /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
+    private const float LowestHouse = 3;
+
     /// <summary>
     /// The way from hidden ground to the camera's usual place, 13 m above it. The real camera starts closer, runs ahead of the player and
     /// shakes.
@@ -88,7 +91,7 @@ public sealed partial class AlphaFadeTrigger : Component
             return;
         CoverHiddenGround(ParentCollider.size);
         foreach (var renderer in renderers)
-            renderer.opensUp = ObjectsToDisable.Length > 0;
+            (renderer.isLow, renderer.opensUp) = (ParentCollider.size.Y < LowestHouse, ObjectsToDisable.Length > 0);
     }
 
     protected override void OnTriggerEnter(Collider other)

@@ -19,7 +19,7 @@ internal sealed class StaticScenery : IDisposable
     private int _windowCount, _yieldingCount;
     private int _knownChanges = -1;
 
-    private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool opensUp);
+    private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool hasWindows);
 
     /// <summary>Adds new static solids and removes those that are gone.</summary>
     public void Update()
@@ -124,7 +124,7 @@ internal sealed class StaticScenery : IDisposable
         {
             if (!view.Sees(block.bounds))
                 continue;
-            block.isOpened = place.opensUp && IsOpened(block, eye);
+            block.isOpened = place.hasWindows && IsOpened(block, eye);
             block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
             _inView.Add(block);
         }
@@ -174,7 +174,7 @@ internal sealed class StaticScenery : IDisposable
         {
             for (int z = (int)MathF.Floor(first.Z); z <= last.Z; z++)
             {
-                var place = new BlockPlace(x, z, renderer.castsShadow, renderer.opensUp);
+                var place = new BlockPlace(x, z, renderer.castsShadow, renderer.hasWindows);
                 if (!_blocks.TryGetValue(place, out var block))
                     _blocks[place] = block = new StaticBlock(new Vector2(x, z) * BlockSize, BlockSize);
                 block.Add(renderer, bounds);

@@ -77,14 +77,13 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
 
         // The rails, with trams and stops
-        for (int x = 8; x < 103; x += 10)
-            Put(Trams.Rail, x, 35, 90);
-        Put(Trams.Rail, 98.5f, 40);
-        Put(Trams.Rail, 98.5f, 50);
+        for (float x = -12.5f; x < 92; x += 10)
+            Put(Trams.Rail, x, 37.5f, 90);
+        Put(Trams.LoopEntry, 100, 60);
         Put(Trams.Loop, 100, 60);
-        Put(Trams.Tram, 14, 37.8f, 90);
-        Put(Trams.Tram, 62, 37.3f, 96);
-        Put(Trams.Tram, 91.8f, 61, 2);
+        Put(Trams.Tram, 14, 37.5f, 90);
+        Put(Trams.Tram, 62, 37.5f, 90);
+        Put(Trams.Tram, 91.2f, 61, 2);
         foreach (int x in (ReadOnlySpan<int>)[32, 52])
             Put(Trams.Stop, x, 41.4f, 180);
 

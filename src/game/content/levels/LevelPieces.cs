@@ -37,7 +37,7 @@ internal static class LevelPieces
                 {
                     // It is as tall as a house, so it makes way like one where it hides the player.
                     thing.tag = Level.BuildingTag;
-                    AlphaFadeTrigger.AddTo(thing);
+                    AlphaFadeTrigger.AddTo(thing, model.AddFoundation(thing, Color.White));
                 }
                 thing.Add<DecoPiece>(static piece => piece.minColliderScale = LeastSolid);
                 thing.Add<ColliderRemover>(static remover => remover.scaleThreshold = LeastSolid);

@@ -15,10 +15,7 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     /// <summary>Whether the object never moves, so that it can be merged with its neighbours.</summary>
     public bool isStatic;
 
-    /// <summary>
-    /// Whether nothing is left of the object when it has faded. Otherwise a faint veil stays. Only such objects get windows for people
-    /// whom they hide.
-    /// </summary>
+    /// <summary>Whether nothing is left of the object when it has faded. Otherwise a faint veil stays.</summary>
     public bool opensUp
     {
         get => _opensUp;
@@ -29,6 +26,12 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
             _opensUp = value;
         }
     }
+
+    /// <summary>Whether the object is so low that people behind it show as silhouettes. Set it before <see cref="opensUp"/>.</summary>
+    public bool isLow;
+
+    /// <summary>Whether the object gets round windows for people whom it hides.</summary>
+    public bool hasWindows => opensUp && !isLow;
 
     private float _alpha = 1;
     private bool _opensUp;

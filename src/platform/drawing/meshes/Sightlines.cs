@@ -19,7 +19,7 @@ public sealed class Sightlines
         foreach (var (bounds, solid) in _known)
         {
             if (bounds.Crosses(from, pace))
-                areBlocked |= AreBlocked(from, to, solid, canopies) && solid.opensUp;
+                areBlocked |= AreBlocked(from, to, solid, canopies) && solid.hasWindows;
         }
         return areBlocked;
     }

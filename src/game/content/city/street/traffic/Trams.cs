@@ -10,6 +10,7 @@ internal static class Trams
         var mesh = draft.mesh;
         var (red, cream) = (Palette.Brick, Palette.Cream);
         mesh.Box(-1, 0.15f, -4.2f, 1, 0.55f, 4.2f, Palette.DarkMetal);
+        Floor(draft.foundation, Half, End);
         mesh.Box(-Half, 0.5f, -End, Half, 1.35f, End, red, chamfer: 0.35f, foot: 0.75f, hasBottom: true);
         mesh.Box(-Half - 0.04f, 1.35f, -End - 0.04f, Half + 0.04f, 1.5f, End + 0.04f, cream, chamfer: 0.35f);
         mesh.Box(-Half + 0.05f, 1.5f, -End + 0.1f, Half - 0.05f, 2.5f, End - 0.1f, cream, chamfer: 0.35f);
@@ -44,38 +45,84 @@ internal static class Trams
             draft.Shine(new(side * 2.2f, 1.6f, 0), Palette.Lamp, 1.2f, 7);
     }
 
-    /// <summary>Width of a rail, and of the groove beside it. Narrower ones would break into dots on the screen.</summary>
-    private const float Groove = 0.08f;
-    private static readonly Color Steel = Color.Mix(Palette.LightGlass, Palette.Ink, 0.3f);
-
-    /// <summary>10 m of track, level with the street.</summary>
-    public static void Rail(Draft draft)
+    /// <summary>The part of a tram that stays while the rest makes way: its floor with the seats, and the foot of its walls.</summary>
+    private static void Floor(MeshBuilder mesh, float half, float end)
     {
-        draft.mesh.Ground(-1.15f, -5, 1.15f, 5, 0.018f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
+        const float Height = 0.45f, Wall = 0.12f;
+        mesh.Box(-half, 0.1f, -end, half, 0.25f, end, Palette.Wood.Times(0.8f), chamfer: 0.35f);
         foreach (int side in BodyBuilder.Sides)
         {
-            draft.mesh.Ground(side * 0.72f - Groove, -5, side * 0.72f + Groove / 2, 5, 0.03f, Palette.Ink);
-            draft.mesh.Ground(side * 0.72f, -5, side * 0.72f + Groove, 5, 0.045f, Steel);
+            float x = side * (half - Wall / 2), z = side * (end - Wall / 2);
+            mesh.Box(x - Wall / 2, 0.1f, 0.35f - end, x + Wall / 2, Height, end - 0.35f, Palette.Brick, foot: 0.8f);
+            mesh.Box(0.35f - half, 0.1f, z - Wall / 2, half - 0.35f, Height, z + Wall / 2, Palette.Brick, foot: 0.8f);
+            for (int i = -3; i <= 3; i++)
+                mesh.Box(x - side * 0.55f - 0.3f, 0.25f, i * 1.25f - 0.25f, x - side * 0.55f + 0.3f, 0.5f, i * 1.25f + 0.25f, Palette.Cream);
         }
     }
 
-    /// <summary>The circular track at the end of the line, with a radius of 9 m.</summary>
-    public static void Loop(Draft draft)
-    {
-        for (int i = 0; i < 48; i++)
-        {
-            var (a, b) = (Headings.ToDirection(i * 7.5f), Headings.ToDirection(i * 7.5f + 7.5f));
-            Strip(7.85f, 10.15f, 0.045f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
-            foreach (int side in BodyBuilder.Sides)
-            {
-                Strip(9 + side * 0.72f - Groove, 9 + side * 0.72f + Groove / 2, 0.057f, Palette.Ink);
-                Strip(9 + side * 0.72f, 9 + side * 0.72f + Groove, 0.072f, Steel);
-            }
+    /// <summary>Width of a rail, and of the groove beside it. Narrower ones would break into dots on the screen.</summary>
+    private const float Groove = 0.08f;
 
-            void Strip(float inner, float outer, float y, Color color)
+    /// <summary>Height of track on a pavement above that on a street.</summary>
+    private const float PavementLift = 0.027f;
+
+    private static readonly Color Steel = Color.Mix(Palette.LightGlass, Palette.Ink, 0.3f);
+
+    /// <summary>10 m of track, level with the street.</summary>
+    public static void Rail(Draft draft) => Track(draft, 0, [new(0, -5), new(0, 5)]);
+
+    /// <summary>The circular track at the end of the line, with a radius of 9 m.</summary>
+    public static void Loop(Draft draft) => Track(draft, PavementLift, [.. Enumerable.Range(0, 49).Select(static i => OnCircle(i * 7.5f, 9))]);
+
+    /// <summary>
+    /// The track that leads to the loop. It comes from the left, turns ahead 7.5 m before the loop's middle, and ends on the circle. The
+    /// piece stands on the loop's middle.
+    /// </summary>
+    public static void LoopEntry(Draft draft)
+    {
+        const float Turn = 5;
+        var corner = new Vector2(-2.5f, -22.5f);
+        var line = new List<Vector2>();
+        for (int heading = 180; heading >= 90; heading -= 15)
+            line.Add(corner + new Vector2(-Turn, Turn) + OnCircle(heading, Turn));
+        Vector2 from = new(corner.X, -12), to = OnCircle(235, 9), along = OnCircle(325, 1);
+        for (int i = 0; i <= 8; i++)
+        {
+            float share = i / 8f, left = 1 - share;
+            line.Add(left * left * left * from + 3 * left * left * share * (from + new Vector2(0, 3)) + 3 * left * share * share * (to - 3 * along)
+                + share * share * share * to);
+        }
+        Track(draft, PavementLift / 2, [.. line]);
+    }
+
+    private static Vector2 OnCircle(float heading, float radius)
+    {
+        var way = Headings.ToDirection(heading) * radius;
+        return new Vector2(way.X, way.Z);
+    }
+
+    /// <summary>Adds two rails in their bed along a line.</summary>
+    private static void Track(Draft draft, float lift, Vector2[] line)
+    {
+        Strip(-1.15f, 1.15f, 0.018f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
+        foreach (int side in BodyBuilder.Sides)
+        {
+            Strip(side * 0.72f - Groove, side * 0.72f + Groove / 2, 0.03f, Palette.Ink);
+            Strip(side * 0.72f, side * 0.72f + Groove, 0.045f, Steel);
+        }
+
+        void Strip(float left, float right, float height, Color color)
+        {
+            for (int i = 1; i < line.Length; i++)
+                draft.mesh.Face([At(i - 1, left), At(i - 1, right), At(i, right), At(i, left)], color, new Vector3(line[i].X, -9, line[i].Y));
+
+            Vector3 At(int point, float aside)
             {
-                var lift = new Vector3(0, y, 0);
-                draft.mesh.Face([a * inner + lift, a * outer + lift, b * outer + lift, b * inner + lift], color, -Vector3.UnitY);
+                bool isClosed = line[0] == line[^1];
+                var before = point > 0 ? line[point - 1] : isClosed ? line[^2] : line[0];
+                var after = point < line.Length - 1 ? line[point + 1] : isClosed ? line[1] : line[^1];
+                var way = Vector2.Normalize(after - before);
+                return new Vector3(line[point].X + way.Y * aside, lift + height, line[point].Y - way.X * aside);
             }
         }
     }
