@@ -80,38 +80,38 @@ public sealed class Mesh
     private LargeFace[] FindLargeFaces()
     {
         List<LargeFace> faces = [];
-        List<Vector3> feet = [];
+        // The faces of a canopy follow each other. Its lowest corner is only known after the last one.
+        var (middle, firstOfCanopy) = (Vector3.Zero, -1);
         for (int i = 0; i < indices.Length; i += 3)
         {
-            var first = vertices[indices[i]];
-            var one = vertices[indices[i + 1]].position - first.position;
-            var other = vertices[indices[i + 2]].position - first.position;
+            var (first, second, third) = (vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
+            var (one, other) = (second.position - first.position, third.position - first.position);
+            if (first.makesWay)
+            {
+                var own = first.position + first.toMiddle;
+                if (firstOfCanopy < 0 || Vector3.Distance(own with { Y = middle.Y }, middle) > Openings.CanopySize)
+                {
+                    EndCanopy();
+                    (middle, firstOfCanopy) = (own, faces.Count);
+                }
+                middle.Y = MathF.Min(middle.Y, MathF.Min(first.position.Y, MathF.Min(second.position.Y, third.position.Y)));
+                faces.Add(new LargeFace(first.position, one, other, middle));
+                continue;
+            }
+            EndCanopy();
             float longest = MathF.Max(MathF.Max(one.Length(), other.Length()), Vector3.Distance(one, other));
-            if (first.makesWay || Vector3.Cross(one, other).Length() > LeastWidth * longest)
-                faces.Add(new LargeFace(first.position, one, other, first.makesWay ? FootOf(first) : null));
+            if (Vector3.Cross(one, other).Length() > LeastWidth * longest)
+                faces.Add(new LargeFace(first.position, one, other, null));
         }
+        EndCanopy();
         return [.. faces];
 
-        Vector3 FootOf(Vertex part)
+        void EndCanopy()
         {
-            var middle = part.position + part.toMiddle;
-            foreach (var foot in feet)
-            {
-                if (IsSame(foot, middle))
-                    return foot;
-            }
-            float lowest = middle.Y;
-            foreach (var other in vertices)
-            {
-                if (other.makesWay && IsSame(other.position + other.toMiddle, middle))
-                    lowest = MathF.Min(lowest, other.position.Y);
-            }
-            feet.Add(middle with { Y = lowest });
-            return feet[^1];
+            for (int i = firstOfCanopy; i >= 0 && i < faces.Count; i++)
+                faces[i] = faces[i] with { canopy = middle };
+            firstOfCanopy = -1;
         }
-
-        static bool IsSame(Vector3 one, Vector3 other) =>
-            Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z)) < Openings.CanopySize;
     }
 }
 

@@ -18,7 +18,7 @@ internal static class Borders
     {
         Half(draft, 0);
         Half(draft, 90);
-        draft.mesh.Box(-0.45f, 0, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f, foot: 0.7f);
+        Post(draft.mesh);
         draft.Solid(0.9f, Height, 0.9f);
     }
 
@@ -26,8 +26,16 @@ internal static class Borders
     public static void End(Draft draft)
     {
         Half(draft, 0);
-        draft.mesh.Box(-0.45f, 0, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f, foot: 0.7f);
+        Post(draft.mesh);
         draft.Solid(0.9f, Height, 0.9f);
+    }
+
+    private static void Post(MeshBuilder mesh)
+    {
+        mesh.Box(-0.45f, 0, -0.45f, 0.45f, 0.6f, 0.45f, Concrete.Times(0.85f), foot: 0.7f);
+        mesh.bone = Vertex.Canopy;
+        mesh.Box(-0.45f, 0.6f, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f);
+        mesh.bone = 0;
     }
 
     private static void Half(Draft draft, float heading)
@@ -42,15 +50,17 @@ internal static class Borders
     private static void Panel(Draft draft, float x0, float x1)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
+        static Vector3[] Ring(float x0, float x1, float y, float half) =>
+            [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
+        mesh.Loft([Ring(x0, x1, 0, 0.42f), Ring(x0, x1, 0.55f, 0.2f)], [Concrete.Times(0.6f), Concrete.Times(0.85f)], hasBottom: false);
+        // Only the foot stays in front of somebody near the wall.
+        mesh.bone = Vertex.Canopy;
         int panels = (int)MathF.Round((x1 - x0) / 1.25f);
         for (int i = 0; i < panels; i++)
         {
             float x = x0 + i * 1.25f;
             mesh.Box(x + 0.02f, 0.5f, -0.14f, x + 1.23f, Height, 0.14f, Concrete.Times(chance.Range(0.88f, 1.06f)), foot: 0.85f);
         }
-        static Vector3[] Ring(float x0, float x1, float y, float half) =>
-            [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
-        mesh.Loft([Ring(x0, x1, 0, 0.42f), Ring(x0, x1, 0.55f, 0.2f)], [Concrete.Times(0.6f), Concrete.Times(0.85f)], hasBottom: false);
         // Coils of wire along the top.
         for (int i = 0; i < panels * 2; i++)
         {
@@ -58,9 +68,7 @@ internal static class Borders
             Wire(mesh, new(x, Height, -0.1f), new(x + 0.32f, Height + 0.45f, 0));
             Wire(mesh, new(x + 0.32f, Height + 0.45f, 0), new(x + 0.6f, Height, 0.1f));
         }
-        if (x1 - x0 < 3)
-            return;
-        foreach (int heading in (ReadOnlySpan<int>)[0, 180])
+        foreach (int heading in x1 - x0 < 3 ? (ReadOnlySpan<int>)[] : [0, 180])
         {
             using (mesh.At(0, 0, 0, heading))
             {
@@ -79,6 +87,7 @@ internal static class Borders
                 }
             }
         }
+        mesh.bone = 0;
     }
 
     private static void Wire(MeshBuilder mesh, Vector3 from, Vector3 to)

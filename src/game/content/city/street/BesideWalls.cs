@@ -46,6 +46,7 @@ internal static class BesideWalls
                         new(-0.18f, y + 0.05f, z - side * 0.01f)], Palette.Cream, Vector3.Zero);
                 }
             }
+            draft.Solid(0.64f, 1.1f, 0.5f);
         }
     }
 

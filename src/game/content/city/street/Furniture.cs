@@ -120,9 +120,10 @@ internal static class Furniture
         var mesh = draft.mesh;
         var cloth = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         mesh.Cylinder(0, 0, 0, 0.3f, 0.06f, 0.28f, 7, Palette.DarkMetal);
-        mesh.Cylinder(0, 0, 0.06f, 0.04f, 2.5f, 0.04f, 4, Palette.Cream);
+        mesh.Cylinder(0, 0, 0.06f, 0.04f, 0.72f, 0.04f, 4, Palette.Cream);
         mesh.Cylinder(0, 0, 0.72f, 0.5f, 0.78f, 0.5f, 8, Palette.Cream);
         mesh.bone = Vertex.Canopy;
+        mesh.Cylinder(0, 0, 0.78f, 0.04f, 2.5f, 0.04f, 4, Palette.Cream);
         for (int i = 0; i < 8; i++)
         {
             var (a, b) = (Headings.ToDirection(i * 45) * 1.25f, Headings.ToDirection(i * 45 + 45) * 1.25f);

@@ -45,7 +45,7 @@ internal static class Greenery
         for (int i = 0; i < 3; i++)
             draft.mesh.Cylinder(0, 0, 0.7f + i * 1.05f, 1.15f - i * 0.3f, 2.3f + i * 1.05f, 0.08f, 7, low, high, hasBottom: true);
         draft.mesh.bone = 0;
-        draft.Solid(0.8f, 3, 0.8f);
+        draft.Solid(1.2f, 3, 1.2f);
     }
 
     /// <summary>A square tub with a ball of leaves.</summary>

@@ -22,7 +22,7 @@ internal static class Nooks
         draft.Put(1.3f, Inner - 0.1f, -20, Furniture.CafeTable);
     }
 
-    /// <summary>Abandoned suitcases.</summary>
+    /// <summary>Abandoned suitcases. They lie flat, because people walk over them.</summary>
     public static void Luggage(Draft draft)
     {
         Color[] colors = [Palette.Brick, Palette.Slate, Palette.Wood, Palette.Mustard, Palette.Teal];
@@ -30,10 +30,10 @@ internal static class Nooks
         {
             using (draft.mesh.At(-0.9f + i * 0.55f, 0, Inner + draft.chance.Range(-0.4f, 0.4f), draft.chance.Range(0f, 360f)))
             {
-                float height = i == 2 ? 0.25f : draft.chance.Range(0.5f, 0.7f);
-                draft.mesh.Box(-0.3f, 0.03f, -0.13f, 0.3f, height, i == 2 ? 0.35f : 0.13f, colors[(i + draft.chance.Range(0, 5)) % 5],
+                float depth = i == 2 ? 0.35f : draft.chance.Range(0.5f, 0.7f);
+                draft.mesh.Box(-0.3f, 0.03f, -0.13f, 0.3f, 0.24f, depth - 0.13f, colors[(i + draft.chance.Range(0, 5)) % 5],
                     bevel: 0.05f, foot: 0.85f);
-                draft.mesh.Box(-0.1f, height, -0.03f, 0.1f, height + 0.07f, 0.03f, Palette.Ink);
+                draft.mesh.Box(-0.1f, 0.1f, depth - 0.13f, 0.1f, 0.15f, depth - 0.06f, Palette.Ink);
             }
         }
     }

@@ -102,8 +102,8 @@ internal static class Loads
         int count = draft.chance.Range(2, 5);
         for (int i = 0; i < count; i++)
         {
-            var at = new Vector3(draft.chance.Range(-0.45f, 0.45f), 0.22f, draft.chance.Range(-0.35f, 0.35f));
-            draft.mesh.Blob(at, new(0.34f, 0.28f, 0.32f), Palette.Ink, Color.Hex("4B4468"), draft.chance.Range(0, 999));
+            var at = new Vector3(draft.chance.Range(-0.45f, 0.45f), 0.12f, draft.chance.Range(-0.35f, 0.35f));
+            draft.mesh.Blob(at, new(0.36f, 0.2f, 0.34f), Palette.Ink, Color.Hex("4B4468"), draft.chance.Range(0, 999));
         }
     }
 }
