@@ -48,7 +48,9 @@ public sealed class HiddenPeopleTests : CombatFixture
         PlayUntil(() => _openings.windows.Count == 0);
     }
 
-    /// <summary>Canopies make way as a whole, down to their lowest edge. Houses open up for the player, so that he needs no window there.</summary>
+    /// <summary>
+    /// Canopies make way as a whole, down to their lowest edge. Houses open up for the player, so that he needs no window there.
+    /// </summary>
     [Fact]
     public void TheCanopyAndNotTheHouseBeforeThePlayerIsOpened()
     {

@@ -113,7 +113,7 @@ internal sealed class LevelCompiler
             if (kerbs.Length == 1 && (column + row) % 2 == 0 && IsFree(x, z))
             {
                 var furniture = kerbs[0] < 2 ? Low : Tall;
-                int chosen = _variety.Choose(_chance.Range(0, Low.Length), furniture.Length, i => furniture[i].Method.Name, new Vector2(x, z));
+                int chosen = _variety.Choose(_chance.Range(0, Low.Length), furniture.Length, i => furniture[i].Method.Name, new(x, z));
                 Add(LevelPieces.Thing(furniture[chosen], variant), x, z, kerbs[0] * 90);
             }
             // Streets lead onto squares without a kerb.

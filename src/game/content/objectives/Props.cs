@@ -86,7 +86,8 @@ internal static class Props
         {
             // The boards touch, or the open lid would cast a striped shadow.
             for (int i = 0; i < 5; i++)
-                mesh.Box(i * 0.37f - 0.925f, 0, 0, i * 0.37f - 0.555f, 0.06f, 1.3f, Palette.Wood.Times(i % 2 == 0 ? 1 : 0.88f), hasBottom: true);
+                mesh.Box(i * 0.37f - 0.925f, 0, 0, i * 0.37f - 0.555f, 0.06f, 1.3f, Palette.Wood.Times(i % 2 == 0 ? 1 : 0.88f),
+                    hasBottom: true);
             foreach (float z in (ReadOnlySpan<float>)[0.2f, 1])
                 mesh.Box(-0.92f, 0.06f, z, 0.92f, 0.1f, z + 0.12f, Palette.Wood.Times(0.75f));
         });

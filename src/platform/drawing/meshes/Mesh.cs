@@ -74,7 +74,9 @@ public sealed class Mesh
     /// <summary>The faces that can hide somebody.</summary>
     internal ReadOnlySpan<LargeFace> largeFaces => _largeFaces ??= FindLargeFaces();
 
-    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy's lowest edge, if the face belongs to one.</summary>
+    /// <summary>
+    /// A corner, the ways from there to the other two, and the middle of the canopy's lowest edge, if the face belongs to one.
+    /// </summary>
     internal readonly record struct LargeFace(Vector3 corner, Vector3 one, Vector3 other, Vector3? canopy);
 
     private LargeFace[] FindLargeFaces()

@@ -41,7 +41,7 @@ internal static class Business
             (Corners.Kiosks, 2), (Corners.Posters, 1),
             (Corners.Bollards, 1), (Corners.Checkpoint, 2), (Corners.Works, 1), (Corners.Post, 1),
         ],
-        nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Flowers, Nooks.Luggage, Nooks.Barricade, Nooks.Cycles],
+        nooks = [Nooks.Tree, Nooks.Flowers, Nooks.Benches, Nooks.Luggage, Nooks.Flowers, Nooks.Barricade, Nooks.Cycles],
         emblem = Emblems.Pylon,
         rows = [Greenery.StreetTree, Greenery.Bed, Furniture.Bollards],
         places =

@@ -42,7 +42,7 @@ internal static class Harbour
             (Corners.Rubbish, 2), (Corners.Checkpoint, 2),
             (Corners.Bollards, 2), (Corners.Post, 1),
         ],
-        nooks = [Nooks.Freight, Nooks.Freight, Nooks.Camp, Nooks.Barricade, Nooks.Luggage],
+        nooks = [Nooks.Freight, Nooks.Camp, Nooks.Barricade, Nooks.Luggage],
         emblem = Emblems.Buoy,
         rows = [Furniture.Bollards, Loads.Barrels, Roadworks.Barrier],
         places =

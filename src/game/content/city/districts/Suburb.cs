@@ -44,7 +44,7 @@ internal static class Suburb
             (Corners.LampAndTree, 3), (Corners.Hedge, 4), (Corners.LampAndBins, 3), (Corners.Trees, 3), (Corners.TreeAndBench, 2),
             (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
         ],
-        nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Camp],
+        nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Bushes, Nooks.Camp],
         emblem = Emblems.Welcome,
         leftovers = [Leftovers.Blankets, Leftovers.Hopscotch, Leftovers.Flowers, Nooks.Luggage],
         rows = [Greenery.StreetTree, Gardens.Fence, Greenery.StreetTree],

@@ -53,7 +53,10 @@ internal sealed class Furnisher
         if (map.blockedTiles[at.x, at.y])
         {
             if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
-                Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
+            {
+                int chosen = PickUnlikeNeighbours(at, _leftovers.Length, chance);
+                _leftovers[chosen].TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
+            }
             if (kind == Pavement.Open && !isMiddle
                 && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
                 LowerGrass(tile);
@@ -64,7 +67,7 @@ internal sealed class Furnisher
             case Pavement.Kerb:
                 LineKerb(tile, map, at, chance);
                 if (chance.value < 0.6f)
-                    Pick(_nooks, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace, chance);
+                    _nooks[PickUnlikeNeighbours(at, _nooks.Length, chance)].TryPut(tile, Vector3.Zero, 0, FreeSpace, chance);
                 break;
             case Pavement.Corner:
                 if (chance.value < 0.85f)

@@ -15,6 +15,9 @@ internal static class Furniture
             mesh.Box(-0.95f, 0.42f, -0.25f + i * 0.18f, 0.95f, 0.49f, -0.11f + i * 0.18f, Palette.Wood);
         for (int i = 0; i < 2; i++)
             mesh.Box(-0.95f, 0.6f + i * 0.18f, -0.38f - 0.04f * i, 0.95f, 0.73f + i * 0.18f, -0.32f - 0.04f * i, Palette.Wood);
+        // Dark boards close the gaps, or the bench would cast a striped shadow.
+        mesh.Box(-0.94f, 0.43f, -0.24f, 0.94f, 0.46f, 0.24f, Palette.Wood.Times(0.5f), hasBottom: true);
+        mesh.Box(-0.94f, 0.62f, -0.39f, 0.94f, 0.89f, -0.37f, Palette.Wood.Times(0.5f));
         draft.Solid(1.9f, 0.9f, 0.7f, z: -0.08f);
     }
 

@@ -33,6 +33,8 @@ internal static class Nooks
                 float depth = i == 2 ? 0.35f : draft.chance.Range(0.5f, 0.7f);
                 draft.mesh.Box(-0.3f, 0.03f, -0.13f, 0.3f, 0.24f, depth - 0.13f, colors[(i + draft.chance.Range(0, 5)) % 5],
                     bevel: 0.05f, foot: 0.85f);
+                foreach (int side in BodyBuilder.Sides)
+                    draft.mesh.Ground(side * 0.17f - 0.03f, -0.1f, side * 0.17f + 0.03f, depth - 0.16f, 0.25f, Palette.Ink);
                 draft.mesh.Box(-0.1f, 0.1f, depth - 0.13f, 0.1f, 0.15f, depth - 0.06f, Palette.Ink);
             }
         }

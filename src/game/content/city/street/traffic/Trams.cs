@@ -56,7 +56,10 @@ internal static class Trams
             mesh.Box(x - Wall / 2, 0.1f, 0.35f - end, x + Wall / 2, Height, end - 0.35f, Palette.Brick, foot: 0.8f);
             mesh.Box(0.35f - half, 0.1f, z - Wall / 2, half - 0.35f, Height, z + Wall / 2, Palette.Brick, foot: 0.8f);
             for (int i = -3; i <= 3; i++)
-                mesh.Box(x - side * 0.55f - 0.3f, 0.25f, i * 1.25f - 0.25f, x - side * 0.55f + 0.3f, 0.5f, i * 1.25f + 0.25f, Palette.Cream);
+            {
+                float seat = x - side * 0.55f, row = i * 1.25f;
+                mesh.Box(seat - 0.3f, 0.25f, row - 0.25f, seat + 0.3f, 0.5f, row + 0.25f, Palette.Cream);
+            }
         }
     }
 
@@ -72,11 +75,12 @@ internal static class Trams
     public static void Rail(Draft draft) => Track(draft, 0, [new(0, -5), new(0, 5)]);
 
     /// <summary>The circular track at the end of the line, with a radius of 9 m.</summary>
-    public static void Loop(Draft draft) => Track(draft, PavementLift, [.. Enumerable.Range(0, 49).Select(static i => OnCircle(i * 7.5f, 9))]);
+    public static void Loop(Draft draft) =>
+        Track(draft, PavementLift, [.. Enumerable.Range(0, 49).Select(static i => OnCircle(i % 48 * 7.5f, 9))]);
 
     /// <summary>
-    /// The track that leads to the loop. It comes from the left, turns ahead 7.5 m before the loop's middle, and ends on the circle. The
-    /// piece stands on the loop's middle.
+    /// The track that leads to the loop. It comes from the left, turns ahead, and ends on the circle. The piece stands on the loop's
+    /// middle.
     /// </summary>
     public static void LoopEntry(Draft draft)
     {
@@ -85,12 +89,13 @@ internal static class Trams
         var line = new List<Vector2>();
         for (int heading = 180; heading >= 90; heading -= 15)
             line.Add(corner + new Vector2(-Turn, Turn) + OnCircle(heading, Turn));
-        Vector2 from = new(corner.X, -12), to = OnCircle(235, 9), along = OnCircle(325, 1);
+        // A smooth curve onto the circle
+        Vector2 from = new(corner.X, -12), to = OnCircle(235, 9);
+        Vector2 afterStart = from + new Vector2(0, 3), beforeEnd = to - OnCircle(325, 3);
         for (int i = 0; i <= 8; i++)
         {
             float share = i / 8f, left = 1 - share;
-            line.Add(left * left * left * from + 3 * left * left * share * (from + new Vector2(0, 3)) + 3 * left * share * share * (to - 3 * along)
-                + share * share * share * to);
+            line.Add(left * left * (left * from + 3 * share * afterStart) + share * share * (3 * left * beforeEnd + share * to));
         }
         Track(draft, PavementLift / 2, [.. line]);
     }
@@ -114,7 +119,8 @@ internal static class Trams
         void Strip(float left, float right, float height, Color color)
         {
             for (int i = 1; i < line.Length; i++)
-                draft.mesh.Face([At(i - 1, left), At(i - 1, right), At(i, right), At(i, left)], color, new Vector3(line[i].X, -9, line[i].Y));
+                draft.mesh.Face([At(i - 1, left), At(i - 1, right), At(i, right), At(i, left)], color,
+                    new Vector3(line[i].X, -9, line[i].Y));
 
             Vector3 At(int point, float aside)
             {
