@@ -19,6 +19,9 @@ internal sealed class DrawingOrder
     /// <summary>Sorted from bottom to top.</summary>
     private readonly List<Run> _runs = [];
 
+    /// <summary>Measures texts and icons without drawing them.</summary>
+    private readonly Painter _measure = new();
+
     public void Collect(List<Canvas> canvases)
     {
         _entries.Clear();
@@ -56,6 +59,20 @@ internal sealed class DrawingOrder
             }
         }
         painter.End();
+    }
+
+    /// <summary>Adds the screen areas of all texts and icons of an object and its children.</summary>
+    public void FindSigns(Transform within, List<Rect> into)
+    {
+        _measure.Begin();
+        _measure.signs = into;
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entries))
+        {
+            if (entry.setting.alpha <= 0 || !entry.graphic.isRunning || !IsWithin(entry.graphic.transform, within))
+                continue;
+            _measure.Enter(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
+            entry.graphic.Draw(_measure);
+        }
     }
 
     public Graphic? Hit(Vector2 point)

@@ -29,6 +29,11 @@ public static class Interface
     /// <summary>The topmost object at a point of the screen that receives the pointer.</summary>
     public static SceneObject? Hit(Vector2 point) => Shown.Hit(point)?.sceneObject;
 
+    /// <summary>
+    /// Adds the areas that the texts and icons of an object and its children cover on the screen, in pixels, as of the last frame.
+    /// </summary>
+    public static void FindSigns(SceneObject within, List<Rect> into) => Shown.FindSigns(within.transform, into);
+
     /// <summary>Draws the whole interface. The program calls this for its picture, tests to examine what would be drawn.</summary>
     public static void Paint(Painter painter)
     {

@@ -31,11 +31,14 @@ public sealed class Painter
     private bool _isUpright;
     private Vector2 _aside;
 
+    /// <summary>If set, nothing is drawn. Instead, the list receives the screen areas of all lines of text and icons.</summary>
+    internal List<Rect>? signs { get; set; }
+
     private readonly record struct ElementSpace(Matrix3x2 toScreen, Rect clip, float alpha, float stencilScale);
 
     public ReadOnlySpan<Quad> quads => CollectionsMarshal.AsSpan(_quads);
     public ReadOnlySpan<QuadRun> runs => CollectionsMarshal.AsSpan(_runs);
-    public Atlas atlas { get; } = new();
+    public Atlas atlas => field ??= new Atlas();
 
     /// <summary>Draws the following shapes in grey.</summary>
     public bool isGrey { get; set; }
@@ -105,6 +108,11 @@ public sealed class Painter
     {
         if (align != TextAlign.Left)
             x -= TextLayout.Measure(text, size, weight) * (align == TextAlign.Center ? 0.5f : 1);
+        if (signs != null)
+        {
+            Note(new Rect(x, y - size / 2, TextLayout.Measure(text, size, weight), size), color);
+            return;
+        }
         var start = LineStart(x, y, size);
         foreach (var aside in hasTextEdges ? Edges : Edges.AsSpan(^1))
         {
@@ -139,6 +147,12 @@ public sealed class Painter
                 TextAlign.Center => within.center.X - line.width / 2,
                 _ => within.right - line.width,
             };
+            if (signs != null)
+            {
+                Note(new Rect(x, top - line.height, line.width, line.height), color);
+                top -= line.height;
+                continue;
+            }
             var glyphs = layout.glyphs.Slice(line.start, line.count);
             var start = LineStart(x, top - line.height / 2, line.size);
             foreach (var aside in hasTextEdges ? Edges : Edges.AsSpan(^1))
@@ -249,6 +263,11 @@ public sealed class Painter
 
     internal void Layer(Rect rect, IconLayer layer, Color color)
     {
+        if (signs != null)
+        {
+            Note(rect, color);
+            return;
+        }
         int size = (int)MathF.Round(rect.width * _stencilScale);
         if (size <= 0)
             return;
@@ -262,6 +281,14 @@ public sealed class Painter
             (quad.right, quad.up) = (new(half.X, 0), new(0, half.Y));
         }
         Stencilled(quad, stencil, 0, color);
+    }
+
+    private void Note(Rect rect, Color color)
+    {
+        var (a, b) = (Vector2.Transform(rect.min, _toScreen), Vector2.Transform(rect.max, _toScreen));
+        var seen = Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b)).And(_clip);
+        if (color.a * _alpha > 0 && seen.width > 0 && seen.height > 0)
+            signs!.Add(seen);
     }
 
     private void SetPlace(Matrix3x2 toScreen)
@@ -357,7 +384,7 @@ public sealed class Painter
 
     private void Add(Quad quad, Color start, Color end)
     {
-        if (start.a * _alpha <= 0 && end.a * _alpha <= 0 || quad.right == default || quad.up == default)
+        if (signs != null || start.a * _alpha <= 0 && end.a * _alpha <= 0 || quad.right == default || quad.up == default)
             return;
         var reach = Vector2.Abs(quad.right) + Vector2.Abs(quad.up) + new Vector2(Math.Max(0, -quad.stroke));
         if (!_clip.Intersects(Rect.Around(quad.center, reach * 2)))

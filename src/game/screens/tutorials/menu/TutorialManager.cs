@@ -9,16 +9,16 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95;
-    private const float DarkenSeconds = 2, HandGap = 10, HandSeconds = 0.3f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const float DarkenSeconds = 2, HandGap = 5, HandSeconds = 0.3f, HandWidth = 118, HandHeight = 79, Frame = 7;
 
-    /// <summary>The width of the menu's sections at the left, which the text doesn't cover.</summary>
-    private const float Sections = 190;
+    /// <summary>The height of the hand itself within its picture.</summary>
+    private const float FistHeight = 46;
 
-    /// <summary>The height of a page's headings and the player's name, which text beside the hand doesn't cover.</summary>
-    private const float Headings = 280;
+    /// <summary>Gap between the text and what it mustn't cover.</summary>
+    private const float HintGap = 12;
 
-    /// <summary>Gap between the text and the hand or the button.</summary>
-    private const float HintGap = 24;
+    /// <summary>Seconds after which the lesson looks again at what is on the screen.</summary>
+    private const float LookSeconds = 0.25f;
 
     /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
     private const float MaxFramedHeight = 376;
@@ -37,16 +37,19 @@ public sealed class TutorialManager : GameScreen
     /// <summary>What the hand points at, and what the text is about.</summary>
     private RectTransform? _target, _subject;
 
+    private readonly FreeRoom _room = new();
+
+    /// <summary>The places of hand and text in canvas units, and for which place of the target they were found.</summary>
+    private Rect _handPlace, _hintPlace, _placedFor;
+
     private Vector2 _handFrom;
-    private float _pointsSince;
+    private float _pointsSince, _lookedAt;
     private bool _isLightened;
 
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
-
-    private bool isLeftOfCentre => _target!.screenRect.center.X < Screen.width / 2f;
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager._leave = leave);
 
@@ -117,9 +120,9 @@ public sealed class TutorialManager : GameScreen
         _overlay.SetActive(true);
         _frame.sceneObject.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
         _hand.sceneObject.SetActive(!isRemark);
-        _handPicture.sprite = Hand.Picture(pointsLeft: isLeftOfCentre);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         TutorialHint.Say(text, isRemark);
+        (_placedFor, _hintPlace) = (default, default);
         Arrange();
         if (element.GetInChildren<Selectable>() is { } control)
             Focus.Set(control);
@@ -138,7 +141,7 @@ public sealed class TutorialManager : GameScreen
         _overlay = canvas.AddRect("Lesson", Place.Fill(), above =>
         {
             above.Add<Canvas>(static raised => raised.order = HintOrder); // visible, but ignores the pointer
-            above.AddRect("Hint", Place.Center(0, 0, TutorialHint.Width, TutorialHint.Height),
+            above.AddRect("Hint", Place.Center(0, 0),
                 hint => TutorialHint = new TutorialHint(hint, Back));
             _hand = (RectTransform)above.AddRect("Hand", Place.Center(0, 0, HandWidth, HandHeight)).transform;
             _handPicture = _hand.sceneObject.Add<Image>();
@@ -181,35 +184,69 @@ public sealed class TutorialManager : GameScreen
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Frames the button, points the hand at it from the side that has more room, and places the text clear of both.</summary>
+    /// <summary>Frames the button, and moves the hand and the text to their places.</summary>
     private void Arrange()
     {
         float scale = Get<Canvas>()!.scale;
         var window = new Vector2(Screen.width, Screen.height) / scale;
-        var target = _target!.screenRect;
-        var (middle, size) = (target.center / scale, target.size / scale);
-        _frame.SetSize(size + new Vector2(2 * Frame));
-        _frame.anchoredPosition = middle - window / 2;
+        var target = ToUnits(_target!, scale);
+        _frame.SetSize(target.size + new Vector2(2 * Frame));
+        _frame.anchoredPosition = target.center - window / 2;
+        if (target != _placedFor || Time.realNow - _lookedAt > LookSeconds)
+            FindPlaces(target, scale);
 
-        float side = isLeftOfCentre ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
-        var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
+        float side = MathF.Sign(_handPlace.center.X - target.center.X);
+        float tap = Motion.isReduced ? 0 : MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
         float glide = Motion.isReduced ? 1 : Math.Min(1, (Time.realNow - _pointsSince) / HandSeconds);
+        var hand = _handPlace.center + new Vector2(side * HandGap * tap, 0);
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
-
-        bool isSubjectAbove = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
-        TutorialHint.MoveTo(FindPlaceOfHint(window, middle, size, hand.X, side, isSubjectAbove) - window / 2);
+        _handPicture.sprite = Hand.Picture(pointsLeft: side > 0);
+        TutorialHint.MoveTo(_hintPlace.center - window / 2, _hintPlace.size);
     }
 
-    /// <summary>Finds room for the text beside the hand, or else above or below the button, where it doesn't cover its subject.</summary>
-    /// <param name="middle">Middle of the button.</param>
-    /// <param name="side">1 if the hand is on the right of the button, -1 on the left.</param>
-    private static Vector2 FindPlaceOfHint(Vector2 window, Vector2 middle, Vector2 size, float handX, float side, bool isSubjectAbove)
+    /// <summary>Finds places for the hand and the text, where they cover nothing that the player wants to read.</summary>
+    private void FindPlaces(Rect target, float scale)
     {
-        const float Width = TutorialHint.Width, Height = TutorialHint.Height;
-        float x = Math.Clamp(handX + side * (HandWidth / 2 + Width / 2 + HintGap), Sections + Width / 2, window.X - Margin - Width / 2);
-        bool hasRoomBeside = MathF.Abs(x - handX) >= (Width + HandWidth) / 2;
-        float away = MathF.Max(size.Y, HandHeight) / 2 + Height / 2 + HintGap;
-        float y = hasRoomBeside ? middle.Y : isSubjectAbove ? middle.Y - away : middle.Y + away;
-        return new Vector2(x, Math.Clamp(y, Margin + Height / 2, window.Y - (hasRoomBeside ? Headings : Margin) - Height / 2));
+        (_placedFor, _lookedAt) = (target, Time.realNow);
+        _room.Measure(_target!.sceneObject.GetInParents<GameScreen>()!.sceneObject, scale);
+        if (_hand.sceneObject.activeSelf)
+        {
+            _handPlace = FindPlaceOfHand(target);
+            _room.Reserve(_handPlace);
+        }
+        _room.Reserve(target.Grow(Frame));
+        if (_subject.IsAlive())
+            _room.Reserve(ToUnits(_subject, scale));
+        (_, _hintPlace) = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
+    }
+
+    /// <summary>
+    /// The hand points at the button from the left or the right, at the height where it covers least. It may touch a large picture.
+    /// </summary>
+    private Rect FindPlaceOfHand(Rect target)
+    {
+        const int Heights = 8;
+        Rect best = default;
+        float least = float.MaxValue, window = Screen.width / Get<Canvas>()!.scale, preferred = target.center.X < window / 2 ? 1 : -1;
+        float away = (_frame.sceneObject.activeSelf ? target.width : Math.Min(target.width, 420)) / 2 + HandGap + HandWidth / 2 + Frame;
+        for (int i = -Heights; i <= Heights; i++)
+        {
+            for (int side = -1; side <= 1; side += 2)
+            {
+                var place = Rect.Around(target.center + new Vector2(side * away, target.height / 2 * i / Heights),
+                    new Vector2(HandWidth, FistHeight));
+                bool isOutside = place.left < 0 || place.right > window;
+                float cost = _room.Covered(place, HandGap) + Math.Abs(i) + (side == preferred ? 0 : Heights) + (isOutside ? 1e6f : 0);
+                if (cost < least)
+                    (least, best) = (cost, place);
+            }
+        }
+        return best;
+    }
+
+    private static Rect ToUnits(RectTransform element, float scale)
+    {
+        var seen = element.screenRect;
+        return new Rect(seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale);
     }
 }

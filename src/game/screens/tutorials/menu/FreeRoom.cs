@@ -1,0 +1,85 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Finds room for a lesson's text and hand on a screen, where they cover no texts and icons. All areas are in canvas units.
+/// </summary>
+internal sealed class FreeRoom
+{
+    private const float Margin = 24, Step = 20;
+
+    /// <summary>The width of the menu's sections at the left.</summary>
+    private const float Sections = 184;
+
+    /// <summary>How much worse it is to cover what the lesson speaks of than something else on the screen.</summary>
+    private const float SubjectWeight = 20;
+
+    /// <summary>How much better another place has to be before something moves there.</summary>
+    private const float Persistence = 200;
+
+    private readonly List<Rect> _signs = [], _subjects = [];
+    private Vector2 _window;
+
+    /// <summary>Looks at what a screen shows now.</summary>
+    public void Measure(SceneObject screen, float scale)
+    {
+        _window = new Vector2(Screen.width, Screen.height) / scale;
+        _subjects.Clear();
+        _signs.Clear();
+        Interface.FindSigns(screen, _signs);
+        foreach (ref var sign in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_signs))
+            sign = new Rect(sign.x / scale, sign.y / scale, sign.width / scale, sign.height / scale);
+    }
+
+    /// <summary>Keeps an area free: a control, what the text is about, or a part of the lesson that already has its place.</summary>
+    public void Reserve(Rect area) => _subjects.Add(area);
+
+    /// <summary>Returns the area that something would cover of the screen's texts and icons, and of what is reserved.</summary>
+    public float Covered(Rect place, float gap = 0)
+    {
+        var around = place.Grow(gap);
+        float covered = 0;
+        foreach (var sign in _signs)
+            covered += Area(around.And(sign));
+        foreach (var subject in _subjects)
+            covered += SubjectWeight * Area(around.And(subject));
+        return covered;
+    }
+
+    /// <summary>Finds the best place near a control for something that may have one of several sizes.</summary>
+    /// <param name="sizes">The preferred size comes first.</param>
+    /// <param name="now">Where it is now; an empty area if it has no place yet.</param>
+    public (int size, Rect place) Find(ReadOnlySpan<Vector2> sizes, Rect near, float gap, Rect now)
+    {
+        var best = (size: 0, place: now);
+        float least = float.MaxValue;
+        for (int i = 0; i < sizes.Length; i++)
+        {
+            var size = sizes[i];
+            if (now.size == size)
+                Try(i, now, -Persistence);
+            for (float y = Margin; y + size.Y <= _window.Y - Margin; y += Step)
+            {
+                for (float x = Sections; x + size.X <= _window.X - Margin; x += Step)
+                    Try(i, new Rect(x, y, size.X, size.Y), i * Step);
+            }
+        }
+        return best;
+
+        void Try(int size, Rect place, float cost)
+        {
+            cost += Distance(place, near);
+            if (cost >= least || (cost += Covered(place, gap)) >= least)
+                return;
+            (least, best) = (cost, (size, place));
+        }
+    }
+
+    /// <summary>The gap between two areas, and a little for being out of line.</summary>
+    private static float Distance(Rect a, Rect b)
+    {
+        var middles = Vector2.Abs(a.center - b.center);
+        return Vector2.Max(Vector2.Zero, middles - (a.size + b.size) / 2).Length() + Math.Min(middles.X, middles.Y) * 0.3f;
+    }
+
+    private static float Area(Rect rect) => rect.width * rect.height;
+}

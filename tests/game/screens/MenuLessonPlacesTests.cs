@@ -1,0 +1,103 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+/// <summary>Walks through all lessons of the menu, and looks for texts and icons under the robot, his speech bubble or the hand.</summary>
+public sealed class MenuLessonPlacesTests : WholeGameFixture
+{
+    private readonly List<string> _covered = [];
+    private readonly HashSet<Type> _walked = [];
+
+    [Theory]
+    [InlineData("en", 1280, 720)]
+    [InlineData("de", 1280, 720)]
+    [InlineData("ru", 1280, 720)]
+    [InlineData("de", 1024, 768)]
+    [InlineData("ru", 1720, 720)]
+    public void NoLessonCoversWhatThePlayerWantsToRead(string language, int width, int height)
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
+        Screen.Set(width, height);
+        StartProgram();
+        Localizer.Instance.loadStrings(language);
+        SkipLessons();
+        Walk<TutorialAbilityUpgrade>(missionsWon: 1);
+        Walk<TutorialAbilityUpgrade>(missionsWon: 1); // leads on to the mission
+        Walk<TutorialGearUpgrade>(missionsWon: 2);
+        player.lessonsLearnt = 0;
+        ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
+        while (!MenuTutorial.isRunning)
+            Press(Key.Enter, framesAfter: 60);
+        WalkOn();
+        SkipLessons();
+        Walk<TutorialRankAchieved>(missionsWon: 3);
+        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
+        Walk<TutorialMinefieldEquip>(missionsWon: 4);
+        Walk<TutorialDailyReward>(missionsWon: 4);
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
+        Walk<TutorialLiveEventsUnlocked>(missionsWon: 8);
+        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
+        Walk<TutorialLiveEventsAfterPlay>(missionsWon: 8, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>());
+        Assert.DoesNotContain(typeof(MenuTutorial).Assembly.GetTypes(),
+            type => type.IsSubclassOf(typeof(MenuTutorial)) && !type.IsAbstract && !_walked.Contains(type));
+        Assert.True(_covered.Count == 0, string.Join("\n", _covered));
+    }
+
+    private void Walk<T>(int missionsWon, Action? prepare = null) where T : MenuTutorial, new()
+    {
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (missionsWon - 1, 2);
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(2);
+        prepare?.Invoke();
+        RunSeconds(1);
+        MenuTutorial.Start<T>();
+        WalkOn();
+    }
+
+    private void WalkOn()
+    {
+        _walked.Add(Scenes.Find<MenuTutorial>()!.GetType());
+        for (int second = 0; MenuTutorial.isRunning; second++)
+        {
+            Assert.InRange(second, 0, 100);
+            RunSeconds(1.2f);
+            bool isFilmShown = Scenes.Find<FilmScreen>() != null;
+            if (!isFilmShown && Scenes.Find<TutorialManager>()?.lit == null)
+                continue;
+            if (!isFilmShown)
+                Look(Scenes.Find<TutorialManager>()!);
+            if (Scenes.Find<PlanetDetailsPopup>() != null)
+                break; // the next press would start the mission
+            Press(Key.Enter, framesAfter: 20);
+        }
+    }
+
+    private void Look(TutorialManager lesson)
+    {
+        var hint = ((RectTransform)lesson.transform.Find("Lesson/Hint")!).screenRect;
+        var hand = (RectTransform)lesson.transform.Find("Lesson/Hand")!;
+        var screen = lesson.lit!.sceneObject.GetInParents<GameScreen>()!;
+        string text = lesson.sceneObject.GetInChildren<Typewriter>()?.getText() ?? "";
+        var page = screen == lesson ? MenuStateManager.Instance! : screen;
+        List<Rect> signs = [];
+        Interface.FindSigns(page.sceneObject, signs);
+        float scale = lesson.Get<Canvas>()!.scale;
+        if (text != "")
+            Check(hint, "bubble");
+        if (hand.sceneObject.activeInHierarchy)
+            Check(hand.screenRect.Grow(0, -16 * scale), "hand");
+
+        void Check(Rect part, string name)
+        {
+            foreach (var sign in signs.Where(sign => sign.Grow(-1).Intersects(part)))
+                _covered.Add($"{text}: {name} {part.min} {part.max} over {sign.min} {sign.max}");
+            bool isPicture = lesson.lit.size.Y > 350; // such as a chest, which the hand may touch
+            if (screen != lesson && !isPicture && lesson.lit.screenRect.Intersects(part))
+                _covered.Add($"{text}: {name} over the control");
+        }
+    }
+}
