@@ -19,15 +19,13 @@ public sealed class XpLevelProgressHandler : Component
 
     public Text currentLevelText = null!, playerXpText = null!;
 
-    /// <summary>The next rank's reward, if there is room for it.</summary>
-    public Text? nextText;
     public Bar levelFillImage = null!;
 
     /// <summary>The rank and its experience before the gain, and the gain.</summary>
     private int prevLevel, prevXpRest, _totalXp;
 
-    /// <summary>The rank that was celebrated last, and the one whose next reward is shown.</summary>
-    private int _visualLevel, _shownNextLevel;
+    /// <summary>The rank that was celebrated last.</summary>
+    private int _visualLevel;
 
     /// <summary>The rank and its experience that the texts show.</summary>
     private (int level, int rest) _written = (-1, -1);
@@ -42,8 +40,7 @@ public sealed class XpLevelProgressHandler : Component
         {
             bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
             bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
-            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(190, 22, 270, 46));
-            bar.nextText = bar.sceneObject.AddText("", Lettering.Small, Place.TopLeft(190, 73), Look.Soft);
+            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(170, 34, 190, 34));
             bar.levelFillImage.pale = Look.SkyGain;
         });
 
@@ -124,8 +121,6 @@ public sealed class XpLevelProgressHandler : Component
             (_visualLevel, _popped) = (celebrated, 0);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
-        if (level != _shownNextLevel && nextText != null)
-            nextText.text = RankLadder.TellNext(_shownNextLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
         int needed = game.experience.Needed(level + 1, -1);

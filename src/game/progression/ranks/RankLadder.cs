@@ -41,19 +41,31 @@ public static class RankLadder
     /// <summary>Whether the player gets a card at the end of the first lessons, because he will have reached its rank by then.</summary>
     public static bool ComesAfterLessons(Skill card) => !game.lessons.areBasicsDone && card.GetRequiredRankNumber() is > 0 and <= EarlyRank;
 
-    /// <summary>
-    /// Describes the next card that a player of this rank gets, and its rank. If none is near, it describes the next rank's reward.
-    /// </summary>
-    public static string TellNext(int level)
+    /// <summary>Finds the next card that a player of this rank gets, and its rank. If none is near, it finds the next rank's reward.</summary>
+    public static (PlayerReward? reward, int rank) FindNext(int level)
     {
         for (int rank = level + 1; rank <= level + CardsInSight; rank++)
         {
-            if (RewardOf(rank)?.given is not PlayerRewardSkill { Skill: var card })
-                continue;
-            return ComesAfterLessons(card) ? string.Format(Localizer.text("RANK_CARD_AFTER_LESSONS"), card.GetName())
-                : string.Format(Localizer.text(rank == level + 1 ? "RANK_NEXT_CARD" : "RANK_CARD_IN"), card.GetName(), rank - level);
+            if (RewardOf(rank)?.given is PlayerRewardSkill card)
+                return (card, rank);
         }
-        return RewardOf(level + 1)?.given is { } reward ? string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()) : "";
+        return (RewardOf(level + 1)?.given, level + 1);
+    }
+
+    /// <summary>Describes what <see cref="FindNext"/> finds.</summary>
+    public static string TellNext(int level)
+    {
+        var (reward, rank) = FindNext(level);
+        return reward switch
+        {
+            null => "",
+            PlayerRewardSkill { Skill: var card } when ComesAfterLessons(card) =>
+                string.Format(Localizer.text("RANK_CARD_AFTER_LESSONS"), card.GetName()),
+            PlayerRewardSkill { Skill: var card } when rank > level + 1 =>
+                string.Format(Localizer.text("RANK_CARD_IN"), card.GetName(), rank - level),
+            PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("RANK_NEXT_CARD"), card.GetName()),
+            _ => string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()),
+        };
     }
 
     /// <summary>Names the ranks that the player can claim.</summary>

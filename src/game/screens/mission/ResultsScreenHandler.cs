@@ -155,6 +155,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
+        if (won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0)
+        {
+            int needed = HunterPoints.Settings.GetProgress(0, 0).needed;
+            row.AddText(string.Format(Localizer.text("HUNTER_FIRST"), needed), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
+        }
         List<(Sprite picture, int amount, string label)> rewards = [(Icons.Coin.solid, won.coins, "COINS")];
         Offer(Icons.Gem.solid, won.gems, "GEMS");
         Offer(Icons.Ticket.solid, won.tickets, "TICKETS");

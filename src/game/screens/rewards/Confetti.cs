@@ -7,7 +7,15 @@ public sealed class Confetti : Graphic
 
     private static readonly Color[] Paper = [Look.Bone, Look.Lamp, Look.Mint, Look.Sky, Look.Rarities[2]];
 
+    /// <summary>Seconds after which the confetti looks again where the texts are.</summary>
+    private const float LookSeconds = 0.2f;
+
     private readonly List<Bit> _bits = [];
+
+    /// <summary>The texts and icons of the screen, in pixels. The confetti falls behind them.</summary>
+    private readonly List<Rect> _signs = [];
+
+    private float _lookedAt = float.MinValue;
 
     private record struct Bit(Vector2 at, Vector2 speed, float turn, float spin, float size, Color color);
 
@@ -51,6 +59,12 @@ public sealed class Confetti : Graphic
 
     protected override void Update()
     {
+        if (Time.realNow - _lookedAt > LookSeconds)
+        {
+            _lookedAt = Time.realNow;
+            _signs.Clear();
+            Interface.FindSigns(sceneObject.GetInParents<GameScreen>()?.sceneObject ?? transform.parent!.sceneObject, _signs);
+        }
         float seconds = Math.Min(Time.realDelta, 0.05f), bottom = rectTransform.rect.bottom - 20;
         for (int i = _bits.Count - 1; i >= 0; i--)
         {
@@ -71,10 +85,22 @@ public sealed class Confetti : Graphic
     {
         foreach (var bit in _bits)
         {
+            if (IsBehindSign(rectTransform.ToScreen(bit.at)))
+                continue;
             var (sin, cos) = MathF.SinCos(bit.turn);
             var way = new Vector2(cos, sin) * bit.size;
             painter.Line(bit.at - way, bit.at + way, bit.size * (0.5f + 0.5f * MathF.Abs(MathF.Sin(bit.turn * 1.7f))), bit.color);
         }
+    }
+
+    private bool IsBehindSign(Vector2 point)
+    {
+        foreach (var sign in _signs)
+        {
+            if (sign.Contains(point))
+                return true;
+        }
+        return false;
     }
 
     private void Add(Vector2 at, Vector2 speed, Color color) =>

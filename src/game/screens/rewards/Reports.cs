@@ -1,3 +1,4 @@
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -45,6 +46,19 @@ internal static class Reports
         var name = tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);
         name.size = Math.Min(name.size, name.size * width / TextLayout.Measure(label, name.size, name.weight));
         return (tile, amount);
+    }
+
+    /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>
+    public static void AddNext(this SceneObject row, Place place, PlayerReward reward, int rank)
+    {
+        const float TextLeft = 96;
+        var tile = row.AddBox(place, Look.Wall, 12).sceneObject;
+        tile.AddIcon(RewardTile.PictureOf(reward), Place.Left(12, 0, 76, 76));
+        float width = place.size.X - TextLeft - 12;
+        string when = reward is PlayerRewardSkill { Skill: var card } && RankLadder.ComesAfterLessons(card)
+            ? Localizer.text("CARD_AFTER_LESSONS") : string.Format(Localizer.text("RANK_NUMBER"), rank);
+        tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32));
+        tile.AddText(when, Lettering.Small, Place.Left(TextLeft, 17, width, 28), Look.Soft);
     }
 
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>

@@ -44,7 +44,7 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
 
     public SceneObject Add(SceneObject panel, Place place) => panel.AddReward(place, picture, name, note, tint: color);
 
-    private static Sprite PictureOf(PlayerReward reward) => reward switch
+    public static Sprite PictureOf(PlayerReward reward) => reward switch
     {
         PlayerRewardSC => Pictures.Coins,
         PlayerRewardHC => Pictures.Gems,

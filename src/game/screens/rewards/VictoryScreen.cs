@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -110,12 +111,16 @@ public abstract class VictoryScreen : GameScreen
         return rows;
     }
 
-    /// <summary>Adds the player's rank, which replays the gain of experience.</summary>
+    /// <summary>Adds the player's rank, which replays the gain of experience, and a tile for what the next ranks bring.</summary>
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
-        rank = XpLevelProgressHandler.Create(parent, Reports.RowOf(Reports.PlateHeight));
+        var row = parent.AddTiles("Rank", Reports.RowOf(Reports.PlateHeight));
+        var (reward, at) = RankLadder.FindNext(GameData.Instance.getPlayerLevelAfterAdd(gained, before, rankExperience));
+        rank = XpLevelProgressHandler.Create(row, Reports.TileOf(3, Reports.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);
+        if (reward != null)
+            row.AddNext(Reports.TileOf(3, Reports.PlateHeight), reward, at);
     }
 
     /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>

@@ -201,10 +201,9 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             game.purchases.NoteOfferedFilm();
             _hasOfferedFilm = true;
         }
-        string text = Localizer.text("RESULTS_DOUBLECOINS");
-        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Quiet, place, DoubleForFilm,
-                static face => (face.icon, face.size) = (Icons.Video, 24))
-            : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
+        var button = isForFilm
+            ? buttons.AddButton(Localizer.text("RESULTS_NEWS"), ButtonKind.Quiet, place, DoubleForFilm, static face => face.size = 24)
+            : buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;
     }
