@@ -64,9 +64,9 @@ public sealed class BladeTests : PlayerFixture
         RunSeconds(1);
         Assert.False(text.isSaying(advice));
         PlayUntil(() => text.isSaying(advice), seconds: 12);
-        Assert.True(game.lessons.HasLearnt(Lesson.Gun) && !enemy.isDead());
+        Assert.False(enemy.isDead());
         Click(Key.Q);
-        Assert.False(IsPlateShown());
+        Assert.Equal((false, false, false), (IsPlateShown(), text.isSaying(advice), game.lessons.IsNews("PLAYER_STILL_BLADE")));
 
         static bool IsPlateShown() => Scenes.Find<WeaponSwitchHandler>()!.meleePlate!.activeSelf;
     }

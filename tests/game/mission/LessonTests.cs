@@ -166,24 +166,18 @@ public sealed class LessonTests : WholeGameFixture
         for (int i = 0; i < 12; i++)
             SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2,
                 EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
-        RunUntil(static () => game.lessons.HasLearnt(Lesson.Throng));
-        Assert.StartsWith("Surrounded?", leader.Get<IngameTextHandler>()!.targetText!.text);
+        RunUntil(static () => leader.Get<IngameTextHandler>()!.targetText!.text.StartsWith("Surrounded?"));
     }
 
-    /// <summary>It takes a moment to read, and comes once.</summary>
     [Fact]
-    public void TheFirstFireIsExplained()
+    public void FireIsExplainedWhileItIsNear()
     {
         WalkTo(leader.transform.position.Z + 3.5f);
         var words = leader.Get<IngameTextHandler>()!.targetText!;
         PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, leader.transform.position + new Vector3(5, 0, 0));
-        RunUntil(() => words.text.StartsWith("Burning bottles!"));
-        Assert.False(game.lessons.HasLearnt(Lesson.Fire));
-        RunUntil(() => !words.text.StartsWith("Burning bottles!"));
-        Assert.True(game.lessons.HasLearnt(Lesson.Fire));
-        PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, leader.transform.position + new Vector3(5, 0, 0));
-        RunSeconds(1);
-        Assert.DoesNotContain("Burning", words.text);
+        RunUntil(() => words.text.StartsWith("Stay out of the fire"));
+        WalkTo(leader.transform.position.Z + 15);
+        Assert.DoesNotContain("fire", words.text);
     }
 
     [Fact]

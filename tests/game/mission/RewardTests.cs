@@ -66,7 +66,7 @@ public sealed class RewardTests : WholeGameFixture
     {
         StartFirstMission();
         PlayUntil(static () => !SceneChange.isTransitioning);
-        game.lessons.Learn(Lesson.Box);
+        game.lessons.Learn("BOX_NEAR");
         Enter(static () => game.startMission(2));
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultScreenChestsFoundHandler>() != null);

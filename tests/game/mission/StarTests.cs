@@ -40,7 +40,7 @@ public sealed class StarTests : ObjectiveFixture
         banner.isReaderBusy = static () => true;
         Hit(_player, 20);
         RunFrames(2);
-        Assert.True(banner.isSaying("Star lost: Never drop below 50% health"));
+        Assert.True(banner.isSaying("Star lost: health fell below 50%"));
     }
 
     [Fact]

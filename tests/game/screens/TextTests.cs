@@ -87,23 +87,6 @@ public sealed class TextTests : GameFixture
         Assert.True(banner.isSaying("Rockets!"));
     }
 
-    [Fact]
-    public void AdviceIsShownOnceInAMissionAndInThreeMissionsUntilThePlayerWantsTheLessonsAgain()
-    {
-        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => IsShownOnce()));
-        GameData.Instance.lessons.Repeat(areWanted: true);
-        Assert.True(IsShownOnce());
-
-        bool IsShownOnce()
-        {
-            var banner = Show<IngameTextHandler>((added, text) => added.targetText = text); // each mission has its own
-            bool isShown = banner.showAdvice("GEAR_AIM", 1, key: "1");
-            RunSeconds(4);
-            Assert.False(banner.showAdvice("GEAR_AIM", 1, key: "2"));
-            return isShown;
-        }
-    }
-
     [Theory]
     [InlineData("[mm]:[ss]", 3725.5f, "02", ":", "05", "")]
     [InlineData("[m]:[ss]", 65, "1", ":", "05", "")]

@@ -73,6 +73,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
+        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.isSwaying));
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

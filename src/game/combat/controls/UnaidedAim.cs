@@ -10,7 +10,9 @@ internal sealed class UnaidedAim(PlayerController player)
 
     /// <summary>Seconds of steady fire, seconds until the sway is full, and the factor by which it recovers faster.</summary>
     private const float SteadySeconds = 0.8f, MostSeconds = 3, Recovery = 2.5f;
-    private const float AdviceSeconds = 5;
+
+    /// <summary>The longest pause in seconds between two bursts of steady fire.</summary>
+    private const float BurstPause = 0.6f;
 
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
@@ -23,7 +25,7 @@ internal sealed class UnaidedAim(PlayerController player)
 
     private readonly TargetChoice _choice = new(player);
     private State _state;
-    private float _heading, _strain;
+    private float _heading, _strain, _swayedAt = float.NegativeInfinity;
 
     /// <summary>Whether shots follow the turning gun instead of going straight to the target.</summary>
     public bool isFollowing => _state is State.Turning or State.OnTarget;
@@ -33,6 +35,9 @@ internal sealed class UnaidedAim(PlayerController player)
 
     /// <summary>Whether the gun points at an enemy that it doesn't fire at, because he is out of range.</summary>
     public bool isTooFar { get; private set; }
+
+    /// <summary>Whether the gun sways as much as it can while it fires.</summary>
+    public bool isSwaying => Time.now < _swayedAt + BurstPause;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
@@ -109,7 +114,7 @@ internal sealed class UnaidedAim(PlayerController player)
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
         if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { isStream: false }) // streams are wide enough
-            player.Get<IngameTextHandler>()?.showAdvice("PLAYER_GUN_SWAYS", AdviceSeconds);
+            _swayedAt = Time.now;
     }
 
     private Vector3 WayTo(SceneObject target) => (target.transform.position - player.transform.position) with { Y = 0 };

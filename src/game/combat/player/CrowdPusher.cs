@@ -14,16 +14,16 @@ public sealed class CrowdPusher : Component
     /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
     private const float Jostle = 0.12f;
 
-    private const float ShoveSeconds = 0.7f, AdviceSeconds = 6, ReadingSeconds = 3;
+    private const float ShoveSeconds = 0.7f;
 
     /// <summary>Metres behind his side at which enemies still hold him up, such as when he slides along a wall.</summary>
     private const float Abreast = 0.3f;
 
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
-    /// <summary>Enemies at arm's length that surround him, with the seconds after which he gets advice.</summary>
+    /// <summary>Enemies at arm's length that surround him.</summary>
     private const int Many = 4;
-    private const float ArmsLength = 1.8f, LookPause = 0.5f, AdviceAfter = 1;
+    private const float ArmsLength = 1.8f;
 
     /// <summary>Metres a second by which enemies are pushed aside, and the share of it by which they are pushed ahead.</summary>
     private const float Pace = 3, Along = 0.6f;
@@ -43,13 +43,9 @@ public sealed class CrowdPusher : Component
     private TapToMove? _walk;
     private Body _body = null!;
     private Figure? _figure;
-    private IngameTextHandler? _banner;
     private Vector3 _from, _pace;
-    private string _advice = "";
-    private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
+    private float _held, _ends, _nextThrust;
     private int _thrusts, _lastSound = -1;
-
-    private static GameData game => GameData.Instance;
 
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
@@ -60,7 +56,6 @@ public sealed class CrowdPusher : Component
         _walk = Get<TapToMove>();
         _body = Get<Body>()!;
         _figure = Get<Figure>();
-        _banner = Get<IngameTextHandler>();
     }
 
     protected override void FixedUpdate()
@@ -91,14 +86,11 @@ public sealed class CrowdPusher : Component
         _ends = Time.now + ShoveSeconds;
         _nextThrust = Time.now;
         _body.passes = 1 << Layers.Enemy;
-        Advise();
     }
 
     /// <summary>Animates the shoulders.</summary>
     protected override void Update()
     {
-        WatchAdvice();
-        LookAround();
         if (_nextThrust == 0)
             return;
         float share = 1 - (_nextThrust - Time.now) / ThrustSeconds;
@@ -114,43 +106,8 @@ public sealed class CrowdPusher : Component
             Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));
     }
 
-    private void LookAround()
-    {
-        if (Time.now < _nextLook || game.lessons.HasLearnt(Lesson.Throng))
-            return;
-        _nextLook = Time.now + LookPause;
-        _surrounded = CountNear() < Many ? 0 : _surrounded + LookPause;
-        if (_surrounded > AdviceAfter)
-            Advise();
-    }
-
     private int CountNear() =>
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
-
-    /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
-    private void Advise()
-    {
-        bool isNeeded = _advice == "" && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !game.lessons.HasLearnt(Lesson.Throng);
-        if (!isNeeded || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
-            return;
-        _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
-        _readAt = Time.now + ReadingSeconds;
-        _banner.showText(_advice, AdviceSeconds);
-    }
-
-    private void WatchAdvice()
-    {
-        if (_advice == "")
-            return;
-        bool isTaken = WeaponSwitchHandler.IsMeleeWeaponEquiped(), isRead = Time.now >= _readAt;
-        if (!isTaken && !isRead && _banner!.isSaying(_advice))
-            return;
-        if (isTaken && _banner!.isSaying(_advice))
-            _banner.hideText();
-        if (isTaken || isRead)
-            game.lessons.Learn(Lesson.Throng);
-        _advice = "";
-    }
 
     private bool IsAmongThem() =>
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;

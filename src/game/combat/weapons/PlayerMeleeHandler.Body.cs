@@ -3,7 +3,11 @@ namespace Grimsquad.Combat;
 /// <summary>How the player's body moves with a swing.</summary>
 public sealed partial class PlayerMeleeHandler
 {
-    private const float BlendSeconds = 0.1f, AdviceSeconds = 5;
+    private const float BlendSeconds = 0.1f;
+
+    /// <summary>Seconds after which he counts as having stopped.</summary>
+    private const float PauseOfStriking = 2;
+
     private const string SwingLayer = "FullBodyAnims";
 
     /// <summary>Metres from the enemy at which a lunge ends.</summary>
@@ -19,6 +23,9 @@ public sealed partial class PlayerMeleeHandler
 
     /// <summary>Whether he struck the last blow without pressing a direction.</summary>
     private bool _isRooted;
+
+    /// <summary>When he was last hurt more because of that.</summary>
+    private float _hurtRootedAt = float.NegativeInfinity;
 
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
@@ -50,8 +57,15 @@ public sealed partial class PlayerMeleeHandler
         var run = GameData.Instance.run;
         if (!run.kind.hasCampaignBalance || run.data.difficultyLevel >= _gentleMissions)
             damage *= _rootedHarm;
-        Get<IngameTextHandler>()?.showAdvice("PLAYER_ROOTED", AdviceSeconds, helpsNow: true);
+        _hurtRootedAt = Time.now;
     }
+
+    /// <summary>The hint stays while he goes on striking.</summary>
+    private void AddHint() => Get<Hints>()?.Add(new("PLAYER_ROOTED", () => Time.now < _hurtRootedAt + 0.5f)
+    {
+        isTrue = () => isFiring() || Time.now < _hurtRootedAt + PauseOfStriking,
+        isFollowed = () => isFiring() && !_isRooted, helpsNow = true,
+    });
 
     private void StepUpTo(SceneObject target, float longest)
     {

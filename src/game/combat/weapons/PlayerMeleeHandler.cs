@@ -71,6 +71,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _thirdPersonCharacter = Get<ThirdPersonCharacter>();
         _playerHealthHandler = Get<HealthHandler>();
         _playerHealthHandler?.onHitAction += HurtMoreIfRooted;
+        AddHint();
         base.Start();
         if (_specs is { isMeleeAttack: false })
             Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);

@@ -157,7 +157,7 @@ internal static class PlayerDisplay
     {
         plate.Add<SeenThrough>();
         var handler = plate.Add<WeaponSwitchHandler>();
-        plate.Add<GunReminder>();
+        plate.Add<WeaponHints>();
         handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
         handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
         handler.shootingWeaponSwitchIcon = Icons.Ammo.line;
@@ -200,20 +200,6 @@ internal static class PlayerDisplay
         messages.isReaderBusy = static () => Brawl.isOn;
         banner.Add<MessageRow>();
         banner.SetActive(false);
-    }
-
-    /// <summary>
-    /// Keeps a message between the player's health and his gear, where it covers no further part of the picture. It stands above them while
-    /// a giant's bar is there, or if it is too long.
-    /// </summary>
-    private sealed class MessageRow : Element
-    {
-        private const float Middle = -161, LowHeight = 50, HighHeight = 136, Room = 650;
-
-        public static readonly Place Low = Place.Bottom(Middle, LowHeight, 0, 56);
-
-        protected override void LateUpdate() => rectTransform.anchoredPosition =
-            new Vector2(Middle, Missions.GiantBar.isShown || rectTransform.size.X > Room ? HighHeight : LowHeight);
     }
 
     private static Image AddBackground(SceneObject plate) =>

@@ -117,7 +117,8 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         AddBody(player);
         player.Add<CrowdPusher>();
-        player.Add<DangerLessons>();
+        player.Add<Hints>();
+        player.Add<DangerHints>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
         player.Add<AmmoHandler>(static magazine => (magazine.reloadEndAnimationTime, magazine.reloadBlinkColor) = (0.2f, Look.Bone));
         player.Add<AISoundSource>();

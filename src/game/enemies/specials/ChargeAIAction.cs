@@ -55,7 +55,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     public override bool isOpen => _state == ChargeState.STUN;
 
-    public override string? warning => _state is ChargeState.PRE or ChargeState.CHARGE ? "GIANT_CHARGING" : null;
+    public override string? warning => isTargetLeader && _state is (ChargeState.PRE or ChargeState.CHARGE) ? "GIANT_CHARGING" : null;
 
     public bool IsCharging() => _state != ChargeState.NONE;
 

@@ -90,7 +90,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
-    public override string? warning => isLeaping ? "GIANT_LEAPING" : null;
+    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "GIANT_LEAPING" : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
@@ -122,6 +122,8 @@ public sealed class LeapAIAction : SpecialAIAction
 
     /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
     public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
+
+    private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
 
     /// <summary>Makes it leap as soon as possible, a number of times in a row.</summary>
     public void Provoke(int leaps)

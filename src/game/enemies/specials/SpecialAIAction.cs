@@ -24,13 +24,15 @@ public abstract class SpecialAIAction : AIAction
 
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
+    protected bool isTargetLeader => target != null && target == Fight.Instance?.player;
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
     protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
 
     /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
     public virtual bool isOpen => false;
 
-    /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
+    /// <summary>The id of the text that says what the attack does now and how the leader escapes it. Null while it doesn't threaten
+    /// him.</summary>
     public virtual string? warning => null;
 
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;

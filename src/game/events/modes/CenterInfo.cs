@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Events;
 
 /// <summary>Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims.</summary>
@@ -23,6 +25,7 @@ public sealed class CenterInfo : Component
         canvas.AddPlate("Banner", Place.Top(0, Top, 0, High), plate =>
         {
             banner = plate.Add<CenterInfo>();
+            plate.Add<SeenThrough>();
             banner._group = plate.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             banner._title = plate.AddText("", Title, Place.Top(0, 42));
             banner._rule = plate.AddText("", Lettering.Body, Place.Top(0, 88), Look.Soft);

@@ -13,7 +13,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>True once a card was drawn for one of the map's boxes. No other box may hold one.</summary>
     public static bool cardAlreadyChosen { get; private set; }
 
-    private const float ToldWithin = 11, AdviceSeconds = 5;
+    private const float ToldWithin = 11, StillToldWithin = 14;
     private const float LootStaysWithin = 3, RingRadius = 1.6f;
 
     /// <summary>The distance at which the player's ring touches that of the box, which appears and opens then.</summary>
@@ -51,7 +51,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private Skill? _card;
     private int boxIndex;
     private float progressTime;
-    private bool _isTold, _isTouched;
+    private bool _isTouched;
 
     /// <summary>Lets one of the boxes of the next map hold a card.</summary>
     public static void BeginMap() => cardAlreadyChosen = false;
@@ -109,18 +109,17 @@ public sealed class CampaignDropBox : Component, IEntity
             item.SetActive(false);
     }
 
+    protected override void Start() => LevelController.Instance?.player?.Get<Hints>()?.Add(
+        new("BOX_NEAR", () => !game.hasFoundBoxes && Waits(ToldWithin))
+        {
+            isTrue = () => Waits(StillToldWithin), isFollowed = () => _isTouched,
+        });
+
     protected override void Update()
     {
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        bool isNews = !_isTold && distance < ToldWithin && !game.hasFoundBoxes;
-        if (isNews && isInPicture && player.Get<IngameTextHandler>() is { } messages)
-        {
-            _isTold = messages.showAside(Localizer.text("BOX_NEAR"), AdviceSeconds); // if not, it is told later
-            if (_isTold)
-                game.lessons.Learn(Lesson.Box);
-        }
         if (!_isTouched && distance < TouchedWithin)
         {
             _isTouched = true;
@@ -133,6 +132,10 @@ public sealed class CampaignDropBox : Component, IEntity
         if (progressTime >= timeToOpen)
             OpenUp();
     }
+
+    /// <summary>Whether the player sees the box and can still open it.</summary>
+    private bool Waits(float within) => !_isTouched && !isOpen && isInPicture && LevelController.Instance?.player is { } player
+        && Vector3.Distance(player.transform.position, transform.position) < within;
 
     private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place
         && place.X < Screen.width && place.Y < Screen.height;

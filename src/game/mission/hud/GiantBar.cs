@@ -62,9 +62,11 @@ public sealed class GiantBar : Element
             return;
         health.value = giant.health.getHealthPercentage();
         health.color = giant.isOpen ? Look.Lamp : giant.isFurious ? Look.Soft : Look.Brick;
-        string? danger = giant.isFurious ? "GIANT_FURIOUS" : giant.warning ?? (Time.now < _toldUntil ? "GIANT_STRUCK" : null);
+        bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
+        string? danger = giant.isFurious && !isElsewhere ? "GIANT_FURIOUS"
+            : giant.warning ?? (Time.now < _toldUntil ? "GIANT_STRUCK" : null);
         advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
-        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? "GIANT_GUARDED");
+        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED"));
     }
 
     protected override void OnDestroy() => (HealthBarElement.shownApart, isShown) = (null, false);

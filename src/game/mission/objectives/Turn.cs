@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Something that changes in the middle of an objective, so that it doesn't stay the same for minutes.</summary>
@@ -22,6 +24,7 @@ public sealed class Turn : Component
             return;
         enabled = false;
         Came?.Invoke();
-        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text(messageId), MessageSeconds, SoundIds.SOUND_MECHANICAL_BLOWUP);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_MECHANICAL_BLOWUP);
+        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text(messageId), MessageSeconds, () => !objective.IsObjectiveCompleted);
     }
 }

@@ -24,6 +24,8 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override string getDescription() => hasTimer()
         ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");
 
+    public override string getLoss() => Localizer.text("STAR_LOST_TIME");
+
     public override void update()
     {
         if (getIsSuccess() || _isOver)

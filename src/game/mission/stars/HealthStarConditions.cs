@@ -30,6 +30,8 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     public override string getDescription() =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
 
+    public override string getLoss() => string.Format(Localizer.text("STAR_LOST_HEALTH"), (int)(minimumLifeLevel * 100));
+
     public override void init() =>
         (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
 
@@ -64,6 +66,8 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
     public override string getDescription() =>
         _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)
             : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+
+    public override string getLoss() => Localizer.text(_forgiven > 0 ? "STAR_LOST_HITS" : "STAR_LOST_HIT");
 
     public override void init()
     {

@@ -90,10 +90,10 @@ public sealed class MissionStars : Component
             || LevelController.Instance is not { gameRunning: true, player: { } player }
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesAsides)
             return;
-        string text = string.Format(Localizer.text(notice), star.condition.getDescription());
+        string text = string.Format(Localizer.text(notice), isLost ? star.condition.getLoss() : star.condition.getDescription());
         if (isLost)
             messages.showNews(text, NoticeSeconds);
-        else if (!messages.showAside(text, NoticeSeconds, most: 1))
+        else if (!messages.showAside(text, NoticeSeconds, most: 1, isTrue: () => star.condition.isAtRisk))
             return;
         (_told[star.index], _nextNotice) = (notice, Time.now + NoticeSeconds);
     }

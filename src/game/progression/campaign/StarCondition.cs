@@ -30,6 +30,9 @@ public abstract class StarConditionScript
     public abstract float getProgress();
     public abstract string getDescription();
 
+    /// <summary>Returns why the player has lost the star, in a few words.</summary>
+    public virtual string getLoss() => getDescription();
+
     /// <summary>A number to watch until the star is decided, such as the seconds left, and its text.</summary>
     public virtual int watched => 0;
     public virtual string getState() => "";

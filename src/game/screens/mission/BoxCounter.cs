@@ -20,7 +20,7 @@ internal sealed class BoxCounter : Component
     private static GameData game => GameData.Instance;
 
     /// <summary>Whether the player knows what supply boxes are.</summary>
-    public static bool areKnown => game.lessons.HasLearnt(Lesson.Box) || game.hasFoundBoxes;
+    public static bool areKnown => game.lessons.WasShown("BOX_NEAR") || game.hasFoundBoxes;
 
     protected override void Start()
     {

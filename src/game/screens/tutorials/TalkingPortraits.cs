@@ -1,7 +1,10 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the texts of lessons in a mission, on a plate at the top, far from the fight around the player. In the first mission, a button
+/// Shows the texts of lessons in a mission where all messages stand, clear of the fight around the player. In the first mission, a button
 /// next to the pause button skips all lessons.
 /// </summary>
 public sealed class TalkingPortraits : Component
@@ -30,13 +33,15 @@ public sealed class TalkingPortraits : Component
             canvas.Get<Canvas>()!.takesFocus = false;
             lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                canvas.AddPlate("Text", Place.Top(0, 136, 0, 72), plate =>
+                canvas.AddPlate("Text", MessageRow.Low, plate =>
                 {
+                    plate.Add<MessageRow>();
+                    plate.Add<SeenThrough>();
                     added.BottomStripe = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) =
-                        (new Padding(32, 0, 32, 0), true, true));
+                        (new Padding(24, 0, 24, 0), true, true));
                     plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
-                    added.BottomFadeText = plate.AddText("", Lettering.Title, Place.Center(0, 0));
+                    added.BottomFadeText = plate.AddText("", Lettering.Title.At(30), Place.Center(0, 0));
                     added.BottomFadeText.level = TextLevel.Middle;
                 });
                 var skipText = Localizer.text("TUTORIAL_SKIP");
@@ -88,16 +93,6 @@ public sealed class TalkingPortraits : Component
             group.alpha = 0;
             group.sceneObject.SetActive(false);
         }
-    }
-
-    /// <summary>Keeps a long text out of the list of objectives.</summary>
-    protected override void LateUpdate()
-    {
-        if (!isShown)
-            return;
-        var plate = (RectTransform)BottomStripe.transform;
-        float width = ((RectTransform)transform).size.X, aside = MissionDisplay.ListEnd + plate.size.X / 2 - width / 2;
-        plate.anchoredPosition = plate.anchoredPosition with { X = MathF.Max(0, aside) };
     }
 
     private IEnumerator<Wait?> Hide(float delay)

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
@@ -75,14 +76,28 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
-        tutorial.ShowLocalizedOverheadText("TUTORIAL_KILL_THE_ELITE");
         SWRVE.SendEvent("tutorial.elite_info");
-        yield return Wait.For(waitUntil(() => elite.IsObjectiveCompleted));
+        while (!elite.IsObjectiveCompleted)
+        {
+            tutorial.ShowOverheadText(IsGiantDazed() ? "" : Localizer.text("TUTORIAL_KILL_THE_ELITE"));
+            yield return SlowPoll;
+        }
         tutorial.ShowOverheadText(followText);
         SWRVE.SendEvent("tutorial.objective2Done");
         yield return Wait.For(objectiveStep(evacuate, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE",
             "tutorial.evacuate_start", "tutorial.evacuate"));
         tutorial.ShowOverheadText("");
+    }
+
+    /// <summary>Whether it is time to strike, and not to keep away.</summary>
+    private static bool IsGiantDazed()
+    {
+        foreach (var giant in Fury.all)
+        {
+            if (giant.isOpen)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Shows the movement keys until the player has run a few steps. The text comes after a short delay.</summary>

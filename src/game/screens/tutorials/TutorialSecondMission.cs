@@ -6,7 +6,10 @@ namespace Grimsquad.Screens;
 /// <summary>Guides the player through the two areas of the second mission, and explains the blade when an enemy comes close.</summary>
 public sealed class TutorialSecondMission : GameplayTutorial
 {
-    private const float ArmsLength = 3.5f, ReadingSeconds = 1.5f;
+    private const float ArmsLength = 3.5f;
+
+    /// <summary>The lesson about the blade stays while an enemy is this close, in metres, and for this real time at most.</summary>
+    private const float Close = 6, LongestLesson = 5.5f;
 
     /// <summary>Seconds at the beginning of the mission that belong to its objectives.</summary>
     private const float Briefing = 6;
@@ -30,26 +33,22 @@ public sealed class TutorialSecondMission : GameplayTutorial
     private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
     {
         yield return Wait.Seconds(Briefing);
-        // A lesson that ends before it could be read starts again with the next enemy.
-        for (float left = ReadingSeconds; change.weaponSwitchesCount == 0 && left > 0;)
+        yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear(ArmsLength) != null));
+        if (change.weaponSwitchesCount == 0)
         {
-            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear() != null));
-            if (change.weaponSwitchesCount > 0)
-                break;
-            float since = Time.realNow;
-            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, FindNear);
+            float end = Time.realNow + LongestLesson;
+            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, () => FindNear(Close));
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
-            // Or the enemies are gone
-            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear() == null));
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear(Close) == null
+                || Time.realNow >= end));
             resumeAfterForceButtonUsage();
-            left -= Time.realNow - since;
         }
         Learn(Lesson.Blade);
     }
 
-    private Vector3? FindNear()
+    private Vector3? FindNear(float reach)
     {
-        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near);
+        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, reach, HealthType.TYPE_HOSTILE, _near);
         return _near.Count > 0 ? _near[0].obj.transform.position : null;
     }
 }

@@ -2,15 +2,14 @@ namespace Grimsquad.State;
 
 /// <summary>
 /// Lessons that are taught once, in the first missions and after them. The profile stores them as bits. Again means that the player wants
-/// the missions' lessons repeated.
+/// the missions' lessons repeated. Bits without a name may be set in older profiles.
 /// </summary>
 [Flags]
 public enum Lesson
 {
-    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512,
-    FreeChest = 1024, LeaderCard = 2048, HealthPackCard = 4096, Aim = 8192, Gun = 16384,
-    Fire = 32768, Sight = 65536, Box = 131072, Target = 262144, Reload = 524288,
-    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng | Aim | Gun | Fire | Sight | Box | Target | Reload,
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256,
+    FreeChest = 1024, LeaderCard = 2048, HealthPackCard = 4096, Target = 262144,
+    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Target,
 }
 
 /// <summary>Keeps which lessons the player has finished.</summary>
@@ -36,6 +35,8 @@ public sealed class Lessons(ProfileStore profile)
             profile.Edit().lessonsLearnt |= (int)lesson;
     }
 
+    public bool WasShown(string advice) => profile.Player.shownAdvice.ContainsKey(advice);
+
     /// <summary>Whether advice was shown in so few missions that the player may not know it yet.</summary>
     public bool IsNews(string advice) => profile.Player.shownAdvice.GetValueOrDefault(advice) < MissionsWithAdvice;
 
@@ -44,6 +45,13 @@ public sealed class Lessons(ProfileStore profile)
     {
         var shown = profile.EditForNextSave().shownAdvice;
         shown[advice] = shown.GetValueOrDefault(advice) + 1;
+    }
+
+    /// <summary>Remembers that the player has followed advice, so that he doesn't get it again.</summary>
+    public void Learn(string advice)
+    {
+        if (IsNews(advice))
+            profile.EditForNextSave().shownAdvice[advice] = MissionsWithAdvice;
     }
 
     /// <summary>Switches the lessons of the first missions on or off again.</summary>

@@ -4,7 +4,7 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// A banner that shows one message at a time, such as for the player. Urgent ones come at once, news after the current message has been
-/// read, and asides only while the banner is free and the player has time to read.
+/// read, and asides only while the banner is free and the player has time to read. A message leaves at once when it is no longer true.
 /// </summary>
 public sealed class IngameTextHandler : Typewriter
 {
@@ -27,8 +27,8 @@ public sealed class IngameTextHandler : Typewriter
     public Func<bool>? isReaderBusy;
 
     private readonly Dictionary<string, int> _asides = [];
-    private readonly HashSet<string> _advice = [];
-    private readonly Queue<(string message, float time)> _news = [];
+    private readonly Queue<(string message, float time, Func<bool>? isTrue)> _news = [];
+    private Func<bool>? _isTrue;
     private float _displayTime, _showTime;
     private string _lastText = "";
     private bool _isAside;
@@ -41,13 +41,16 @@ public sealed class IngameTextHandler : Typewriter
     /// <summary>Whether a message is still shown.</summary>
     public bool isSaying(string message) => message == _lastText;
 
-    private bool isRead => _lastText == "" || Time.now >= _showTime + LookSeconds + _lastText.Length / LettersPerSecond;
+    /// <summary>Whether there was time to read the current message.</summary>
+    public bool isRead => _lastText == "" || Time.now >= _showTime + LookSeconds + _lastText.Length / LettersPerSecond;
 
     public void showText(string message) => showText(message, displayTime);
 
     /// <summary>Shows a message for some seconds; 0 keeps it until the next one. Repeating the current message changes nothing.</summary>
-    public void showText(string message, float time)
+    /// <param name="isTrue">Returns whether the message is still true. The banner drops it when it isn't.</param>
+    public void showText(string message, float time, Func<bool>? isTrue = null)
     {
+        _isTrue = isTrue;
         if (message == _lastText && time == _displayTime)
             return;
         _displayTime = time;
@@ -67,46 +70,33 @@ public sealed class IngameTextHandler : Typewriter
     }
 
     /// <summary>Shows a message as soon as the current one has been read. It doesn't wait for asides.</summary>
-    public void showNews(string message, float time)
+    /// <inheritdoc cref="showText(string, float, Func{bool}?)"/>
+    public void showNews(string message, float time, Func<bool>? isTrue = null)
     {
         if ((isRead || _isAside) && !isHeld && _news.Count == 0)
-            showText(message, time);
+            showText(message, time, isTrue);
         else
-            _news.Enqueue((message, time));
+            _news.Enqueue((message, time, isTrue));
     }
 
     /// <summary>Whether an unimportant message can be shown.</summary>
     public bool takesAsides => isFree && isReaderBusy?.Invoke() != true;
 
     /// <summary>Whether nothing is said, or only an aside that was read or a standing direction.</summary>
-    private bool isFree => !isHeld && _news.Count == 0 && isRead && (_lastText == "" || _isAside || _displayTime == 0);
+    public bool isFree => !isHeld && _news.Count == 0 && isRead && (_lastText == "" || _isAside || _displayTime == 0);
 
     /// <summary>Shows an unimportant message, a few times in a mission at most. It replaces no important one.</summary>
     /// <param name="helpsNow">Whether it is about the fight, so that it is shown in the middle of one, too.</param>
+    /// <param name="isTrue">Returns whether the message is still true. The banner drops it when it isn't.</param>
     /// <returns>Whether the message is shown.</returns>
-    public bool showAside(string message, float time, int most = MaxAsides, bool helpsNow = false)
+    public bool showAside(string message, float time, int most = MaxAsides, bool helpsNow = false, Func<bool>? isTrue = null)
     {
         int said = _asides.GetValueOrDefault(message);
         if (said >= most || !(helpsNow ? isFree : takesAsides))
             return false;
         _asides[message] = said + 1;
-        showText(message, time);
+        showText(message, time, isTrue);
         return _isAside = true;
-    }
-
-    /// <summary>Shows advice about the controls once in a mission, and in a few missions of a profile at most.</summary>
-    /// <param name="key">The name of the key that the text mentions.</param>
-    /// <returns>Whether the advice is shown.</returns>
-    public bool showAdvice(string textId, float time, bool helpsNow = false, string key = "")
-    {
-        var lessons = GameData.Instance.lessons;
-        if (_advice.Contains(textId) || !lessons.IsNews(textId))
-            return false;
-        string text = Localizer.text(textId);
-        if (!showAside(key == "" ? text : string.Format(text, key), time, helpsNow: helpsNow))
-            return false;
-        lessons.CountAdvice(textId);
-        return _advice.Add(textId);
     }
 
     /// <summary>Changes the text without changing its remaining time.</summary>
@@ -116,6 +106,7 @@ public sealed class IngameTextHandler : Typewriter
         if (isTypewriter && message == _lastText)
             return;
         _lastText = message;
+        _isTrue = null;
         setText(message);
         if (!isTypewriter && targetText != null)
             targetText.text = message;
@@ -140,10 +131,15 @@ public sealed class IngameTextHandler : Typewriter
         textBase?.SetActive(!isHeld && _lastText != "");
         if (textBase is { activeSelf: true } && targetText != null)
             ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + _margin);
+        if (_isTrue?.Invoke() == false)
+            hideText();
         if (isHeld)
             _showTime += Time.delta;
         else if (isRead && _news.TryDequeue(out var next))
-            showText(next.message, next.time);
+        {
+            if (next.isTrue?.Invoke() != false)
+                showText(next.message, next.time, next.isTrue);
+        }
         else if (_displayTime > 0 && Time.now > _showTime + _displayTime)
         {
             _displayTime = 0;

@@ -24,7 +24,8 @@ public sealed class EquipWeapon : Activatable
         changeTargetWeapon(weaponId);
         target!.Get<AmmoHandler>()?.MarkAsFound(note == "" ? "" : Localizer.text(note), deactivate);
         if (message != "")
-            target!.Get<IngameTextHandler>()?.showNews(Localizer.text(message), 5);
+            target!.Get<IngameTextHandler>()?.showNews(Localizer.text(message), 5,
+                () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
     public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null

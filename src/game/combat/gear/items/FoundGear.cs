@@ -19,6 +19,9 @@ public sealed class FoundGear : Component
     {
         if (Fight.Instance is not { player: { } player } level)
             return;
-        player.Get<IngameTextHandler>()?.showNews(string.Format(Localizer.text(message), level.LendGear(gear)), 5);
+        string text = string.Format(Localizer.text(message), level.LendGear(gear));
+        var slot = Array.Find(level.GetPlayerSkillSlots(), slot => slot.id == gear);
+        int uses = slot?.getInstanceCount() ?? 0;
+        player.Get<IngameTextHandler>()?.showNews(text, 5, () => slot == null || slot.getInstanceCount() == uses);
     }
 }

@@ -28,7 +28,7 @@ public sealed class SkillHealthPack : Activatable
     {
         if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage())
             return WithOwner;
-        _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), MessageSeconds);
+        _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), MessageSeconds, () => !health.hasTakenDamage());
         return [];
     }
 

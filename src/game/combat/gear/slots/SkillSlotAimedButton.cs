@@ -13,7 +13,8 @@ public sealed partial class SkillSlotAimedButton : Component
     /// <summary>Deflection of the stick from which on it aims, along either axis.</summary>
     public float AimTriggerDistance = 0.1f;
 
-    private const float AdviceSeconds = 3;
+    /// <summary>Metres from where a throw lands within which it hits somebody.</summary>
+    private const float HitsWithin = 4;
 
     public Key key;
     public PadButton padButton;
@@ -25,6 +26,9 @@ public sealed partial class SkillSlotAimedButton : Component
     private EarlyPress _press;
     private float _pointerDownTime = -1;
     private bool _pointerIsDown, _isAiming;
+
+    /// <summary>Whether the last throw went where nobody was.</summary>
+    private bool _hasMissed;
     private bool _interactable = true, _evacuationStarted;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
@@ -70,7 +74,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         Use(wasAiming);
         if (_skillSlot.GetAimable())
-            TeachToAim(wasAiming);
+            NoteThrow(wasAiming);
     }
 
     /// <summary>
@@ -92,7 +96,15 @@ public sealed partial class SkillSlotAimedButton : Component
         _fight.EvacuationStartedAction += OnEvacuationStarted;
     }
 
-    protected override void Start() => _skillSlot = Get<SkillSlot>()!;
+    protected override void Start()
+    {
+        _skillSlot = Get<SkillSlot>()!;
+        player.Get<Hints>()?.Add(new("GEAR_AIM", () => _hasMissed && !isBlocked && isMouseUsed && CountNear(player.transform.position,
+            _skillSlot.GetPlacementRange()) > 0)
+        {
+            isTrue = () => !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
+        });
+    }
 
     protected override void Update()
     {
@@ -189,17 +201,15 @@ public sealed partial class SkillSlotAimedButton : Component
         return true;
     }
 
-    /// <summary>Tells players who have never aimed gear that they can.</summary>
-    private void TeachToAim(bool hasAimed)
+    /// <summary>Players who throw where nobody is are told that they can aim, unless they have done so.</summary>
+    private void NoteThrow(bool wasAimed)
     {
-        var game = GameData.Instance;
-        if (game.lessons.HasLearnt(Lesson.Aim))
-            return;
-        if (hasAimed)
-            game.lessons.Learn(Lesson.Aim);
-        else if (isMouseUsed)
-            player.Get<IngameTextHandler>()?.showAdvice("GEAR_AIM", AdviceSeconds, key: KeyCap.NameOf(key, null));
+        if (wasAimed)
+            GameData.Instance.lessons.Learn("GEAR_AIM");
+        _hasMissed = !wasAimed && goesToPointer && _skillSlot.GetFindsClosestEnemyOnAutoAim() && CountNear(aimedPlace, HitsWithin) == 0;
     }
+
+    private static int CountNear(Vector3 place, float reach) => LevelInfo.Instance?.GetEnemiesCountInRange(place, reach) ?? 0;
 
     private void StopAiming()
     {

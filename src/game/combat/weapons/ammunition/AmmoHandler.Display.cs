@@ -27,7 +27,6 @@ public sealed partial class AmmoHandler
         {
             interruptReloading();
             TakeBack();
-            TellOfPause();
         }
         GetRootObject()?.SetActive(isShown);
         enabled = isShown;

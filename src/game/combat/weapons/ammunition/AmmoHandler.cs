@@ -76,7 +76,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     public bool isSpent => !weaponSpecs.unlimitedAmmo && totalSegmentsLeft < 1;
 
     /// <summary>Whether the player holds a found weapon, which is never reloaded.</summary>
-    private bool isFound => _whenSpent != null;
+    public bool isFound => _whenSpent != null;
 
     private bool isDead => healthHandler?.isDead() == true;
 
@@ -178,11 +178,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     protected override void OnEnable() => burnSegmentTime = Time.now;
 
-    protected override void OnDisable()
-    {
-        Interrupt();
-        TellWhenDry(false);
-    }
+    protected override void OnDisable() => Interrupt();
 
     protected override void Update()
     {

@@ -53,7 +53,8 @@ internal sealed class ItemCarriers
         SpawnerUtils.EnemySpawned += Load;
         objective.ObjectiveActivatedEvent += () => _signs.ForEach(static sign => sign.SetActive(true));
         if (data.Advice != "")
-            objective.ObjectiveActivatedEvent += () => messages?.showNews(Localizer.text(data.Advice), AdviceSeconds);
+            objective.ObjectiveActivatedEvent += () => messages?.showNews(Localizer.text(data.Advice), AdviceSeconds,
+                () => objective is { ObjectiveProgress: 0, IsObjectiveCompleted: false }); // until the first item is found
     }
 
     private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
@@ -90,8 +91,6 @@ internal sealed class ItemCarriers
     {
         SpawnerUtils.EnemySpawned -= Load;
         _signs.ForEach(SceneObject.Destroy);
-        if (_data.Advice != "" && messages is { } said && said.isSaying(Localizer.text(_data.Advice)))
-            said.hideText();
         foreach (var item in _items)
         {
             if (item.IsAlive() && item.Get<CollectHandler>() is { isCollected: false })

@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 /// <summary>Stay alive in poisoned air, which comes and goes with the objective. Each kill heals the player.</summary>
 public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
-    private const float Mercy = 3;
+    private const float Mercy = 3, MessageSeconds = 7;
 
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
@@ -38,7 +38,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         }
         yield return Wait.Seconds(Mercy);
         poisonActive = true;
-        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));
+        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"), MessageSeconds,
+            () => !IsObjectiveCompleted);
     }
 
     private void Heal(SceneObject enemy) => playerHealthHandler?.getHit(Hit.Heal(HealPerKill));

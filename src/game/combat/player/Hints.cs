@@ -1,0 +1,108 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Advice for certain moments of a mission. The <see cref="Hints"/> show it only while it is true.</summary>
+/// <param name="textId">The text. It can name a control as {0}.</param>
+/// <param name="comes">Returns whether its moment has come.</param>
+public sealed class Hint(string textId, Func<bool> comes)
+{
+    public string textId { get; } = textId;
+    public Func<bool> comes { get; } = comes;
+
+    /// <summary>Returns whether the hint is still true, once it is shown.</summary>
+    public Func<bool> isTrue { get; init; } = comes;
+
+    /// <summary>Returns whether the player does what the hint says. Then he never gets it again.</summary>
+    public Func<bool>? isFollowed { get; init; }
+
+    /// <summary>Returns the name of the control in the text.</summary>
+    public Func<string>? control { get; init; }
+
+    /// <summary>Whether the player needs the hint in the middle of a fight. Others wait until he has time to read.</summary>
+    public bool helpsNow { get; init; }
+
+    /// <summary>Whether the player needs the hint each time, for as long as it is true.</summary>
+    public bool isStanding { get; init; }
+}
+
+/// <summary>
+/// Shows hints on the player's banner, one at a time: each while it is true, once in a mission and in a few missions at most. A hint that
+/// was followed leaves at once and never returns; one that became wrong before it could be read comes again later.
+/// </summary>
+public sealed class Hints : Component
+{
+    private const float LookPause = 0.25f, ShownSeconds = 7;
+
+    /// <summary>Seconds at the beginning of a mission that belong to its objectives.</summary>
+    private const float Briefing = 6;
+
+    /// <summary>Seconds without hints after one that couldn't be read.</summary>
+    private const float RestSeconds = 6;
+
+    private readonly List<Hint> _all = [];
+    private readonly HashSet<string> _read = [];
+    private IngameTextHandler _banner = null!;
+    private HealthHandler? _health;
+    private Hint? _shown;
+    private string _text = "";
+    private float _nextLook, _briefedAt;
+    private bool _isRead;
+
+    private static Lessons lessons => GameData.Instance.lessons;
+
+    public void Add(Hint hint) => _all.Add(hint);
+
+    protected override void Start() => (_banner, _health) = (Get<IngameTextHandler>()!, Get<HealthHandler>());
+
+    protected override void Update()
+    {
+        if (_shown != null)
+            Watch(_shown);
+        // While a lesson is shown, the player reads that one.
+        if (_shown != null || Time.now < _nextLook || Time.scale < 1 || !isPlaying)
+            return;
+        _nextLook = Time.now + LookPause;
+        if (_briefedAt == 0)
+            _briefedAt = Time.now + Briefing;
+        foreach (var hint in _all)
+        {
+            bool fits = hint.helpsNow ? _banner.isFree : Time.now >= _briefedAt && _banner.takesAsides;
+            if (!fits || _read.Contains(hint.textId) || !hint.isStanding && !lessons.IsNews(hint.textId) || !hint.comes())
+                continue;
+            Show(hint);
+            return;
+        }
+    }
+
+    private bool isPlaying => Fight.Instance is { gameRunning: true, isWon: false } && _health?.isDead() != true;
+
+    private void Show(Hint hint)
+    {
+        string text = Localizer.text(hint.textId);
+        (_shown, _isRead, _text) = (hint, false, hint.control == null ? text : string.Format(text, hint.control()));
+        _banner.showAside(_text, hint.isStanding ? 0 : ShownSeconds, most: int.MaxValue, hint.helpsNow, () => isPlaying && hint.isTrue());
+    }
+
+    /// <summary>Notes whether the shown hint is read and followed, and when it has left.</summary>
+    private void Watch(Hint hint)
+    {
+        bool isFollowed = hint.isFollowed?.Invoke() == true, isThere = _banner.isSaying(_text);
+        if (isThere && !isFollowed)
+        {
+            _isRead |= _banner.isRead;
+            return;
+        }
+        if (isThere)
+            _banner.hideText();
+        _shown = null;
+        if (hint.isStanding)
+            return;
+        if (isFollowed)
+            lessons.Learn(hint.textId);
+        else if (_isRead)
+            lessons.CountAdvice(hint.textId);
+        else
+            _nextLook = Time.now + RestSeconds;
+        if (isFollowed || _isRead)
+            _read.Add(hint.textId);
+    }
+}

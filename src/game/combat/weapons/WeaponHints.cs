@@ -1,0 +1,65 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way.</summary>
+public sealed class WeaponHints : Component
+{
+    private const float LookPause = 0.5f;
+
+    /// <summary>Enemies within arm's length that surround him, with the seconds after which he gets the hint.</summary>
+    private const int Many = 4;
+    private const float ArmsLength = 1.8f, Patience = 1;
+
+    /// <summary>The hint stays as long as this many enemies are this close, in metres.</summary>
+    private const int Few = 2;
+    private const float Close = 3;
+
+    /// <summary>Metres within which enemies are a reason to keep the blade.</summary>
+    private const float Near = 9;
+
+    /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
+    private const float WalkSeconds = 5, Step = 0.5f;
+
+    private Vector3 _from;
+    private float _nextLook, _walked, _surrounded;
+
+    private static bool isBladeInHand => WeaponSwitchHandler.IsMeleeWeaponEquiped();
+
+    protected override void Start()
+    {
+        if (Fight.Instance?.player is not { } player || player.Get<Hints>() is not { } hints)
+            return;
+        var change = Get<WeaponSwitchHandler>()!;
+        string Control() => KeyCap.NameOf(change.key, change.padButton);
+        hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
+        {
+            isTrue = () => !isBladeInHand && CountNear(Close) >= Few,
+            isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
+        });
+        hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
+        {
+            control = Control, helpsNow = true, isStanding = true,
+        });
+        hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds)
+        {
+            isTrue = () => isBladeInHand && CountNear(Near) == 0,
+            isFollowed = static () => !isBladeInHand, control = Control,
+        });
+    }
+
+    protected override void Update()
+    {
+        if (Time.now < _nextLook || Fight.Instance is not { gameRunning: true, player: { } player })
+            return;
+        _nextLook = Time.now + LookPause;
+        bool walks = Vector3.Distance(_from, player.transform.position) > Step;
+        _from = player.transform.position;
+        _surrounded = isBladeInHand || CountNear(ArmsLength) < Many ? 0 : _surrounded + LookPause;
+        if (!isBladeInHand || CountNear(Near) > 0)
+            _walked = 0;
+        else if (walks)
+            _walked += LookPause;
+    }
+
+    private static int CountNear(float reach) =>
+        Fight.Instance?.player is { } player ? LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, reach) ?? 0 : 0;
+}

@@ -1,0 +1,66 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>Tests when hints come, and when they leave.</summary>
+public sealed class HintTests : PlayerFixture
+{
+    private const string Id = "PLAYER_ROOTED";
+
+    private bool _isTrue, _isFollowed;
+
+    private IngameTextHandler banner => level.player!.Get<IngameTextHandler>()!;
+    private bool isShown => banner.isSaying(Localizer.text(Id));
+
+    private void EnterWithHint()
+    {
+        Enter();
+        level.player!.Get<Hints>()!.Add(new(Id, () => _isTrue) { isFollowed = () => _isFollowed, helpsNow = true });
+        (_isTrue, _isFollowed) = (false, false);
+        RunSeconds(1);
+        Assert.False(isShown);
+        _isTrue = true;
+        RunSeconds(0.5f);
+    }
+
+    [Fact]
+    public void AHintThatIsNoLongerTrueLeavesAtOnceAndComesAgainUntilItWasRead()
+    {
+        EnterWithHint();
+        Assert.True(isShown);
+        _isTrue = false;
+        RunFrames(2);
+        Assert.False(isShown);
+        _isTrue = true;
+        PlayUntil(() => isShown, seconds: 8);
+        RunSeconds(4);
+        Assert.True(isShown);
+        PlayUntil(() => !isShown, seconds: 5);
+        RunSeconds(8);
+        Assert.False(isShown);
+    }
+
+    [Fact]
+    public void AFollowedHintLeavesAtOnceAndComesInNoOtherMission()
+    {
+        EnterWithHint();
+        Assert.True(isShown);
+        _isFollowed = true;
+        RunFrames(2);
+        Assert.Equal((false, false), (isShown, game.lessons.IsNews(Id)));
+        game.lessons.Repeat(areWanted: true);
+        Assert.True(game.lessons.IsNews(Id));
+    }
+
+    [Fact]
+    public void AHintThatIsOnlyReadComesInThreeMissions()
+    {
+        for (int mission = 0; mission < 3; mission++)
+        {
+            Assert.True(game.lessons.IsNews(Id));
+            game.lessons.CountAdvice(Id);
+        }
+        EnterWithHint();
+        Assert.False(isShown);
+    }
+}
