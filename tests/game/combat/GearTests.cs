@@ -36,6 +36,22 @@ public sealed class GearTests : GearFixture
         Assert.True(Slot(0).isInCooldown());
     }
 
+    /// <summary>The hint comes when the next grenade is ready.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyAPlayerWhoThrowsWhereNobodyIsIsToldThatHeCanAim(bool hits)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        var enemy = Actor(new(0, 0, 7), 100000);
+        Point(hits ? enemy.transform.position : new(0, 0, -7));
+        Click(Key.Digit1);
+        Assert.True(Slot(0).isInCooldown());
+        PlayUntil(() => !Slot(0).isInCooldown(), seconds: 30);
+        RunSeconds(1);
+        Assert.Equal(!hits, level.player!.Get<IngameTextHandler>()!.isSaying(string.Format(Localizer.text("GEAR_AIM"), "1")));
+    }
+
     [Fact]
     public void GearThatALessonUnlocksWhileInUseCanBeUsedAgain()
     {
