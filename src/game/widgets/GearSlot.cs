@@ -26,6 +26,9 @@ public sealed class GearSlot : Graphic
 
     private const float BeatsPerSecond = 7;
 
+    /// <summary>The picture's alpha while the plate is clear. Much less would look like gear that is used up.</summary>
+    private const float LeastSeen = 0.75f;
+
     public GearSlot() => (color, takesPointer) = (Look.Plate, false);
 
     protected override void Draw(Painter painter)
@@ -42,7 +45,7 @@ public sealed class GearSlot : Graphic
             painter.Box(inner with { height = ready }, Look.Unlit.WithAlpha(color.a), 9);
             painter.Box(inner with { y = inner.y + ready, height = inner.height - ready }, Look.Brick.WithAlpha(0.85f * flash), 9);
         }
-        float seen = color.a / Look.Plate.a; // the plate and its picture fade together
+        float seen = float.Lerp(LeastSeen, 1, color.a / Look.Plate.a);
         if (picture != null)
             painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), rect.height * 0.8f, picture,
                 Color.White.WithAlpha((!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1) * seen));

@@ -27,13 +27,13 @@ public sealed class FightViewTests : HordeFixture
         RunSeconds(4);
         Assert.Equal(0, _rig.shift.Length(), 0.05f);
 
-        BringHunter(new(-5.5f, 0, -5.5f));
+        BringHunter(new(-6, 0, -6));
         RunSeconds(4);
-        Assert.InRange(_rig.shift.X, -2.2f, -1.5f);
+        Assert.InRange(_rig.shift.X, -1.6f, -1.2f);
         Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
 
         BringHunter(new(12, 0, 2)); // too far away to be shown
-        BringHunter(new(7.2f, 0, 7.2f));
+        BringHunter(new(6.1f, 0, 6.1f));
         RunSeconds(4);
         Assert.InRange(_rig.shift.X, -0.5f, 0.5f);
     }
@@ -41,7 +41,7 @@ public sealed class FightViewTests : HordeFixture
     [Fact]
     public void TheViewStandsStillWhileThePlayerShootsWithTheMouseAndIsPushed()
     {
-        BringHunter(new(-5.5f, 0, -5.5f));
+        BringHunter(new(-6, 0, -6));
         RunSeconds(2.5f); // until the enemy is almost in the free part
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.25f);
@@ -56,7 +56,7 @@ public sealed class FightViewTests : HordeFixture
 
         Input.Set(PointerButton.Left, false);
         RunSeconds(6);
-        Assert.InRange(_rig.shift.X, -1.8f, -1.3f);
+        Assert.InRange(_rig.shift.X, -1.2f, -0.8f);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class FightViewTests : HordeFixture
     {
         Navigation.Bake([new Block(new Vector3(-95, -0.5f, 0), new Vector3(200, 1, 200))]); // it ends 5 m east of him
         RunSeconds(6);
-        Assert.InRange(_rig.shift.X, -2.1f, -1.5f);
+        Assert.InRange(_rig.shift.X, -1.3f, -0.9f);
         Assert.Equal(0, _rig.shift.Z, 0.1f);
     }
 

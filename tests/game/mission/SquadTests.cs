@@ -114,6 +114,20 @@ public sealed class SquadTests : CombatFixture
     }
 
     [Fact]
+    public void TheSquadWaitsForTheHelicopterSideBySide()
+    {
+        Enter();
+        var leader = level.player!;
+        SceneObject[] squad = [leader, Call(), Call()];
+        new SceneObject("Eye", static eye => eye.Add<Camera>()).transform.forward = leader.transform.right; // beside him, not behind him
+        level.NoticeEvacuationStarted();
+        RunSeconds(6);
+        var places = squad.Select(one => Vector3.Dot(one.transform.position, Camera.main!.transform.right)).Order().ToArray();
+        Assert.InRange(places[1] - places[0], 0.9f, 1.7f);
+        Assert.InRange(places[2] - places[1], 0.9f, 1.7f);
+    }
+
+    [Fact]
     public void TheSquadRunsOffTheMapAfterItsLeader()
     {
         Enter();

@@ -33,7 +33,7 @@ public sealed class CameraFollow : Component
     private const float LeanShare = 0.5f;
 
     /// <summary>The most metres that the view moves in a fight.</summary>
-    internal const float MostLean = 3;
+    internal const float MostLean = 2.4f;
 
     /// <summary>The most metres between the view and the player up to which it stays when he is pushed.</summary>
     private const float MostAside = 4;
@@ -52,8 +52,8 @@ public sealed class CameraFollow : Component
     public float forwardOffset, walkOffset;
 
     /// <summary>
-    /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground
-    /// before the player than behind him.
+    /// Metres on the ground from the picture's middle up to the middle of its free part, where the player stands at rest. The panels below
+    /// and the view's slant hide more of the ground before him than behind him.
     /// </summary>
     public float nearOffset;
 

@@ -13,8 +13,8 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Enemies count within this many metres of the player.</summary>
     private const float Reach = 15;
 
-    /// <summary>Metres from the picture's middle to the ends of its free part.</summary>
-    private const float Ahead = 7.5f, Near = 5, Aside = 9.5f;
+    /// <summary>Metres from the middle of the picture's free part to its ends, up or down and to the sides.</summary>
+    private const float Along = 6.5f, Aside = 9.5f;
 
     /// <summary>Metres of the picture that a giant's body takes above its feet, for each unit of its size.</summary>
     private const float GiantsRoom = 1.2f;
@@ -23,7 +23,7 @@ internal sealed class FightView(Vector3 ahead)
     private const float GroundReach = 9, Clearance = 2;
 
     /// <summary>The most metres that the view moves away from sides without ground.</summary>
-    private const float GroundShift = 2;
+    private const float GroundShift = 1.2f;
 
     private const int Sides = 8;
 
@@ -31,7 +31,9 @@ internal sealed class FightView(Vector3 ahead)
     private readonly Vector3 _right = new(ahead.Z, 0, -ahead.X);
     private float _nextLook;
 
-    /// <summary>The view's offsets from the player, to the right and ahead, at which all these enemies stand in the free part.</summary>
+    /// <summary>
+    /// The offsets from the player to the free part's middle, to the right and ahead, at which all these enemies stand in that part.
+    /// </summary>
     private Vector2 _least, _most;
 
     /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
@@ -71,8 +73,8 @@ internal sealed class FightView(Vector3 ahead)
             isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float top = enemy.healthHandler is { isGiant: true } giant ? Ahead - GiantsRoom * giant.giantScale : Ahead;
-            var (least, most) = (place - new Vector2(Aside, top), place + new Vector2(Aside, Near));
+            float top = enemy.healthHandler is { isGiant: true } giant ? Along - GiantsRoom * giant.giantScale : Along;
+            var (least, most) = (place - new Vector2(Aside, top), place + new Vector2(Aside, Along));
             if (Math.Max(Math.Max(least.X, least.Y), -Math.Min(most.X, most.Y)) > CameraFollow.MostLean)
                 (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
             else

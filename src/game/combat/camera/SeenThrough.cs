@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Nearly clears the dark plate of a display, and the picture on it, while an enemy stands behind it or something to pick up lies there.
+/// Nearly clears the dark plate of a display, and the picture on it, while an enemy stands behind it or goods for an objective lie there.
 /// Its texts and bars stay, and dark edges keep the letters readable.
 /// </summary>
 public sealed class SeenThrough : Element
@@ -20,10 +20,27 @@ public sealed class SeenThrough : Element
     /// <summary>The picture on the plate, if it has one.</summary>
     public Group? picture;
 
+    private static readonly List<SeenThrough> Shown = new(32);
+
     private readonly List<ObjectInfo> _near = [];
     private Graphic _plate = null!;
     private float _left = 1, _full;
     private float _nextLook, _thinUntil;
+
+    /// <summary>Whether any of these displays covers a point of the screen, however clear it is.</summary>
+    public static bool AnyCovers(Vector2 point)
+    {
+        foreach (var display in Shown)
+        {
+            if (display.rectTransform.screenRect.Contains(point) && display.Get<Group>() is not { alpha: < 0.1f })
+                return true;
+        }
+        return false;
+    }
+
+    protected override void OnEnable() => Shown.Add(this);
+
+    protected override void OnDisable() => Shown.Remove(this);
 
     protected override void Awake()
     {
@@ -56,7 +73,7 @@ public sealed class SeenThrough : Element
         }
         foreach (var item in CollectHandler.shown)
         {
-            if (!item.isCollected && Covers(item.transform, 0.5f, eye))
+            if (item is { isCarried: true, isCollected: false } && Covers(item.transform, 0.5f, eye))
                 return true;
         }
         return false;

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 public sealed class CollectHandler : Visible<CollectHandler>
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
-    private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.5f;
+    private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.3f;
 
     /// <summary>Half the height in metres over which it rises and sinks while it hovers, and how fast it does.</summary>
     private const float Swing = 0.075f, SwingPace = 4;
@@ -59,7 +59,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
-        transform.TweenScale(0, TakingSeconds).SetEase(Ease.InBack).OnComplete(DelayedCollect); // a larger one would hide the player
+        transform.TweenScale(0, TakingSeconds).SetEase(Ease.OutCubic).OnComplete(DelayedCollect); // it is small before it reaches the player
     }
 
     protected override void Awake() => initialScale = transform.localScale;

@@ -31,6 +31,7 @@ internal static class PlayerDisplay
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.Get<Canvas>()!.hasTextEdges = true;
         player.Get<PlayerHealthHandler>()!.gameHitCameraEffect = canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
+        canvas.AddRect<ThreatSigns>("Threats", Place.Fill());
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));

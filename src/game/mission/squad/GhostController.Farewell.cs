@@ -78,14 +78,13 @@ public sealed partial class GhostController
     private IEnumerator<Wait?> FlyHome(SceneObject leader)
     {
         for (int i = 0; i < _spawnedGhostList.Count; i++)
-            Gather(_spawnedGhostList[i],
-                leader.transform.position + leader.transform.right * (i % 2 == 0 ? Abreast : -Abreast) * (1 + i / 2));
+            Gather(_spawnedGhostList[i], PlaceBeside(leader, i));
         yield return Wait.Seconds(GatherSeconds);
         while (leader.Get<PlayerController>()?.isEvacuating() != true)
         {
             // The leader still walks, and the squad follows him.
-            foreach (var ghost in _spawnedGhostList)
-                ghost.Get<GhostMovementHandler>()!.Gather(leader.transform.position - leader.transform.forward * Abreast);
+            for (int i = 0; i < _spawnedGhostList.Count; i++)
+                _spawnedGhostList[i].Get<GhostMovementHandler>()!.Gather(PlaceBeside(leader, i));
             yield return Wait.Seconds(FollowPause);
             if (!leader.IsAlive())
                 yield break;
@@ -93,6 +92,13 @@ public sealed partial class GhostController
         var helicopter = leader.Get<PlayerController>()!.helicopter?.Get<HelicopterMoveAwayHandler>();
         foreach (var ghost in _spawnedGhostList)
             Climb(ghost, helicopter);
+    }
+
+    /// <summary>Returns a squad-mate's place to the left or right of the leader in the picture, where nobody covers another.</summary>
+    private static Vector3 PlaceBeside(SceneObject leader, int mate)
+    {
+        var right = (Camera.main?.transform ?? leader.transform).right;
+        return leader.transform.position + right * ((mate % 2 == 0 ? Abreast : -Abreast) * (1 + mate / 2));
     }
 
     /// <summary>Calls a squad-mate to the leader's side. One who is dead or too far away is teleported.</summary>

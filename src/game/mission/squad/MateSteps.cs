@@ -62,20 +62,23 @@ internal sealed class MateSteps(Transform mate)
     }
 
     /// <summary>
-    /// Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them.
+    /// Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them. On his way to a
+    /// goal, he only keeps out of the place where one of them stands.
     /// </summary>
-    public Vector3? FindViewAside()
+    public Vector3? FindViewAside(Vector3? goal)
     {
         if (Camera.main is not { } eye)
             return null;
         var aside = eye.transform.right with { Y = 0 };
+        var place = goal ?? mate.position;
+        float reach = goal == null ? InView : BesideLeader;
         var squad = LevelController.Instance!.getPlayers();
         for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
         {
-            var way = mate.position - squad[i].transform.position;
+            var way = (place - squad[i].transform.position) with { Y = 0 };
             float right = Vector3.Dot(way, aside);
-            if (way.LengthSquared() < InView * InView && MathF.Abs(right) < BesideLeader)
-                return mate.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
+            if (way.LengthSquared() < reach * reach && MathF.Abs(right) < BesideLeader)
+                return place + aside * ((Vector3.Dot(mate.position - squad[i].transform.position, aside) < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
         }
         return null;
     }

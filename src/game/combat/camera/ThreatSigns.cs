@@ -1,0 +1,134 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture or behind a display. The signs stand
+/// at the edge of the picture's free part. Enemies in nearly the same direction share one.
+/// </summary>
+public sealed class ThreatSigns : Graphic
+{
+    private const float LookSeconds = 0.1f, StaySeconds = 0.3f, FadeSeconds = 0.15f;
+
+    /// <summary>Signs warn of enemies who can hurt the player within so many seconds, and up to so many metres away.</summary>
+    private const float Foresight = 2, Reach = 18;
+
+    /// <summary>The margins of the free part in canvas units. It is an ellipse, because the displays stand in the corners.</summary>
+    private const float Sides = 70, Above = 110, Below = 165;
+
+    /// <summary>Enemies within this many degrees share a sign.</summary>
+    private const float SameWay = 40;
+
+    /// <summary>The share of the way to its next place that a sign moves in a second.</summary>
+    private const float Pace = 12;
+
+    private const float Length = 17, Width = 9, Edge = 5;
+
+    private readonly List<ObjectInfo> _near = [];
+    private readonly Sign[] _signs = new Sign[3];
+    private float _nextLook;
+
+    private struct Sign
+    {
+        public SceneObject? enemy;
+
+        /// <summary>The direction in the picture, in degrees clockwise from its top.</summary>
+        public float heading;
+        public float alpha, staysUntil;
+    }
+
+    public ThreatSigns() => takesPointer = false;
+
+    private Rect free => Rect.Between(rectTransform.rect.min + new Vector2(Sides, Below), rectTransform.rect.max - new Vector2(Sides, Above));
+
+    protected override void LateUpdate()
+    {
+        if (Fight.Instance is not { player: { } player } fight || Camera.main is not { } eye)
+            return;
+        if (Time.now >= _nextLook)
+        {
+            _nextLook = Time.now + LookSeconds;
+            if (!fight.isWon && player.Get<HealthHandler>()?.isDead() == false)
+                Look(player, eye);
+        }
+        foreach (ref var sign in _signs.AsSpan())
+        {
+            if (sign.enemy.IsAlive() && sign.enemy.activeSelf)
+                sign.heading += Headings.Between(sign.heading, HeadingTo(sign.enemy, eye)) * MathF.Min(1, Pace * Time.delta);
+            sign.alpha = Motion.Approach(sign.alpha, Time.now < sign.staysUntil ? 1 : 0, FadeSeconds);
+        }
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (middle, radii) = (free.center, free.size / 2);
+        foreach (ref var sign in _signs.AsSpan())
+        {
+            if (sign.alpha <= 0)
+                continue;
+            var ahead = Headings.ToDirection(sign.heading);
+            Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X), tip = middle + way / (way / radii).Length();
+            Vector2 left = tip + (aside - way) * Length, right = tip - (aside + way) * Length;
+            AddTip(Width + 2 * Edge, Palette.Ink.WithAlpha(sign.alpha));
+            AddTip(Width, Palette.Hostile.WithAlpha(sign.alpha));
+
+            void AddTip(float width, Color color)
+            {
+                painter.Line(left, tip, width, color);
+                painter.Line(right, tip, width, color);
+            }
+        }
+    }
+
+    private void Look(SceneObject player, Camera eye)
+    {
+        foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
+        {
+            if (IsThreat(enemy, player) && IsHidden(enemy.obj, eye))
+                Point(enemy.obj, HeadingTo(enemy.obj, eye));
+        }
+    }
+
+    private static bool IsThreat(ObjectInfo enemy, SceneObject player) =>
+        enemy is { aiController: { } mind, attackHandler: { } attack } && mind.target == player
+        && Vector3.Distance(enemy.obj.transform.position, player.transform.position) < attack.GetRange() + Foresight * mind.baseSpeed;
+
+    private static bool IsHidden(SceneObject enemy, Camera eye)
+    {
+        var place = Find(enemy, eye);
+        return !new Rect(0, 0, Screen.width, Screen.height).Contains(place) || SeenThrough.AnyCovers(place);
+    }
+
+    /// <summary>The middle of an enemy's body on the screen.</summary>
+    private static Vector2 Find(SceneObject enemy, Camera eye)
+    {
+        var place = eye.WorldToScreen(enemy.transform.position + Vector3.UnitY);
+        return new Vector2(place.X, place.Y);
+    }
+
+    private float HeadingTo(SceneObject enemy, Camera eye)
+    {
+        var way = rectTransform.FromScreen(Find(enemy, eye)) - free.center;
+        return Headings.Of(new Vector3(way.X, 0, way.Y));
+    }
+
+    /// <summary>Keeps the sign that points there already, or uses a free one.</summary>
+    private void Point(SceneObject enemy, float heading)
+    {
+        int unused = -1;
+        for (int i = 0; i < _signs.Length; i++)
+        {
+            ref var sign = ref _signs[i];
+            if (sign.alpha <= 0 && Time.now >= sign.staysUntil)
+            {
+                unused = i;
+            }
+            else if (sign.enemy == enemy || MathF.Abs(Headings.Between(sign.heading, heading)) < SameWay)
+            {
+                if (Time.now + StaySeconds > sign.staysUntil)
+                    (sign.enemy, sign.staysUntil) = (enemy, Time.now + StaySeconds);
+                return;
+            }
+        }
+        if (unused >= 0)
+            _signs[unused] = new Sign { enemy = enemy, heading = heading, staysUntil = Time.now + StaySeconds };
+    }
+}

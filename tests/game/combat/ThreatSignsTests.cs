@@ -1,0 +1,46 @@
+using Grimsquad.Combat;
+using Grimsquad.Tests.Enemies;
+
+namespace Grimsquad.Tests.Combat;
+
+public sealed class ThreatSignsTests : HordeFixture
+{
+    private const int QuadsOfASign = 4;
+
+    private readonly Painter _painter = new();
+
+    [Fact]
+    public void ASignPointsToAnAttackerBehindADisplayOrOutsideThePicture()
+    {
+        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
+        eye.transform.position = new Vector3(0, 12, -12);
+        eye.transform.LookAt(Vector3.Zero);
+        SceneObject plate = null!;
+        Canvas.Create("Display", canvas =>
+        {
+            canvas.AddRect<ThreatSigns>("Threats", Place.Fill());
+            plate = canvas.AddPlate("Plate", Place.Center(0, 0, 300, 600), static plate => plate.Add<SeenThrough>());
+        });
+        var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_RUNNER, 2);
+        int behindPlate = CountQuads();
+        plate.SetActive(false);
+        int visible = CountQuads();
+        Assert.Equal(visible + QuadsOfASign + 1, behindPlate);
+
+        enemy.transform.position = new Vector3(0, 0, -9);
+        Assert.Equal(visible + QuadsOfASign, CountQuads());
+        var tip = _painter.quads[^1].center;
+        Assert.InRange(tip.X, Screen.width * 0.48f, Screen.width * 0.52f);
+        Assert.Equal(0, Garbage.Of(() => CountQuads()));
+
+        enemy.Get<ChaseAIAction>()!.SetTarget(null);
+        Assert.Equal(visible, CountQuads());
+    }
+
+    private int CountQuads()
+    {
+        RunSeconds(1);
+        Interface.Paint(_painter);
+        return _painter.quads.Length;
+    }
+}
