@@ -2,7 +2,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant; but while he stands and aims
+/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant. While he stands and aims
 /// with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component

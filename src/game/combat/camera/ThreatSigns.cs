@@ -37,7 +37,8 @@ public sealed class ThreatSigns : Graphic
 
     public ThreatSigns() => takesPointer = false;
 
-    private Rect free => Rect.Between(rectTransform.rect.min + new Vector2(Sides, Below), rectTransform.rect.max - new Vector2(Sides, Above));
+    private Rect free =>
+        Rect.Between(rectTransform.rect.min + new Vector2(Sides, Below), rectTransform.rect.max - new Vector2(Sides, Above));
 
     protected override void LateUpdate()
     {
@@ -80,7 +81,8 @@ public sealed class ThreatSigns : Graphic
 
     private void Look(SceneObject player, Camera eye)
     {
-        foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        foreach (var enemy in _near)
         {
             if (IsThreat(enemy, player) && IsHidden(enemy.obj, eye))
                 Point(enemy.obj, HeadingTo(enemy.obj, eye));

@@ -59,7 +59,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
-        transform.TweenScale(0, TakingSeconds).SetEase(Ease.OutCubic).OnComplete(DelayedCollect); // it is small before it reaches the player
+        transform.TweenScale(0, TakingSeconds).SetEase(Ease.OutCubic).OnComplete(DelayedCollect); // a larger one would hide the player
     }
 
     protected override void Awake() => initialScale = transform.localScale;

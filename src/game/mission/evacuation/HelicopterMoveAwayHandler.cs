@@ -10,10 +10,10 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
     /// <summary>
-    /// In metres. People hang on both sides of the ladder in turn, each this much higher than the last, this far from the rungs. The leader
-    /// is the lowest, this far below the ladder's own point.
+    /// In metres. People hang on both sides of the ladder, this far from the rungs, and each row of two is this much higher than the last.
+    /// The leader hangs alone in the lowest, this far below the ladder's own point.
     /// </summary>
-    private const float Higher = 1.25f, ArmLength = 0.35f, Lowest = 1.95f;
+    private const float Higher = 1.8f, ArmLength = 0.35f, Lowest = 1.95f;
 
     private const float ClimbSeconds = 1.2f;
 
@@ -73,7 +73,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         bool isBehind = number % 2 == 0 != isForGuest;
         var place = rider.transform;
         place.SetParent(ladder.transform);
-        place.TweenLocalPosition(new Vector3(0, number * Higher - Lowest, isBehind ? -ArmLength : ArmLength), ClimbSeconds)
+        place.TweenLocalPosition(new Vector3(0, (number + 1) / 2 * Higher - Lowest, isBehind ? -ArmLength : ArmLength), ClimbSeconds)
             .SetEase(Ease.InOutSine);
         place.TweenLocalRotation(Headings.ToRotation(0, isBehind ? 0 : 180, 0), ClimbSeconds / 2);
     }

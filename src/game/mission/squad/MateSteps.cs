@@ -75,10 +75,14 @@ internal sealed class MateSteps(Transform mate)
         var squad = LevelController.Instance!.getPlayers();
         for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
         {
-            var way = (place - squad[i].transform.position) with { Y = 0 };
+            var other = squad[i].transform.position;
+            var way = (place - other) with { Y = 0 };
             float right = Vector3.Dot(way, aside);
             if (way.LengthSquared() < reach * reach && MathF.Abs(right) < BesideLeader)
-                return place + aside * ((Vector3.Dot(mate.position - squad[i].transform.position, aside) < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
+            {
+                int side = Vector3.Dot(mate.position - other, aside) < 0 ? -1 : 1;
+                return place + aside * (side * (BesideLeader + 0.4f) - right);
+            }
         }
         return null;
     }
