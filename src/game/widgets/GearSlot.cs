@@ -27,7 +27,7 @@ public sealed class GearSlot : Graphic
     private const float BeatsPerSecond = 7;
 
     /// <summary>The picture's alpha while the plate is clear. Much less would look like gear that is used up.</summary>
-    private const float LeastSeen = 0.75f;
+    private const float LeastSeen = 0.9f;
 
     public GearSlot() => (color, takesPointer) = (Look.Plate, false);
 

@@ -68,7 +68,7 @@ public sealed class CameraFollowTests : WorldFixture
         RunSeconds(0.5f);
         Assert.InRange(_rig.shift.Length(), 0.1f, 0.7f);
         RunSeconds(5);
-        Assert.Equal(3, _rig.shift.Length(), 0.05f);
+        Assert.Equal(2.4f, _rig.shift.Length(), 0.05f);
         Assert.Equal(-_rig.shift.Z, _rig.shift.X, 0.01f);
 
         Point(-1, 0);

@@ -19,7 +19,7 @@ public sealed class DeliveryTests : ObjectiveFixture
             delivery.TimeToCollectSingleItem = 0.5f;
             delivery.ObjectiveTimeInSeconds = 0;
         }))[0];
-        var goods = new SceneObject("Goods").Add<CollectHandler>();
+        var goods = new SceneObject("Goods").Add<CollectHandler>(static goods => goods.enabled = false);
         leader.transform.position = new Vector3(20, 0, 0);
         leader.Get<CarriedItemsHandler>()!.AddItem(goods.sceneObject);
         RunSeconds(2);
