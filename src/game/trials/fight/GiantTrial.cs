@@ -33,7 +33,7 @@ public sealed class GiantTrial : Component
         Scenes.Load(SceneNames.First);
     }
 
-    /// <summary>Prepares a mission that consists of one giant.</summary>
+    /// <summary>Prepares a mission that consists of one giant. Its stars are about the fight, which ends with the giant.</summary>
     public static void Prepare(int number, EnemyIds kind)
     {
         PaperCampaign.ComeTo(number);
@@ -42,7 +42,7 @@ public sealed class GiantTrial : Component
         game.setSessionDataForLevel(number - 1, new Mission
         {
             id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,
-            StarsConditionsList = usual.StarsConditionsList,
+            StarsConditionsList = [Stars.Win(), Stars.WinWithin(seconds: 60), Stars.KeepHealth(0.5f)],
             ObjectivesData = [new ObjectiveData(Campaign.Galaxy.eliminateEliteObjectives[Math.Max(0, Array.IndexOf(Kinds, kind))])],
         }, null);
     }
