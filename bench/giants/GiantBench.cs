@@ -23,7 +23,7 @@ internal static class GiantBench
             ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter),
             ("stands", static () => new AutoAimer(follows: false)), ("follows", static () => new AutoAimer(follows: true)),
         ];
-        Console.WriteLine("mission giant       who      won  seconds hurt by it  by others");
+        Console.WriteLine("mission giant       who      won  seconds (each third)        hurt by it  by others");
         foreach (int mission in missions)
         {
             foreach (var kind in GiantTrial.Kinds)
@@ -35,6 +35,7 @@ internal static class GiantBench
                         bouts.Add(Play(mission, kind, seed, make()));
                     Console.WriteLine($"{mission,7} {kind.ToString()["ENEMY_ZOMBIE_".Length..],-11} {name,-8} "
                         + $"{bouts.Count(static bout => bout.isWon)}/{bouts.Count} {bouts.Average(static bout => bout.seconds),8:0.0} "
+                        + $"{string.Join(' ', Enumerable.Range(0, Fury.Thirds).Select(third => $"{MeanOfThird(bouts, third),5:0.0}"))}     "
                         + $"{bouts.Average(static bout => bout.byGiant),10:0%} {bouts.Average(static bout => bout.byOthers),10:0%}");
                 }
             }
@@ -42,8 +43,11 @@ internal static class GiantBench
     }
 
     /// <param name="seconds">Seconds from the giant's first wound to the end of the fight.</param>
+    /// <param name="thirds">The same for each third of its health.</param>
     /// <param name="byGiant">Damage by the giant, as a share of the player's health.</param>
-    private sealed record Bout(bool isWon, float seconds, float byGiant, float byOthers);
+    private sealed record Bout(bool isWon, float seconds, float[] thirds, float byGiant, float byOthers);
+
+    private static float MeanOfThird(List<Bout> bouts, int third) => bouts.Average(bout => bout.thirds[third]);
 
     private static Bout Play(int mission, EnemyIds kind, int seed, IFighter fighter)
     {
@@ -64,6 +68,7 @@ internal static class GiantBench
                 byOthers += damage / most;
         };
         bool hasFallen = false;
+        float[] thirds = new float[Fury.Thirds];
         giant.addOnDeathCallback(_ => hasFallen = true); // its object may be reused at once
         float begun = Time.now;
         while (!hasFallen && !health.isDead() && Time.now < begun + Longest)
@@ -72,9 +77,11 @@ internal static class GiantBench
             World.Frame(Step);
             if (start == 0 && giant.hasTakenDamage())
                 start = Time.now;
+            if (start > 0 && !hasFallen)
+                thirds[Math.Clamp((int)((1 - giant.getHealthPercentage()) * Fury.Thirds), 0, Fury.Thirds - 1)] += Step;
         }
         fighter.Rest();
-        return new(hasFallen, start == 0 ? 0 : Time.now - start, byGiant, byOthers);
+        return new(hasFallen, start == 0 ? 0 : Time.now - start, thirds, byGiant, byOthers);
     }
 
     /// <summary>Holds the key for automatic aim, and either stands still or follows the arrow.</summary>

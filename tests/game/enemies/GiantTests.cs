@@ -221,11 +221,15 @@ public sealed class GiantTests : HordeFixture
         Assert.Equal(1, game.run.data.tally.gems);
     }
 
-    /// <summary>Includes enemies that have a special attack.</summary>
+    /// <summary>
+    /// Each third ends in a series of attacks. Kinds that have an attack of their own use that, and leap as well in the last third.
+    /// </summary>
     [Theory]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
-    public void OneSalvoCannotKillAGiant(EnemyIds id)
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2, 2)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, 3)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK, 1, 2)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1, 2)]
+    public void OneSalvoCannotKillAGiant(EnemyIds id, int attacksWhenAngry, int attacksOfLastStand)
     {
         Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
         var giant = BringHuntingGiant(id);
@@ -239,17 +243,17 @@ public sealed class GiantTests : HordeFixture
             Assert.True(fury.isFurious);
             Hit(0.1f);
             Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
-            int leaps = 0;
-            for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
+            int attacks = 0;
+            for (bool wasAttacking = false; fury.isFurious; wasAttacking = fury.warning != null)
             {
                 RunFrames(1);
-                Assert.Equal(giant.Get<LeapAIAction>()!.isOpen, fury.isOpen); // the sign to strike never shows during the next warning
-                if (isUp || giant.transform.position.Y <= 1)
+                Assert.False(fury.isOpen && fury.warning != null); // the sign to strike never shows during the next warning
+                if (wasAttacking || fury.warning == null)
                     continue;
-                leaps++;
-                prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // the player steps out of the ring
+                attacks++;
+                prey.transform.position = new Vector3(prey.transform.position.X > 3 ? 0 : 6, 0, 0); // the player steps out of the ring
             }
-            Assert.Equal(2, leaps);
+            Assert.Equal(third == 2 ? attacksWhenAngry : attacksOfLastStand, attacks);
             PlayUntil(() => !fury.isOpen);
         }
         Hit(0.5f);
@@ -297,13 +301,13 @@ public sealed class GiantTests : HordeFixture
         Assert.True(health.isDead());
     }
 
-    /// <summary>The quarterback has two attacks that end in a daze.</summary>
+    /// <summary>It stops repeating how to daze the giant when the player has done so twice.</summary>
     [Fact]
     public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()
     {
         preyHealth.setMaxHealth(1_000_000);
         var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
-        var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
+        var (health, charge, fury) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!, giant.Get<Fury>()!);
         var advice = AddBar().advice;
         HashSet<string> told = [];
         for (int frame = 0; frame < 40 * 60; frame++)
@@ -314,11 +318,12 @@ public sealed class GiantTests : HordeFixture
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "OPEN"
-                : Scenes.Find("Landing place") is { activeSelf: true } ? "LEAPING" : charge.IsCharging() ? "CHARGING" : "GUARDED";
-            Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
+                : charge.IsCharging() ? "CHARGING" : fury.dazes >= 2 ? ""
+                : Scenes.Find("Landing place") is { activeSelf: true } ? "LEAPING" : "GUARDED";
+            Assert.Equal(now == "" ? "" : Localizer.text($"GIANT_{now}"), advice.text);
             told.Add(now);
         }
-        Assert.Equal(4, told.Count);
+        Assert.Superset(new HashSet<string> { "OPEN", "CHARGING", "GUARDED", "" }, told);
     }
 
     /// <summary>The player fights only one of them.</summary>

@@ -27,6 +27,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
+    private BarrageAIAction? _barrage;
     private Fury? _fury;
     private bool _scaleRestarted;
 
@@ -81,23 +82,35 @@ public sealed class EliteEnemyHandler : Component, IGiant
 
     private void TeachToLeap(AIController mind)
     {
+        var attack = Get<AIAttackHandler>();
+        if (attack is { attackType: AIAttackHandler.AttackType.MELEE_AND_RANGED } && Get<SpecialAIAction>() == null)
+            mind.Learn(_barrage = sceneObject.Add<BarrageAIAction>());
         bool hasOther = Get<SpecialAIAction>() != null;
         mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
         {
             leap.isSpare = hasOther;
+            leap.isQuick = attack is { allowAttackWhileRunning: true };
             leap.roar = eliteEffect?.Get<AudioSource>();
             var aura = eliteEffect?.Get<GiantAura>();
             (leap.landing, leap.stars) = (aura?.landing, aura?.stars);
         }));
-        _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
+        _fury = sceneObject.Add<Fury>(fury =>
+        {
+            (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>());
+            fury.embers = eliteEffect?.Get<GiantAura>()?.embers;
+        });
     }
 
     protected override void OnDisable()
     {
-        if (_leap != null)
-            Get<AIController>()!.Unlearn(_leap);
+        foreach (var learned in (SpecialAIAction?[])[_leap, _barrage])
+        {
+            if (learned != null)
+                Get<AIController>()!.Unlearn(learned);
+        }
         SceneObject.Destroy(_fury);
         SceneObject.Destroy(_leap);
+        SceneObject.Destroy(_barrage);
         restartScale();
         Get<HealthHandler>()?.giantScale = 1;
         Get<Animator>()?.SetFloat(MovementSpeed, 1);

@@ -4,9 +4,10 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Keeps a giant from dying in one salvo. Each third of its health that it loses makes it furious: it takes hardly any damage and leaps
-/// at its target, twice if the first leap misses. A miss or a charge leaves it dazed and open to damage; at other times it takes less. One
-/// daze makes it furious only once, even if it costs two thirds. It also roars when it first comes near.
+/// The course of a fight against a giant, in three phases of a third of its health each. At first it is guarded, and its own attack leaves
+/// it dazed and open to damage. Then it is angry: it begins with a fury, in which it takes hardly any damage and attacks several times in a
+/// row. Its last stand begins with a leap and its own attack; its guard is half broken from then on. No daze costs it more than the current
+/// third and a little. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -14,7 +15,7 @@ public sealed class Fury : Component
     /// <summary>The number of parts of its health, each of which ends in a fury.</summary>
     public const int Thirds = 3;
 
-    private const int Leaps = 2, FuriousSpin = 20;
+    private const int FuriousSpin = 20;
 
     /// <summary>Metres by which a dazed giant seems nearer to guns that find their targets themselves.</summary>
     private const int DazedPriority = 12;
@@ -22,8 +23,8 @@ public sealed class Fury : Component
     /// <summary>Metres above its feet at which a word tells that it is furious, at the size of a man.</summary>
     private const float WordHeight = 2.1f, WordSeconds = 1.5f;
 
-    /// <summary>The longest fury in seconds, for giants that can't leap.</summary>
-    private const float LongestFury = 6;
+    /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
+    private const float LongestFury = 9;
 
     /// <summary>The distance in metres at which its target hears the first roar.</summary>
     private const float Earshot = 14;
@@ -31,8 +32,11 @@ public sealed class Fury : Component
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
 
-    /// <summary>The shares of its maximum health that a daze can cost: with full damage, and then with half of it.</summary>
-    private const float FullDaze = 0.33f, MostOfDaze = 0.5f;
+    /// <summary>
+    /// The share of its maximum health that a daze can cost beyond the current third, with a factor on the damage there, and the share that
+    /// it can cost between two attacks of a fury.
+    /// </summary>
+    private const float Overshoot = 0.08f, OvershootFactor = 0.33f, MostInFury = 0.12f;
 
     /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
     private const float LeadersShare = 0.1f;
@@ -43,7 +47,7 @@ public sealed class Fury : Component
         _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
         _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
 
-    private readonly string _word = Localizer.text("GIANT_ENRAGED");
+    private readonly string _angryWord = Localizer.text("GIANT_ENRAGED"), _lastWord = Localizer.text("GIANT_LAST_STAND");
 
     private static readonly List<Fury> _all = [];
 
@@ -51,6 +55,9 @@ public sealed class Fury : Component
 
     /// <summary>Shows its mood by colour and spin.</summary>
     public GroundRing? aura;
+
+    /// <summary>Shown in its last stand.</summary>
+    public SceneObject? embers;
 
     private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
@@ -83,6 +90,12 @@ public sealed class Fury : Component
     }
 
     public bool isFurious { get; private set; }
+
+    /// <summary>True in the last third of its health.</summary>
+    public bool isLastStand => _thirdsLeft == 0;
+
+    /// <summary>The number of times that it has been dazed.</summary>
+    public int dazes { get; private set; }
 
     /// <summary>True while it is dazed and open to damage.</summary>
     public bool isOpen { get; private set; }
@@ -137,13 +150,14 @@ public sealed class Fury : Component
         CheckDaze();
         if (_isProvoked && !isOpen)
             Rage();
-        _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
+        _health.StunModeHitDamageMultiplier =
+            isOpen ? _openFactor : leap.isSpare || isLastStand ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
         _lure?.defaultPriority = isOpen ? DazedPriority : 0;
-        if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
-            isFurious = false;
+        if (isFurious && !isOpen)
+            isFurious = Time.now < _ends && HasAttacksLeft();
         if (aura != null)
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
-                : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (Palette.Elite, _calmSpin);
+                : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (isLastStand ? Palette.Hostile : Palette.Elite, _calmSpin);
         PreferLeader();
         NoteThreat();
         if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(prey))
@@ -157,7 +171,17 @@ public sealed class Fury : Component
         foreach (var attack in _attacks)
             isOpen |= attack.isOpen;
         if (isOpen && !wasOpen)
-            _dazedHealth = _health.getHealth();
+            (_dazedHealth, dazes) = (_health.getHealth(), dazes + 1);
+    }
+
+    private bool HasAttacksLeft()
+    {
+        foreach (var attack in _attacks)
+        {
+            if (attack.attacksLeft > 0)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Turns from the rest of the squad to the leader when he is near.</summary>
@@ -213,31 +237,46 @@ public sealed class Fury : Component
         if (_thirdsLeft == 0 || damage < bearable)
             return;
         damage = bearable;
-        _thirdsLeft--;
         Rage();
     }
 
     /// <summary>
-    /// Limits the damage during a daze, so that one mistake doesn't kill it. A fury that the damage provokes starts when the daze is over.
+    /// Limits the damage during a daze, so that one mistake costs a third and the next begins with a fury, after the daze.
     /// </summary>
     private void LimitDazedDamage(SceneObject? attacker, ref float damage)
     {
         if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
             damage *= _bladeFactor;
-        float full = Bearable(_dazedHealth - _health.getMaxHealth() * FullDaze);
-        if (damage > full)
-            damage = MathF.Min(full + (damage - full) / 2, Bearable(_dazedHealth - _health.getMaxHealth() * MostOfDaze));
-        float healthLeft = _health.getHealth() - damage * _health.StunModeHitDamageMultiplier;
-        while (_thirdsLeft > 0 && healthLeft <= _nextFuryHealth)
-            (_isProvoked, _thirdsLeft) = (true, _thirdsLeft - 1);
+        float most = _health.getMaxHealth();
+        if (isFurious && HasAttacksLeft())
+            damage = MathF.Min(damage, Bearable(_dazedHealth - most * MostInFury));
+        if (isLastStand)
+            return;
+        float full = Bearable(_nextFuryHealth);
+        if (damage < full)
+            return;
+        damage = MathF.Min(full + (damage - full) * OvershootFactor, Bearable(_nextFuryHealth - most * Overshoot));
+        _isProvoked = true;
     }
 
+    /// <summary>Begins the next phase.</summary>
     private void Rage()
     {
-        (isFurious, _isProvoked, _ends) = (true, false, Time.now + LongestFury);
-        leap.Provoke(Leaps);
+        _thirdsLeft--;
+        (isFurious, _isProvoked, _ends, leap.isAngry) = (true, false, Time.now + LongestFury, true);
+        foreach (var attack in _attacks)
+        {
+            if (attack != leap || !leap.isSpare)
+                attack.Provoke(attack.series);
+            else if (isLastStand)
+                attack.Provoke(1);
+        }
+        embers?.SetActive(isLastStand);
+        if (isLastStand)
+            leap.roar?.Play();
         ShowShockWave();
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()!.ShowText(
-            transform.position + new Vector3(0, WordHeight * _health.giantScale, 0), _word, Palette.Hostile, true, WordSeconds, 1);
+            transform.position + new Vector3(0, WordHeight * _health.giantScale, 0), isLastStand ? _lastWord : _angryWord, Palette.Hostile,
+            true, WordSeconds, 1);
     }
 }

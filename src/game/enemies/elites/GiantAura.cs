@@ -8,4 +8,7 @@ public sealed class GiantAura : Component
 
     /// <summary>Circle around its head while it is dazed after a leap.</summary>
     public SceneObject? stars;
+
+    /// <summary>Rise from its body in its last stand.</summary>
+    public SceneObject? embers;
 }

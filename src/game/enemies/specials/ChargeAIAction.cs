@@ -55,6 +55,8 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     public override bool isOpen => _state == ChargeState.STUN;
 
+    public override int series => 2;
+
     public override string? warning => isTargetLeader && _state is (ChargeState.PRE or ChargeState.CHARGE) ? "GIANT_CHARGING" : null;
 
     public bool IsCharging() => _state != ChargeState.NONE;
@@ -65,10 +67,12 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         if (IsCharging())
             return Importance.Unstoppable;
-        if (Time.now < _cooldownTime || isBusyFighting)
+        bool isProvoked = attacksLeft > 0;
+        if (!isProvoked && (Time.now < _cooldownTime || isBusyFighting))
             return 0;
         ChooseTarget(searches: true);
-        return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? Importance.Rush : 0;
+        return !IsInReach(isProvoked ? 0 : ChargeMinimumAttackRange, ChargeAttackRange) ? 0
+            : isProvoked ? Importance.Unstoppable : Importance.Rush;
     }
 
     public override void ExecuteAction()
@@ -220,7 +224,9 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Unused time of the charge shortens the daze.</summary>
     private void StartStun()
     {
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
+        attacksLeft = Math.Max(0, attacksLeft - 1);
+        float seconds = attacksLeft > 0 ? ChargeStunTime / 2 : ChargeStunTime;
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + seconds + (Time.now - _targetTime));
         _animator.SetBool(PlayerInRange, false);
         ShowDazed(true, StunPartileToEnable);
         ChargePartileToEnable?.SetActive(false);

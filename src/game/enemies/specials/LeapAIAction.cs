@@ -10,6 +10,9 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
+    /// <summary>The id of the text that warns of a leap.</summary>
+    public const string Warning = "GIANT_LEAPING";
+
     private enum Phase { None, Crouch, Air, Rest }
 
     /// <summary>
@@ -26,8 +29,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Seconds between its leaps: usually, and when it has lost more than a share of its health.</summary>
     private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
 
-    /// <summary>The factor on these for giants with another special attack.</summary>
-    private const float SparePauseFactor = 1.2f;
+    /// <summary>The factor on the seconds that sprinters crouch.</summary>
+    private const float QuickCrouch = 0.75f;
+
+    /// <summary>The factors on the pauses for giants with another special attack: while they are calm, and when they are angry.</summary>
+    private const float SpareCalmFactor = 2, SpareAngryFactor = 1.2f;
 
     /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
     private const float BreathSeconds = 1.6f, TurnSeconds = 1.5f;
@@ -44,6 +50,9 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The radii in metres that have to be free between the giant and its target, and around its place.</summary>
     private const float Body = 0.4f, Shoulders = 1.2f;
 
+    /// <summary>Metres from its middle that have to be free for somebody whom its landing pushes away.</summary>
+    private const float RoomBeside = 1.5f;
+
     /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
     private const float Push = 14, PushOfOthers = 4;
 
@@ -58,8 +67,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The effect that spreads over the ground where it lands, and the stars around its head while it is dazed.</summary>
     public SceneObject? landing, stars;
 
-    /// <summary>True for kinds that have another special attack and leap less often.</summary>
-    public bool isSpare;
+    /// <summary>True for kinds that have another special attack. They leap less often, and seldom before they are angry.</summary>
+    public bool isSpare, isAngry;
+
+    /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
+    public bool isQuick;
 
     private readonly float
         _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f),
@@ -85,12 +97,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Null until its first leap.</summary>
     private LandingRing? _ring;
 
-    /// <summary>Leaps that remain before it rests.</summary>
-    public int leapsLeft { get; private set; }
-
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
-    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "GIANT_LEAPING" : null;
+    public override int series => isQuick ? 3 : 2;
+
+    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? Warning : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
@@ -100,6 +111,10 @@ public sealed class LeapAIAction : SpecialAIAction
 
     /// <summary>The filled share of its ring, from 0 to 1.</summary>
     public float warned => isLeaping ? _ring!.filledShare : 0;
+
+    private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
+
+    private float pauseFactor => !isSpare ? 1 : isAngry ? SpareAngryFactor : SpareCalmFactor;
 
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
@@ -125,20 +140,31 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
 
-    /// <summary>Makes it leap as soon as possible, a number of times in a row.</summary>
-    public void Provoke(int leaps)
+    public override void Provoke(int attacks)
     {
         if (_phase == Phase.Rest)
             StopAction();
-        leapsLeft = leaps;
+        base.Provoke(attacks);
+    }
+
+    /// <summary>Leaves it dazed, as after a leap that has missed. Returns the seconds.</summary>
+    public float StandDazed()
+    {
+        if (_phase != Phase.None)
+            return 0;
+        Begin(mayStrike: false);
+        HideWarning();
+        (_from, _hasHit) = (transform.position, false);
+        Rest();
         _aiController.SetNewEvaluationTime(0);
+        return _until - Time.now;
     }
 
     public override float EvaluateAction()
     {
         if (_phase != Phase.None)
             return Importance.Unstoppable;
-        if (leapsLeft > 0)
+        if (attacksLeft > 0)
             return Get<Fury>() is not { isOpen: true } && FindPrey(searches: true) ? Importance.Unstoppable : 0; // a daze comes first
         if (Time.now < _ready || isBusyFighting)
             return 0;
@@ -150,7 +176,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase != Phase.None)
             return;
         Begin(mayStrike: false);
-        leapsLeft = Math.Max(1, leapsLeft);
+        attacksLeft = Math.Max(isQuick ? 2 : 1, attacksLeft);
         Crouch();
     }
 
@@ -158,9 +184,9 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (_phase == Phase.None)
             return;
-        (_phase, leapsLeft) = (Phase.None, 0);
+        (_phase, attacksLeft) = (Phase.None, 0);
         float pause = _hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
-        _ready = Time.now + (isSpare ? SparePauseFactor : 1) * pause;
+        _ready = Time.now + pauseFactor * pause;
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false, stars);
@@ -173,8 +199,7 @@ public sealed class LeapAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        leapsLeft = 0;
-        _ready = Time.now + FuriousPause;
+        _ready = Time.now + (isSpare ? SpareCalmFactor * Pause : FuriousPause); // the kind's own attack comes first
     }
 
     protected override void OnDestroy() => _ring?.Destroy();
@@ -189,7 +214,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (isLeaping)
         {
             float untilLanding = MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left);
-            _ring!.filledShare = 1 - untilLanding / (_crouchSeconds + AirSeconds);
+            _ring!.filledShare = 1 - untilLanding / (crouchSeconds + AirSeconds);
         }
         if (left > 0)
             return;
@@ -202,10 +227,10 @@ public sealed class LeapAIAction : SpecialAIAction
                 break;
             case Phase.Air:
                 Land();
-                leapsLeft = _hasHit ? 0 : leapsLeft - 1;
+                attacksLeft = _hasHit ? 0 : attacksLeft - 1;
                 Rest();
                 break;
-            case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
+            case Phase.Rest when attacksLeft > 0 && FindPrey(searches: true):
                 ShowDazed(false, stars);
                 Crouch();
                 break;
@@ -239,7 +264,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Crouch()
     {
-        Enter(Phase.Crouch, _crouchSeconds);
+        Enter(Phase.Crouch, crouchSeconds);
         (_from, _to) = (transform.position, ChoosePlace());
         transform.forward = Ways.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
@@ -253,7 +278,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var start = target!.transform.position with { Y = transform.position.Y };
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouchSeconds + AirSeconds);
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (crouchSeconds + AirSeconds);
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
@@ -278,7 +303,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Rest()
     {
         _landed = Time.now;
-        Enter(Phase.Rest, _hasHit ? GloatSeconds : leapsLeft > 0 ? BreathSeconds : _dazeSeconds);
+        Enter(Phase.Rest, _hasHit ? GloatSeconds : attacksLeft > 0 ? BreathSeconds : _dazeSeconds);
         ShowDazed(!_hasHit, stars);
     }
 
@@ -298,6 +323,23 @@ public sealed class LeapAIAction : SpecialAIAction
         HurtAllNear();
     }
 
+    /// <summary>
+    /// Returns the direction in which a landing pushes somebody: away from the giant, or to another side if there is no room. Otherwise it
+    /// would stand inside him.
+    /// </summary>
+    private Vector3 FindWayOut(Vector3 place)
+    {
+        var away = Ways.To(_to, place);
+        float heading = away == Vector3.Zero ? transform.heading : Headings.Of(away);
+        foreach (int turn in (ReadOnlySpan<int>)[0, 60, -60, 120, -120, 180])
+        {
+            var way = Headings.ToDirection(heading + turn);
+            if (!Navigation.Raycast(_to, _to + way * RoomBeside, out _))
+                return way;
+        }
+        return away;
+    }
+
     /// <summary>Hurts and pushes everybody within the ring, more in its middle than at its edge.</summary>
     private void HurtAllNear()
     {
@@ -311,7 +353,7 @@ public sealed class LeapAIAction : SpecialAIAction
             if (way > 1)
                 continue;
             _hasHit |= info.obj == target || info.obj == Fight.Instance?.player;
-            var away = Ways.To(_to, info.obj.transform.position);
+            var away = FindWayOut(info.obj.transform.position);
             float harm = _harm * (1 - Fading * way);
             health.getHit(new Hit(harm * health.getMaxHealth()) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);

@@ -12,6 +12,9 @@ public abstract class SpecialAIAction : AIAction
     protected const int Solids =
         ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
 
+    /// <summary>The factor on the length of a furious giant's whirl.</summary>
+    protected const float LongerInFury = 1.4f;
+
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
@@ -21,6 +24,12 @@ public abstract class SpecialAIAction : AIAction
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
     private WanderingAIAction? wanderingAIAction;
+
+    /// <summary>The number of attacks that a furious giant makes in a row.</summary>
+    public virtual int series => 1;
+
+    /// <summary>Attacks that a furious giant still has to make. They don't wait for a cooldown.</summary>
+    public int attacksLeft { get; protected set; }
 
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
@@ -35,6 +44,13 @@ public abstract class SpecialAIAction : AIAction
     /// him.</summary>
     public virtual string? warning => null;
 
+    /// <summary>Makes it attack as soon as possible, a number of times in a row.</summary>
+    public virtual void Provoke(int attacks)
+    {
+        attacksLeft = attacks;
+        _aiController.SetNewEvaluationTime(0);
+    }
+
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 
     protected override void InitAction()
@@ -48,6 +64,7 @@ public abstract class SpecialAIAction : AIAction
     {
         target = null;
         _nextTargetCheckTime = Time.now;
+        attacksLeft = 0;
     }
 
     protected override void OnDisable() => StopAction();
@@ -88,6 +105,13 @@ public abstract class SpecialAIAction : AIAction
         else
             _animator.ResetTrigger(StartStunned);
         stars?.SetActive(isDazed);
+    }
+
+    /// <summary>Leaves a giant dazed after an attack that has worn it out, and returns the seconds. Others go on.</summary>
+    protected float WearOut()
+    {
+        attacksLeft = Math.Max(0, attacksLeft - 1);
+        return Get<LeapAIAction>()?.StandDazed() ?? 0;
     }
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);

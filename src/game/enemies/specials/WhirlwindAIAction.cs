@@ -47,10 +47,12 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (_isWhirling)
             return Importance.Attacking;
-        if (Time.now < _cooldownTime || isBusyFighting)
+        bool isProvoked = attacksLeft > 0;
+        if (!isProvoked && (Time.now < _cooldownTime || isBusyFighting))
             return 0;
         ChooseTarget(searches: true);
-        return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? Importance.Rush : 0;
+        return !IsInReach(isProvoked ? 0 : WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0
+            : isProvoked ? Importance.Unstoppable : Importance.Rush;
     }
 
     public override void ExecuteAction()
@@ -59,7 +61,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         _isWhirling = true;
-        (_start, _targetTime) = (Time.now, Time.now + WhirlwindTime);
+        (_start, _targetTime) = (Time.now, Time.now + (attacksLeft > 0 ? LongerInFury : 1) * WhirlwindTime);
         _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
         _targetPointNormalized = wayToTarget;
         _animator.SetBool(Whirlwind, true);
@@ -98,6 +100,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (Time.now >= _targetTime)
         {
             StopAction();
+            _cooldownTime += WearOut();
             return;
         }
         if (Time.now >= _start + EffectDelay)

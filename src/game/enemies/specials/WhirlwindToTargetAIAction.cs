@@ -26,6 +26,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
 
     private float whirlwindStartTimestamp, lastDamageTimestamp;
+
+    /// <summary>The length of the current whirl, or of the last.</summary>
+    private float _seconds;
     private Vector3 startVector;
 
     protected bool isInProgress { get; private set; }
@@ -36,7 +39,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        bool isReady = Time.now >= whirlwindStartTimestamp + whirlwindDuration + cooldownDuration;
+        if (attacksLeft > 0 && ChooseTarget(searches: true) != null)
+            return Importance.Unstoppable;
+        bool isReady = Time.now >= whirlwindStartTimestamp + _seconds + cooldownDuration;
         return isReady && ChooseDistantTarget(minDistanceToTrigger) ? Importance.DistantAttack : 0;
     }
 
@@ -46,6 +51,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         isInProgress = true;
+        _seconds = (attacksLeft > 0 ? LongerInFury : 1) * whirlwindDuration;
         whirlwindStartTimestamp = Time.now;
         lastDamageTimestamp = Time.now + damageFrequency;
         startVector = wayToTarget;
@@ -71,7 +77,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        whirlwindStartTimestamp = Time.now + cooldownDuration;
+        (whirlwindStartTimestamp, _seconds) = (Time.now + cooldownDuration, whirlwindDuration);
         tornadoParticles?.SetActive(false);
     }
 
@@ -88,9 +94,10 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             foreach (var info in near)
                 info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
         }
-        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
+        if (Time.now > whirlwindStartTimestamp + _seconds || !isTargetAlive)
         {
             StopAction();
+            whirlwindStartTimestamp += WearOut();
             return;
         }
         startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);

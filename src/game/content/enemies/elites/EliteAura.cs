@@ -30,6 +30,18 @@ internal static class EliteAura
                 dust.isLevel = true;
             });
         });
+        parts.embers = aura.AddChild("Embers", static embers =>
+        {
+            embers.SetActive(false);
+            embers.transform.localPosition = new Vector3(0, 0.6f, 0);
+            embers.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            embers.Add<ParticleEmitter>(static sparks =>
+            {
+                Effects.Burst(sparks, ParticleShape.Shard, 0, Gradient.Fading(Palette.Hostile.Glowing(1)), size: (0.08f, 0.17f),
+                    speed: (1.5f, 3.2f), spread: 25, lifetime: (0.5f, 1), growth: 0.2f, spin: 300);
+                (sparks.rate, sparks.isLooping, sparks.duration, sparks.radius, sparks.most) = (34, true, 1, 0.55f, 50);
+            });
+        });
         aura.AddChild("Shards", shards =>
         {
             shards.transform.localPosition = new Vector3(0, 0.23f, 0);
