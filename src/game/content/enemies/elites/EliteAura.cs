@@ -37,7 +37,7 @@ internal static class EliteAura
             embers.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             embers.Add<ParticleEmitter>(static sparks =>
             {
-                Effects.Burst(sparks, ParticleShape.Shard, 0, Gradient.Fading(Palette.Hostile.Glowing(1)), size: (0.08f, 0.17f),
+                Effects.Burst(sparks, ParticleShape.Shard, 0, Gradient.Fading(Palette.Hostile), size: (0.08f, 0.17f),
                     speed: (1.5f, 3.2f), spread: 25, lifetime: (0.5f, 1), growth: 0.2f, spin: 300);
                 (sparks.rate, sparks.isLooping, sparks.duration, sparks.radius, sparks.most) = (34, true, 1, 0.55f, 50);
             });
