@@ -11,6 +11,13 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
     private readonly List<string> _covered = [];
     private readonly HashSet<Type> _walked = [];
 
+    public override void Dispose()
+    {
+        Screen.Set(1280, 720);
+        Localizer.Instance.loadStrings("en");
+        base.Dispose();
+    }
+
     [Theory]
     [InlineData("en", 1280, 720)]
     [InlineData("de", 1280, 720)]

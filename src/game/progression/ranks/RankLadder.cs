@@ -41,7 +41,9 @@ public static class RankLadder
     /// <summary>Whether the player gets a card at the end of the first lessons, because he will have reached its rank by then.</summary>
     public static bool ComesAfterLessons(Skill card) => !game.lessons.areBasicsDone && card.GetRequiredRankNumber() is > 0 and <= EarlyRank;
 
-    /// <summary>Finds the next card that a player of this rank gets, and its rank. If none is near, it finds the next rank's reward.</summary>
+    /// <summary>
+    /// Finds the next card that a player of this rank gets, and its rank. If none is near, it finds the next rank's reward.
+    /// </summary>
     public static (PlayerReward? reward, int rank) FindNext(int level)
     {
         for (int rank = level + 1; rank <= level + CardsInSight; rank++)
