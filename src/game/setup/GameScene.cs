@@ -18,8 +18,8 @@ namespace Grimsquad.Setup;
 /// </summary>
 internal static class GameScene
 {
-    /// <summary>The first missions, which have no ambushes.</summary>
-    private const int CalmMissions = 2;
+    /// <summary>The number of missions without ambushes.</summary>
+    private const int CalmMissions = 1;
 
     private static GameData game => GameData.Instance;
 

@@ -151,10 +151,15 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Theory]
-    [InlineData(SpawnMode.AroundPlayer, 2)]
-    [InlineData(SpawnMode.AroundPoint, 0)]
-    public void InHandMadeLevelsOnlySpawnersThatFollowThePlayerSendEarlyWaves(SpawnMode mode, int expected)
+    [InlineData(SpawnMode.AroundPlayer, 1, 0, 2)]
+    [InlineData(SpawnMode.AroundPlayer, 0.8f, 4, 2)]
+    [InlineData(SpawnMode.AroundPoint, 1, 4, 4)]
+    [InlineData(SpawnMode.AroundPoint, 0.8f, 4, 0)]
+    public void InHandMadeLevelsUnhurtPlayersMeetMoreEnemiesAndEarlyWavesFromAllPlaces(SpawnMode mode, float lowestHealth, float unrest,
+        int expected)
     {
+        game.run.data.lowestPlayerHealthPercentage = lowestHealth;
+        Fight.Instance!.pace.Stir(unrest);
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],

@@ -5,27 +5,33 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The river is rising. The helicopter behind the two bridges leaves full, so the player has to run for the gate.</summary>
+/// <summary>
+/// The river is rising, and the town's only way out is on the other bank. The player attacks: first the swarm in the army's camp, then the
+/// runners on the bridge. Then he runs for the flood gate, with the whole town behind him.
+/// </summary>
 internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, rows: 19, time ?? DayTimes.RainyDay)
 {
     public override void Draw()
     {
-        Start(6, 25, heading: 90);
-        Objective(FullHelicopter, 61, 61, room: 7);
+        Start(112, 25, heading: 270);
+        Objective(CampSwarm, 59, 26, room: 5);
+        Objective(BridgeSwarm, 30, 47, room: 5);
         Objective(Escape, 112, 65, room: 5, settings: EscapeTo(112, 65, heading: 90));
-        Hammer(25.5f, 45, 90);
+        Hammer(41, 29, 90);
         Box(52, 8);
         Box(4, 57.5f);
         Box(102, 37);
 
-        Enemies("2W", 18, 25);
-        Enemies("2H", 45, 25);
-        Enemies("3W", 58, 28);
-        Enemies("2W", 30, 47);
-        Enemies("2W", 90, 44);
-        Enemies("2W", 84, 65);
-        Enemies("2W", 42, 59);
-        Enemies("1H", 50, 64);
+        Enemies("3W", 99, 26);
+        Enemies("2W", 88, 24);
+        Enemies("2W", 80, 27);
+        Enemies("2H", 44, 24);
+        Enemies("2W", 10, 60);
+        // They stand in the way to the gate
+        Enemies("3W", 46, 65);
+        Enemies("2W 1A", 62, 66);
+        Enemies("3W", 78, 64);
+        Enemies("2W 1H", 92, 66);
 
         Door('A', 28, 7);
         Door('B', 64, 8);
@@ -34,20 +40,21 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Door('E', 31, 73);
         Door('F', 90, 33);
         Door('G', 30, 33);
-        Waves(When.AtOnce, "A 3W 1A");
-        Stream(When.Near(60, 25, 40), 'B', "3W 2H", pause: 14, most: 10);
-        Stream(When.Near(60, 25, 30), 'C', "3W 1R 1A", pause: 16, most: 8);
-        Waves(When.Begun(0), "E 3W 4R 1A / 7, D 2W 3R 1A / 9, F 5W 1A / 10, G 4W 2H / 12, D 2R again");
-        Waves(When.Near(30, 47, 9), "G 4R 1A");
-        Waves(When.Near(90, 47, 9), "F 4R 1A");
-        Waves(When.Near(31, 57, 7), "E 2R 1A");
-        Waves(When.Done(0), "D 8W 3R, E 4W 3R");
-        Waves(When.Near(95, 62, 7), "F 6R 1A");
-        // At the helicopter, and in front of the gate
-        Waves(When.Near(61, 61, 8), "O 4R / 4, O 4W 1H / 5, O 4R again");
-        Waves(When.Begun(1), "O 5R / 3, O 4W 1A / 3, O 4R / 3, O 4R again");
+        Door('H', 90, 57);
+        // Behind the player, so that he hurries
+        Waves(When.Near(88, 25, 8), "C 3R, F 3W");
+        Waves(When.Begun(0), "C 2R / 6, B 3W 1A / 8, C 3W 2R / 9, B 2W 1R again");
+        Waves(When.Done(0), "C 4R, A 4W 1A");
+        // The bridge is held from both banks
+        Waves(When.Begun(1), "E 3W 1A / 5, G 3W 1R / 8, E 2W 1A / 8, G 2R again");
+        // The whole bank comes after the player on his run to the gate
+        Waves(When.Done(1), "D 6W 3R, G 5R, E 3W 2R");
+        Waves(When.Near(48, 65, 8), "O 3R / 4, D 4R");
+        Waves(When.Near(66, 65, 8), "H 4W 2R 1A");
+        Waves(When.Near(90, 65, 8), "F 4R 1A, O 3R");
+        Waves(When.Begun(2), "O 5R / 3, O 4W 1A / 3, O 4R / 3, O 4R again");
         Company("2W 1R");
-        Gate(118.5f, 65, 90, objective: 0);
+        Gate(118.5f, 65, 90, objective: 2);
     }
 
     protected override void DrawTown()

@@ -44,6 +44,9 @@ internal static class LevelObjectives
                 bomb.Bomb = Props.Bomb(target);
                 ThrowAtIdlers(target, bomb, seconds: 5, begin: 1);
             }).MainPrefab,
+        CampSwarm = MarkedSwarm("OBJECTIVE_CAMP_SWARM", wave: 7, new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5),
+            new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)).MainPrefab,
+        BridgeSwarm = MarkedSwarm("OBJECTIVE_BRIDGE_SWARM", wave: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 40,
@@ -77,7 +80,9 @@ internal static class LevelObjectives
             {
                 way.objectiveGeneralData.ObjectiveName = "OBJECTIVE_ESCAPE";
                 way.objectiveGeneralData.BaseObjectiveExp = BaseExperience;
-                (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (18, true);
+                way.captureAreaSpecificData.CaptureTime = 14;
+                way.captureAreaSpecificData.SecondsPerKill = Haste / 2;
+                way.isEvacuateObjective = true;
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
             way.escapeCamera = new SceneObject("Escape camera", static film =>
@@ -92,7 +97,7 @@ internal static class LevelObjectives
     /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
     public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
     [
-        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter,
+        .. ((Template[])[Medicine, Ammunition, WestGenerator, CampSwarm, BridgeSwarm, FullHelicopter,
             BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
         .. ((Template[])[Convoy, TramBattery])

@@ -35,10 +35,14 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Door('E', 108, 45);
         Door('F', 57, 71);
         Door('G', 54, 45);
-        Waves(When.Begun(0), "A 3W, B 2W / 6, C 2W 1R / 6, A 2W, B 1W / 7, C 1W again");
+        // From the street, the passage and behind, each time from another side
+        Waves(When.Begun(0), "A 3W, B 2W / 6, C 2W 1R / 6, A 2W, B 2W / 7, C 1W again");
+        // High Street fills up on the way to the giant
+        Waves(When.Done(0), "G 2W");
         Waves(When.Near(44, 45, 14), "D 3W");
         Waves(When.Done(1), "F 2R, E 4W 1R");
-        Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 6, G 2W again");
+        // The market is the peak
+        Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 5, D 3W / 6, G 2W again");
         Company("1R", When.Near(25, 26, 6));
     }
 

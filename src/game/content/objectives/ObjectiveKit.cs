@@ -254,6 +254,19 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         });
 
+    /// <summary>A swarm with skulls over its heads: guards around a place, then further waves that chase the player.</summary>
+    /// <param name="kinds">The mission's mix if there are none.</param>
+    public static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) =>
+        Make<DestroySwarm>(name, BaseExperience,
+            static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),
+            (target, swarm) =>
+            {
+                MarkArea(target, swarm);
+                Guard(target, swarm, wave, waves: 3, interval: 5);
+                swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
+                (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
+            });
+
     /// <summary>Sends waves of enemies after the player, wherever he is, for as long as the objective is active.</summary>
     public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         // The spawner follows the player, the objective stays

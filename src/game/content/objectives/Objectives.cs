@@ -261,17 +261,6 @@ public static class Objectives
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
     /// <param name="kinds">Kinds of enemies in the swarm; without any, the mission's usual mix.</param>
-    private static ObjectiveDataAsset MarkedSwarm(string name, int wave,
-        params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, BaseExperience,
-        static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),
-        (target, swarm) =>
-        {
-            MarkArea(target, swarm);
-            Guard(target, swarm, wave, waves: 3, interval: 5);
-            swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
-            (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
-        });
-
     private static ObjectiveDataAsset Pack(string name, float radius,
         float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) =>

@@ -12,10 +12,17 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Metres over which its enemies chase the player, whatever their kind.</summary>
     private const float ChaseDistance = 300;
 
+    /// <summary>Enemies within this many metres of the player are still to be killed before more than usual come.</summary>
+    private const float Near = 15;
+
+    /// <summary>Players whose health was once below this share meet no more enemies than usual.</summary>
+    private const float Spared = 0.85f;
+
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
     private Action? onEnemyDiedCallback;
     private int totalNumberOfEnemiesToSpawn, currentWave;
+    private readonly List<ObjectInfo> _near = [];
 
     /// <summary>True until its first wave, which comes as soon as it is activated.</summary>
     private bool firstActivation = true;
@@ -42,6 +49,12 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
     private bool isAroundPlayer => settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
+
+    /// <summary>From 1 for an unhurt player down to 0 for one who was once hurt badly in this mission.</summary>
+    private static float skill => Math.Clamp((run.data.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
+
+    /// <summary>Whether the next wave comes early. Those from a door leave players time who have been hurt badly.</summary>
+    private bool isCalled => isPlayerIdle && (isAroundPlayer || skill > 0);
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
@@ -89,7 +102,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (IsSpawnerActive())
         {
-            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isAroundPlayer && isPlayerIdle))
+            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isCalled))
                 StartWave();
         }
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())
@@ -158,9 +171,20 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         StartRoutine(hasCustomWaves ? BringCustomWave() : BringWeightedWave());
     }
 
+    /// <summary>
+    /// Enemies that the unrest adds to a wave, less those still near the player. The worse he was ever hurt in this mission, the fewer.
+    /// </summary>
+    private protected override int CountUnrest()
+    {
+        if (Fight.Instance is not { pace: { isQuiet: false } pace } || player is not { } leader || skill <= 0)
+            return 0;
+        return Math.Max(0, (int)(pace.unrest * skill)
+            - LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, Near, HealthType.TYPE_HOSTILE, _near).Count);
+    }
+
     private IEnumerator<Wait?> BringWeightedWave()
     {
-        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave,
+        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave + CountUnrest(),
             place => spawnNext(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
@@ -168,8 +192,16 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private IEnumerator<Wait?> BringCustomWave()
     {
-        foreach (var (id, count, mode) in settings.CustomWaves[currentWave].CustomWaveEnemies)
-            yield return Wait.For(Bring(count, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
+        int more = CountUnrest();
+        var groups = settings.CustomWaves[currentWave].CustomWaveEnemies;
+        for (int i = groups.Length - 1; i >= 0; i--)
+        {
+            var (id, count, mode) = groups[i];
+            // Half are of the last kind, which is the fastest, and half of the others of the kind before it. Giants come alone.
+            int added = mode == EnemyMode.Chase ? (more + 1) / 2 : 0;
+            more -= added;
+            yield return Wait.For(Bring(count + added, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
+        }
         if (++currentWave == settings.CustomWaves.Length)
         {
             loopedAlreadyOnce = true;
