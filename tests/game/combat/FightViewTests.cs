@@ -39,6 +39,18 @@ public sealed class FightViewTests : HordeFixture
     }
 
     [Fact]
+    public void TheViewLeansToNoneOfTwoFarEnemiesOnOppositeSides()
+    {
+        BringHunter(new(-9, 0, 9));
+        RunSeconds(4);
+        Assert.InRange(_rig.shift.Length(), 1, 2.5f);
+
+        BringHunter(new(9, 0, -9));
+        RunSeconds(6);
+        Assert.Equal(0, _rig.shift.Length(), 0.05f);
+    }
+
+    [Fact]
     public void TheViewStandsStillWhileThePlayerShootsWithTheMouseAndIsPushed()
     {
         BringHunter(new(-6, 0, -6));

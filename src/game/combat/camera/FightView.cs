@@ -81,8 +81,7 @@ internal sealed class FightView(Vector3 ahead)
                 (_least, _most) = (Vector2.Max(_least, least), Vector2.Min(_most, most));
         }
         // The view can't reach those who are far away yet. It moves towards them as far as the near ones allow.
-        _least = Vector2.Max(_least, Vector2.Min(farLeast, _most));
-        _most = Vector2.Min(_most, Vector2.Max(farMost, _least));
+        (_least, _most) = (Vector2.Max(_least, Vector2.Min(farLeast, _most)), Vector2.Min(_most, Vector2.Max(farMost, _least)));
     }
 
     private static Vector3 FindOpenSide(Vector3 player)
