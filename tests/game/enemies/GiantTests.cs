@@ -382,6 +382,32 @@ public sealed class GiantTests : HordeFixture
         Assert.True(!IsShown(AIStatus.SPECIAL_ATTACK) && IsShown(AIStatus.ATTENTION));
     }
 
+    [Fact]
+    public void AGiantBehindAWallComesIntoSightBeforeItPlantsItselfToThrow()
+    {
+        new SceneObject("Wall", static wall => wall.Add<BoxCollider>(
+            static box => (box.center, box.size) = (new(0, 1.5f, -3.5f), new(16, 3, 0.5f))));
+        Navigation.Bake([new Block(new(0, -0.5f, 0), new(200, 1, 200)), new Block(new(0, 1.5f, -3.5f), new(16, 3, 0.5f))]);
+        var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
+        PlayUntil(() => giant.Get<BarrageAIAction>()!.warning != null);
+        Assert.True(LevelInfo.Instance!.IsInSight(giant.transform.position, prey.transform.position));
+    }
+
+    [Fact]
+    public void EachChargeOfAFuryEndsInADazeThatOneCanUse()
+    {
+        preyHealth.setMaxHealth(1_000_000);
+        var charge = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER).Get<ChargeAIAction>()!;
+        charge.Provoke(charge.series);
+        for (int i = 0; i < charge.series; i++)
+        {
+            PlayUntil(() => charge.isOpen);
+            float since = Time.now;
+            PlayUntil(() => !charge.isOpen);
+            Assert.InRange(Time.now - since, 0.4f, charge.ChargeStunTime);
+        }
+    }
+
     private SceneObject BringHuntingGiant(EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);

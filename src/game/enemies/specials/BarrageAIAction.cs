@@ -21,9 +21,8 @@ public sealed class BarrageAIAction : SpecialAIAction
     private bool _isThrowing;
     private float _until, _ready;
 
-    /// <summary>The enemy's usual number of projectiles and pause between throws.</summary>
-    private int _usualBullets;
-    private float _usualPause;
+    /// <summary>How the enemy usually throws.</summary>
+    private (int bullets, float spread, float pause, float damage) _usual;
 
     public override string? warning => _isThrowing ? "GIANT_THROWING" : null;
 
@@ -34,7 +33,7 @@ public sealed class BarrageAIAction : SpecialAIAction
         if (attacksLeft == 0 && (Time.now < _ready || isBusyFighting))
             return 0;
         ChooseTarget(searches: true);
-        return !_attackHandler!.IsInRangedRange(target) ? 0 : attacksLeft > 0 ? Importance.Unstoppable : Importance.Giant;
+        return !_attackHandler!.CanShootAt(target) ? 0 : attacksLeft > 0 ? Importance.Unstoppable : Importance.Giant;
     }
 
     public override void ExecuteAction()
@@ -44,9 +43,8 @@ public sealed class BarrageAIAction : SpecialAIAction
         Begin(mayStrike: true);
         (_isThrowing, _until) = (true, Time.now + (attacksLeft > 0 ? LongerInFury : 1) * Seconds);
         var attack = _attackHandler!;
-        (_usualBullets, _usualPause) = (attack.numberOfBullets, attack.rangedDelayBetweenAttacks);
-        (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks) = (Bullets, Spread, ThrowPause);
-        attack.rangedDamage *= DamageShare;
+        _usual = (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks, attack.rangedDamage);
+        ThrowLike((Bullets, Spread, ThrowPause, _usual.damage * DamageShare));
         attack.SetTarget(target);
     }
 
@@ -55,9 +53,14 @@ public sealed class BarrageAIAction : SpecialAIAction
         if (!_isThrowing)
             return;
         (_isThrowing, _ready) = (false, Time.now + Cooldown);
-        _attackHandler!.rangedDamage /= DamageShare;
-        (_attackHandler.numberOfBullets, _attackHandler.rangedDelayBetweenAttacks) = (_usualBullets, _usualPause);
+        ThrowLike(_usual);
         End();
+    }
+
+    private void ThrowLike((int bullets, float spread, float pause, float damage) manner)
+    {
+        var attack = _attackHandler!;
+        (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks, attack.rangedDamage) = manner;
     }
 
     protected override void OnEnable()

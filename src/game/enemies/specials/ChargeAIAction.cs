@@ -67,12 +67,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         if (IsCharging())
             return Importance.Unstoppable;
-        bool isProvoked = attacksLeft > 0;
-        if (!isProvoked && (Time.now < _cooldownTime || isBusyFighting))
-            return 0;
-        ChooseTarget(searches: true);
-        return !IsInReach(isProvoked ? 0 : ChargeMinimumAttackRange, ChargeAttackRange) ? 0
-            : isProvoked ? Importance.Unstoppable : Importance.Rush;
+        return EvaluateRush(ChargeMinimumAttackRange, ChargeAttackRange, _cooldownTime);
     }
 
     public override void ExecuteAction()
@@ -221,12 +216,12 @@ public sealed class ChargeAIAction : SpecialAIAction
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }
 
-    /// <summary>Unused time of the charge shortens the daze.</summary>
+    /// <summary>Unused time of the charge shortens the daze. Between two charges of a fury, it is half as long.</summary>
     private void StartStun()
     {
         attacksLeft = Math.Max(0, attacksLeft - 1);
-        float seconds = attacksLeft > 0 ? ChargeStunTime / 2 : ChargeStunTime;
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + seconds + (Time.now - _targetTime));
+        float seconds = ChargeStunTime + (Time.now - _targetTime);
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + (attacksLeft > 0 ? seconds / 2 : seconds));
         _animator.SetBool(PlayerInRange, false);
         ShowDazed(true, StunPartileToEnable);
         ChargePartileToEnable?.SetActive(false);

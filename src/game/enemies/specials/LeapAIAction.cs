@@ -68,7 +68,10 @@ public sealed class LeapAIAction : SpecialAIAction
     public SceneObject? landing, stars;
 
     /// <summary>True for kinds that have another special attack. They leap less often, and seldom before they are angry.</summary>
-    public bool isSpare, isAngry;
+    public bool isSpare;
+
+    /// <summary>True after the first third of its health.</summary>
+    public bool isAngry;
 
     /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
     public bool isQuick;

@@ -40,9 +40,10 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
     public virtual bool isOpen => false;
 
-    /// <summary>The id of the text that says what the attack does now and how the leader escapes it. Null while it doesn't threaten
-    /// him.</summary>
+    /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
     public virtual string? warning => null;
+
+    protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 
     /// <summary>Makes it attack as soon as possible, a number of times in a row.</summary>
     public virtual void Provoke(int attacks)
@@ -50,8 +51,6 @@ public abstract class SpecialAIAction : AIAction
         attacksLeft = attacks;
         _aiController.SetNewEvaluationTime(0);
     }
-
-    protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 
     protected override void InitAction()
     {
@@ -131,6 +130,18 @@ public abstract class SpecialAIAction : AIAction
     protected bool ChooseDistantTarget(float nearest) =>
         wanderingAIAction?.HasExecutedRecently() != true && ChooseTarget(searches: false) is { } chosen
             && Vector3.DistanceSquared(chosen.transform.position, transform.position) >= nearest * nearest;
+
+    /// <summary>Returns how important it is to rush at somebody. A furious giant neither waits nor needs a run-up.</summary>
+    /// <param name="nearest">Metres to the target, as well as <paramref name="farthest"/>.</param>
+    /// <param name="ready">The time from which on it may rush again.</param>
+    protected float EvaluateRush(float nearest, float farthest, float ready)
+    {
+        bool isProvoked = attacksLeft > 0;
+        if (!isProvoked && (Time.now < ready || isBusyFighting))
+            return 0;
+        ChooseTarget(searches: true);
+        return !IsInReach(isProvoked ? 0 : nearest, farthest) ? 0 : isProvoked ? Importance.Unstoppable : Importance.Rush;
+    }
 
     /// <summary>True if the target is in range and in sight.</summary>
     protected bool IsInReach(float nearest, float farthest)

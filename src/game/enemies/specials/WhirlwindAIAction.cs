@@ -47,12 +47,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (_isWhirling)
             return Importance.Attacking;
-        bool isProvoked = attacksLeft > 0;
-        if (!isProvoked && (Time.now < _cooldownTime || isBusyFighting))
-            return 0;
-        ChooseTarget(searches: true);
-        return !IsInReach(isProvoked ? 0 : WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0
-            : isProvoked ? Importance.Unstoppable : Importance.Rush;
+        return EvaluateRush(WhirlwindMinimumAttackRange, WhirlwindAttackRange, _cooldownTime);
     }
 
     public override void ExecuteAction()

@@ -58,8 +58,10 @@ public sealed partial class AIAttackHandler
         var bounds = _selfCollider.bounds;
         var way = obj.transform.position - transform.position;
         way.Y = 0;
-        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, ~GivesWay)
-            && hit.collider.sceneObject == obj;
+        float width = bounds.size.Y * 0.25f * transform.localScale.Y;
+        if (way.Length() <= width + RadiusOf(obj.Get<Collider>()))
+            return true; // a cast doesn't find what it touches at its start
+        return Physics.SphereCast(bounds.center, width, way, out var hit, maxDistance, ~GivesWay) && hit.collider.sceneObject == obj;
     }
 
     private bool IsShotAt(SceneObject target) => attackType == AttackType.RANGED || IsInRangedRange(target);
