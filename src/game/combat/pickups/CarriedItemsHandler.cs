@@ -15,6 +15,7 @@ public sealed class CarriedItemsHandler : Component
     private bool _isShown;
     private SceneObject? _plate;
     private Text _text = null!;
+    private Image _picture = null!;
     private float _lastTimeMarkFullCapWasRunned = float.MinValue;
 
     public int GetCurrentNumberOfItems() => _carriedItems.Count;
@@ -56,10 +57,11 @@ public sealed class CarriedItemsHandler : Component
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.TopLeft(Left, 32, Width, Height), plate =>
         {
             plate.Add<SeenThrough>();
-            plate.AddIcon(goods.solid, Place.TopLeft(8, 6, 48, 48));
+            _picture = plate.AddIcon(goods.solid, Place.TopLeft(8, 6, 48, 48));
             _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 20));
             plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(64, 44, Width - 76), Look.Soft);
         });
+        _picture.sprite = goods.solid;
         UpdateText();
     }
 

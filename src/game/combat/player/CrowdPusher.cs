@@ -50,6 +50,10 @@ public sealed class CrowdPusher : Component
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
 
+    /// <summary>Whether many enemies are at arm's length.</summary>
+    public bool isSurrounded =>
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count >= Many;
+
     protected override void Awake()
     {
         _character = Get<ThirdPersonCharacter>()!;
@@ -79,7 +83,7 @@ public sealed class CrowdPusher : Component
         if (_held < Patience)
             return;
         // Own blows hold him in place, too. Then he only pushes if he is surrounded.
-        bool isStuck = isStriking ? CountNear() >= Many : IsHeld(way);
+        bool isStuck = isStriking ? isSurrounded : IsHeld(way);
         if (!isStuck)
             return;
         _held = 0;
@@ -105,9 +109,6 @@ public sealed class CrowdPusher : Component
         _figure?.Bend(Bones.Pelvis,
             Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));
     }
-
-    private int CountNear() =>
-        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
 
     private bool IsAmongThem() =>
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;

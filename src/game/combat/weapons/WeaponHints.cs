@@ -5,9 +5,8 @@ public sealed class WeaponHints : Component
 {
     private const float LookPause = 0.5f;
 
-    /// <summary>Enemies within arm's length that surround him, with the seconds after which he gets the hint.</summary>
-    private const int Many = 4;
-    private const float ArmsLength = 1.8f, Patience = 1;
+    /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
+    private const float Patience = 1;
 
     /// <summary>The hint stays as long as this many enemies are this close, in metres.</summary>
     private const int Few = 2;
@@ -53,7 +52,7 @@ public sealed class WeaponHints : Component
         _nextLook = Time.now + LookPause;
         bool walks = Vector3.Distance(_from, player.transform.position) > Step;
         _from = player.transform.position;
-        _surrounded = isBladeInHand || CountNear(ArmsLength) < Many ? 0 : _surrounded + LookPause;
+        _surrounded = !isBladeInHand && player.Get<CrowdPusher>() is { isSurrounded: true } ? _surrounded + LookPause : 0;
         if (!isBladeInHand || CountNear(Near) > 0)
             _walked = 0;
         else if (walks)

@@ -20,8 +20,8 @@ public sealed class FoundGear : Component
         if (Fight.Instance is not { player: { } player } level)
             return;
         string text = string.Format(Localizer.text(message), level.LendGear(gear));
-        var slot = Array.Find(level.GetPlayerSkillSlots(), slot => slot.id == gear);
-        int uses = slot?.getInstanceCount() ?? 0;
-        player.Get<IngameTextHandler>()?.showNews(text, 5, () => slot == null || slot.getInstanceCount() == uses);
+        var slot = level.GetPlayerSkillSlots()[^1];
+        int uses = slot.getInstanceCount();
+        player.Get<IngameTextHandler>()?.showNews(text, 5, () => slot.getInstanceCount() == uses);
     }
 }
