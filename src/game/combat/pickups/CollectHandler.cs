@@ -6,7 +6,10 @@ namespace Grimsquad.Combat;
 public sealed class CollectHandler : Visible<CollectHandler>
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
-    private const float Highest = 10, Weight = 7, TurnSpeed = 180, TakingSeconds = 0.3f;
+    private const float Highest = 10, Weight = 7, TurnSpeed = 180;
+
+    /// <summary>Seconds in which a taken item shrinks, so that it doesn't hide the player, and after which it counts.</summary>
+    private const float ShrinkSeconds = 0.3f, TakingSeconds = 0.5f;
 
     /// <summary>Half the height in metres over which it rises and sinks while it hovers, and how fast it does.</summary>
     private const float Swing = 0.075f, SwingPace = 4;
@@ -59,7 +62,8 @@ public sealed class CollectHandler : Visible<CollectHandler>
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
-        transform.TweenScale(0, TakingSeconds).SetEase(Ease.OutCubic).OnComplete(DelayedCollect); // a larger one would hide the player
+        transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.OutCubic);
+        CallLater(TakingSeconds, DelayedCollect);
     }
 
     protected override void Awake() => initialScale = transform.localScale;

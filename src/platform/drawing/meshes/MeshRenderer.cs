@@ -16,28 +16,18 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     public bool isStatic;
 
     /// <summary>Whether nothing is left of the object when it has faded. Otherwise a faint veil stays.</summary>
-    public bool opensUp
-    {
-        get => _opensUp;
-        set
-        {
-            if (isStatic && value != _opensUp)
-                staticChanges++;
-            _opensUp = value;
-        }
-    }
+    public bool opensUp { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the object is so low that people behind it show as silhouettes. Set it before <see cref="opensUp"/>.</summary>
-    public bool isLow;
+    /// <summary>Whether the object is so low that people behind it show as silhouettes.</summary>
+    public bool isLow { get; set => Change(ref field, value); }
 
     /// <summary>Whether the object gets round windows for people whom it hides.</summary>
     public bool hasWindows => opensUp && !isLow;
 
     private float _alpha = 1;
-    private bool _opensUp;
 
     /// <summary>
-    /// Increases whenever a static renderer is added or removed, changes between solid and transparent, or starts or stops opening up.
+    /// Increases whenever a static renderer is added or removed, changes between solid and transparent, or gets or loses windows.
     /// </summary>
     public static int staticChanges { get; private set; }
 
@@ -52,6 +42,13 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
             if (changes)
                 staticChanges++;
         }
+    }
+
+    private void Change(ref bool state, bool value)
+    {
+        if (isStatic && value != state)
+            staticChanges++;
+        state = value;
     }
 
     protected internal override void OnEnable()
