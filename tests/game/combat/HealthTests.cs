@@ -241,10 +241,9 @@ public sealed class HealthTests : CombatFixture
         Assert.Equal(1, BodiesLeftOf(2, apart: 0.5f)); // no body lies on another
         RunSeconds(6);
         Assert.Equal(0, BodiesLeftOf(30));
-        level.NoticeVictory();
-        Assert.Equal(30, BodiesLeftOf(30, apart: 0.5f)); // the film of the ending shows them
+        Assert.Equal(30, BodiesLeftOf(30, apart: 0.5f, isVictory: true)); // the film of the ending shows them
 
-        int BodiesLeftOf(int count, float apart = 2)
+        int BodiesLeftOf(int count, float apart = 2, bool isVictory = false)
         {
             List<HealthHandler> actors = [];
             for (int i = 0; i < count; i++)
@@ -255,6 +254,8 @@ public sealed class HealthTests : CombatFixture
                 actor.useGenericDeath = true;
                 Hit(actor, 99);
             }
+            if (isVictory)
+                level.NoticeVictory();
             RunSeconds(4);
             List<Corpse> bodies = [];
             Scenes.FindAll(bodies);

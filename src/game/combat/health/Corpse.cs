@@ -56,7 +56,10 @@ public sealed class Corpse : Visible<Corpse>
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
-    private float _lies, _landsAt, _kneelsAt, _diedAt, _usual, _longest, _sinksAt, _turn;
+    private float _lies, _landsAt, _kneelsAt, _diedAt, _longest, _sinksAt, _turn;
+
+    /// <summary>Whether the mission is won, so that all bodies stay where they lie.</summary>
+    private static bool isOver => Fight.Instance is { isWon: true };
 
     /// <summary>The size of the body, and how far it is flattened, from 0 to 1.</summary>
     private float _size, _flat;
@@ -126,7 +129,7 @@ public sealed class Corpse : Visible<Corpse>
     protected override void Awake()
     {
         _remains = Get<AddExplosionForce>()!;
-        _usual = _remains.ScaleToZeroDelayTime;
+        _longest = _remains.ScaleToZeroDelayTime;
     }
 
     protected override void OnEnable()
@@ -135,7 +138,6 @@ public sealed class Corpse : Visible<Corpse>
         (_diedAt, figure.pallor, _size, _flat) = (Time.now, 0, 1, 0);
         _lies = _landsAt = Time.now + 0.6f;
         _kneelsAt = float.MaxValue;
-        _longest = Fight.Instance is { isWon: true } ? float.PositiveInfinity : _usual; // after the victory, bodies stay for the film
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
         {
@@ -150,7 +152,9 @@ public sealed class Corpse : Visible<Corpse>
             Slacken(MathF.Min(1, (Time.now - _diedAt) / (_isGiant ? _landsAt - _diedAt : PallorSeconds)));
         if (Time.now > _kneelsAt)
             Kneel();
-        if (Time.now - _diedAt >= SecondsToLie())
+        if (isOver && _sinksAt == float.MaxValue)
+            _remains.ScaleToZeroDelayTime = float.MaxValue;
+        else if (Time.now - _diedAt >= SecondsToLie())
             Sink();
         if (_flat < 1 && Time.now > _landsAt)
         {
@@ -191,10 +195,12 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>Lets the bodies sink on which this one has fallen.</summary>
     private void SinkThoseBelow()
     {
+        if (isOver)
+            return;
         var middle = FindMiddle();
         foreach (var other in shown)
         {
-            if (other != this && other._lies == float.MaxValue && !other._isGiant && !float.IsInfinity(other._longest)
+            if (other != this && other._lies == float.MaxValue && !other._isGiant
                 && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
                 other.Sink();
         }
