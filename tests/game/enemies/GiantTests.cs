@@ -393,6 +393,26 @@ public sealed class GiantTests : HordeFixture
         Assert.True(LevelInfo.Instance!.IsInSight(giant.transform.position, prey.transform.position));
     }
 
+    /// <summary>Each kind has to make the attacks to which a fury provokes it, or its guard would stay up.</summary>
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_TOXIC)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
+    public void TheAttackOfAFuryEndsInADaze(EnemyIds id)
+    {
+        preyHealth.setMaxHealth(1_000_000);
+        var giant = BringHuntingGiant(id);
+        var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
+        RunSeconds(1);
+        while (!fury.isFurious)
+        {
+            health.getHit(new Hit(health.getMaxHealth() / 10f));
+            RunFrames(1);
+        }
+        PlayUntil(() => fury.isOpen, seconds: 8);
+        Assert.Equal(0, giant.Get<SpecialAIAction>()!.attacksLeft);
+    }
+
     [Fact]
     public void EachChargeOfAFuryEndsInADazeThatOneCanUse()
     {

@@ -30,10 +30,10 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        bool isReady = Time.now >= startTimestamp + actionDuration + cooldownDuration && Fight.Instance is not { isWon: true };
-        return isReady && ChooseDistantTarget(minDistanceToTrigger) && Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead
-            ? Importance.DistantAttack
-            : 0;
+        bool isProvoked = attacksLeft > 0, isReady = isProvoked || Time.now >= startTimestamp + actionDuration + cooldownDuration;
+        return !isReady || Fight.Instance is { isWon: true } || !ChooseDistantTarget(isProvoked ? 0 : minDistanceToTrigger)
+            || Vector3.Dot(transform.forward, wayToTarget) < LeastAhead ? 0
+            : isProvoked ? Importance.Unstoppable : Importance.DistantAttack;
     }
 
     public override void ExecuteAction()
@@ -73,8 +73,10 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
             return;
         if (!hasSpitted && Time.now > startTimestamp + SpitDelay)
             SpitAhead();
-        if (Time.now > startTimestamp + actionDuration || !isTargetAlive)
-            StopAction();
+        if (Time.now <= startTimestamp + actionDuration && isTargetAlive)
+            return;
+        StopAction();
+        startTimestamp += WearOut();
     }
 
     private void SpitAhead()
