@@ -99,8 +99,7 @@ public sealed partial class SkillSlotAimedButton : Component
     protected override void Start()
     {
         _skillSlot = Get<SkillSlot>()!;
-        player.Get<Hints>()?.Add(new("GEAR_AIM", () => _hasMissed && !isBlocked && isMouseUsed && CountNear(player.transform.position,
-            _skillSlot.GetPlacementRange()) > 0)
+        player.Get<Hints>()?.Add(new("GEAR_AIM", () => _hasMissed && canHitNow)
         {
             isTrue = () => !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
         });
@@ -208,6 +207,9 @@ public sealed partial class SkillSlotAimedButton : Component
             GameData.Instance.lessons.Learn("GEAR_AIM");
         _hasMissed = !wasAimed && goesToPointer && _skillSlot.GetFindsClosestEnemyOnAutoAim() && CountNear(aimedPlace, HitsWithin) == 0;
     }
+
+    private bool canHitNow =>
+        !isBlocked && isMouseUsed && CountNear(player.transform.position, _skillSlot.GetPlacementRange()) > 0;
 
     private static int CountNear(Vector3 place, float reach) => LevelInfo.Instance?.GetEnemiesCountInRange(place, reach) ?? 0;
 
