@@ -150,9 +150,6 @@ public sealed partial class PlayerData
     /// <summary>Bits of <see cref="Lesson"/>.</summary>
     public int lessonsLearnt;
 
-    /// <summary>The number of missions in which each piece of advice was shown, by the id of its text.</summary>
-    public Dictionary<string, int> shownAdvice = [];
-
     /// <summary>Orders whose goods weren't delivered yet. Some of them may be paid.</summary>
     public List<Purchase> openPurchases = [];
 
@@ -179,6 +176,9 @@ public sealed partial class PlayerData
     /// The ids of the last requests whose goods are in this profile. Open requests are stored beside it, and can return with an older file.
     /// </summary>
     public List<string> settledRequests = [];
+
+    /// <summary>The number of missions in which each piece of advice was shown, by the id of its text.</summary>
+    public Dictionary<string, int> shownAdvice = [];
 
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
