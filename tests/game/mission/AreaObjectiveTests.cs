@@ -1,5 +1,7 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -94,6 +96,21 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunFrames(1);
         Hit(people[1], 1000);
         Assert.Equal((1, false), (area.left, area.IsObjectiveFailed));
+    }
+
+    [Fact]
+    public void ACampWithoutSurvivorsHasNoShieldAndPaysNothing()
+    {
+        Enter();
+        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
+        PlayUntil(() => area.HasObjectiveStarted);
+        var shield = area.transform.Find("Shield")!.sceneObject;
+        foreach (var person in area.healthHandlers)
+        {
+            Assert.True(shield.activeSelf);
+            Hit(person, 10000);
+        }
+        Assert.Equal((0, 0, false), (area.left, area.BaseObjectiveExp, shield.activeSelf));
     }
 
     [Fact]

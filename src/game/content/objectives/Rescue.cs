@@ -41,7 +41,8 @@ internal static class Rescue
         });
 
     /// <summary>Shows a shield over people while they have to be protected.</summary>
-    public static void MarkProtected(SceneObject people, Objective objective)
+    /// <returns>The shield.</returns>
+    public static SceneObject MarkProtected(SceneObject people, Objective objective)
     {
         var shield = people.AddChild("Shield", static shield =>
         {
@@ -50,6 +51,7 @@ internal static class Rescue
         });
         objective.ObjectiveActivatedEvent += () => shield.SetActive(true);
         objective.ObjectiveCompletedEvent += () => shield.SetActive(false);
+        return shield;
     }
 
     /// <summary>An unarmed person to escort.</summary>

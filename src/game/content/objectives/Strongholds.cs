@@ -39,7 +39,15 @@ internal static class Strongholds
             foreach (var person in hold.healthHandlers)
                 person.Get<Animator>()!.SetTrigger("Saved");
         };
-        Rescue.MarkProtected(target, hold);
+        var shield = Rescue.MarkProtected(target, hold);
+        foreach (var person in hold.healthHandlers)
+        {
+            person.addOnDeathCallback(_ =>
+            {
+                if (hold.left == 0)
+                    shield.SetActive(false); // over an empty camp
+            });
+        }
     }
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>

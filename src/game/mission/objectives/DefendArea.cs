@@ -12,7 +12,7 @@ public sealed class DefendArea : AreaObjective
     private const float BarDelay = 3, BarSeconds = 0.5f;
     private const string Grant = "Mission.Defend";
 
-    /// <summary>One of so many enemies goes for the defended people instead of the player. Hits by the player draw it to him.</summary>
+    /// <summary>One enemy in this many attacks the defended people first. If the player hits it, it turns on him.</summary>
     private const int AttackersShare = 2;
 
     /// <summary>Priority of the defended people as targets: the player is preferred, unless he is much farther away.</summary>
@@ -126,7 +126,7 @@ public sealed class DefendArea : AreaObjective
     {
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
-        objectiveGeneralData.SuppressCoinsSpawnOnCompletion = left == 0;
+        objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
         playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds);
     }
 }
