@@ -47,8 +47,7 @@ public sealed class TalkingPortraits : Component
                 var skipText = Localizer.text("TUTORIAL_SKIP");
                 float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight)
                     + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
-                // Below the text, which may be as wide as the screen
-                canvas.AddPlate("Skip", Place.TopRight(32, 220, width, 52), plate =>
+                canvas.AddPlate("Skip", Place.TopRight(32, 150, width, 52), plate =>
                 {
                     added.TopStripe = plate.Add<Group>();
                     plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize)
