@@ -43,8 +43,7 @@ internal static class Reports
         tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
         var amount = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
         float width = place.size.X - 92;
-        var name = tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);
-        name.size = Math.Min(name.size, name.size * width / TextLayout.Measure(label, name.size, name.weight));
+        tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft).ShrinkTo(width);
         return (tile, amount);
     }
 
@@ -57,9 +56,13 @@ internal static class Reports
         float width = place.size.X - TextLeft - 12;
         string when = reward is PlayerRewardSkill { Skill: var card } && RankLadder.ComesAfterLessons(card)
             ? Localizer.text("CARD_AFTER_LESSONS") : string.Format(Localizer.text("RANK_NUMBER"), rank);
-        tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32));
-        tile.AddText(when, Lettering.Small, Place.Left(TextLeft, 17, width, 28), Look.Soft);
+        tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32)).ShrinkTo(width);
+        tile.AddText(when, Lettering.Small, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
     }
+
+    /// <summary>Writes a long text smaller, so that it fits on its line.</summary>
+    private static void ShrinkTo(this Text text, float width) =>
+        text.size = Math.Min(text.size, text.size * width / TextLayout.Measure(text.text, text.size, text.weight));
 
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>
     public static Text AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
