@@ -255,7 +255,7 @@ internal static class ObjectiveKit
         });
 
     /// <summary>A swarm with skulls over its heads: guards around a place, then further waves that chase the player.</summary>
-    /// <param name="kinds">The mission's mix if there are none.</param>
+    /// <param name="kinds">Kinds of enemies in the swarm; without any, the mission's usual mix.</param>
     public static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) =>
         Make<DestroySwarm>(name, BaseExperience,
             static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),

@@ -260,7 +260,6 @@ public static class Objectives
                 "CARRIERS_OF_CASES" };
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
-    /// <param name="kinds">Kinds of enemies in the swarm; without any, the mission's usual mix.</param>
     private static ObjectiveDataAsset Pack(string name, float radius,
         float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) =>

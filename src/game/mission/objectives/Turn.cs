@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Something that changes in the middle of an objective, so that it doesn't stay the same for minutes.</summary>
@@ -24,7 +22,7 @@ public sealed class Turn : Component
             return;
         enabled = false;
         Came?.Invoke();
-        AudioManager.Instance?.playSound(SoundIds.SOUND_MECHANICAL_BLOWUP);
-        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text(messageId), MessageSeconds, () => !objective.IsObjectiveCompleted);
+        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text(messageId), MessageSeconds, SoundIds.SOUND_MECHANICAL_BLOWUP,
+            () => !objective.IsObjectiveCompleted);
     }
 }

@@ -50,11 +50,15 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
     private bool isAroundPlayer => settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
 
-    /// <summary>From 1 for an unhurt player down to 0 for one who was once hurt badly in this mission.</summary>
-    private static float skill => Math.Clamp((run.data.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
+    /// <summary>
+    /// The share of additional enemies that come: all for an unhurt player, none for one who was once hurt badly in this mission.
+    /// </summary>
+    private static float shareOfMore => Math.Clamp((run.data.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
 
-    /// <summary>Whether the next wave comes early. Those from a door leave players time who have been hurt badly.</summary>
-    private bool isCalled => isPlayerIdle && (isAroundPlayer || skill > 0);
+    /// <summary>
+    /// Whether the next wave comes early, because the player has nothing to do. Waves from a door don't if he was once hurt badly.
+    /// </summary>
+    private bool isCalled => isPlayerIdle && (isAroundPlayer || shareOfMore > 0);
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
@@ -171,14 +175,12 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         StartRoutine(hasCustomWaves ? BringCustomWave() : BringWeightedWave());
     }
 
-    /// <summary>
-    /// Enemies that the unrest adds to a wave, less those still near the player. The worse he was ever hurt in this mission, the fewer.
-    /// </summary>
+    /// <summary>Returns how many enemies the unrest adds to a wave, less those still near the player.</summary>
     private protected override int CountUnrest()
     {
-        if (Fight.Instance is not { pace: { isQuiet: false } pace } || player is not { } leader || skill <= 0)
+        if (Fight.Instance is not { pace: { isQuiet: false } pace } || player is not { } leader || shareOfMore <= 0)
             return 0;
-        return Math.Max(0, (int)(pace.unrest * skill)
+        return Math.Max(0, (int)(pace.unrest * shareOfMore)
             - LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, Near, HealthType.TYPE_HOSTILE, _near).Count);
     }
 

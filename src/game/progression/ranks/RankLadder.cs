@@ -65,7 +65,6 @@ public static class RankLadder
                 string.Format(Localizer.text("RANK_CARD_AFTER_LESSONS"), card.GetName()),
             PlayerRewardSkill { Skill: var card } when rank > level + 1 =>
                 string.Format(Localizer.text("RANK_CARD_IN"), card.GetName(), rank - level),
-            PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("RANK_NEXT_CARD"), card.GetName()),
             _ => string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()),
         };
     }

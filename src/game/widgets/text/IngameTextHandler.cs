@@ -63,10 +63,11 @@ public sealed class IngameTextHandler : Typewriter
         reset();
     }
 
-    public void showText(string message, float time, SoundIds sound)
+    /// <inheritdoc cref="showText(string, float, Func{bool}?)"/>
+    public void showText(string message, float time, SoundIds sound, Func<bool>? isTrue = null)
     {
         AudioManager.Instance?.playSound(sound);
-        showText(message, time);
+        showText(message, time, isTrue);
     }
 
     /// <summary>Shows a message as soon as the current one has been read. It doesn't wait for asides.</summary>

@@ -198,14 +198,14 @@ public sealed class BringItemsToHeliArea : AreaObjective
         ListLying();
         int wanted = Math.Min(stillNeeded, NumberOfItemsPlayerCanCarryAtOnce - inHands);
         var place = _hands.transform.position;
-        foreach (var goods in _lying)
+        foreach (var thing in _lying)
         {
-            float distance = Vector3.DistanceSquared(goods.transform.position, place);
+            float distance = Vector3.DistanceSquared(thing.transform.position, place);
             int nearer = 0;
             foreach (var other in _lying)
                 nearer += Vector3.DistanceSquared(other.transform.position, place) < distance ? 1 : 0;
-            if (goods.GetInChildren<GroundRing>() is { } light)
-                GroundSigns.ShowWanted(light, nearer < wanted || goods == _goal.chosen);
+            if (thing.GetInChildren<GroundRing>() is { } light)
+                GroundSigns.ShowWanted(light, nearer < wanted || thing == _goal.chosen);
         }
     }
 

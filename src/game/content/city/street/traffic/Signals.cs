@@ -116,7 +116,7 @@ internal static class Signals
         }
     }
 
-    /// <summary>Adds the pole of a sign. All that follows makes way with the pole.</summary>
+    /// <summary>Adds the pole of a sign.</summary>
     private static void Pole(Draft draft, float height)
     {
         Lamps.Shaft(draft.mesh, 0, 0.05f, height, 0.05f, Palette.Metal);
