@@ -161,7 +161,7 @@ internal sealed class Furnisher
     private static int PickUnlikeNeighbours(Vector2Int at, int count, Generator chance) =>
         (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
 
-    /// <summary>Index of the thing for a street corner. The four corners of a crossing have different ones.</summary>
+    /// <summary>Index of the thing for a street corner. The four corners of a crossing differ, but two can have the landmark.</summary>
     private int PickUnlikeOtherCorners(SceneObject tile, int seed, Generator chance)
     {
         int corner = (int)MathF.Round(tile.transform.heading / 90) & 3, kinds = _corners.Length / Variants;
