@@ -148,7 +148,7 @@ internal sealed partial class MomentsScene : Component
         (static () => PlayStage(1), ("stage-lost", 14, [(4.8f, CountKills), (5, Lose), (11, Escape)])),
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
-        (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, Finish)])),
+        (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, OpenGate)])),
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
         (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),
@@ -258,6 +258,8 @@ internal sealed partial class MomentsScene : Component
     private static void Finish() => current?.Complete();
 
     private static void Fail() => current?.Fail();
+
+    private static void OpenGate() => Scenes.Find<GateEntity>()?.OpenTheGate();
 
     /// <summary>Moves the leader close to an object of this type.</summary>
     private static void GoTo<T>() where T : Component

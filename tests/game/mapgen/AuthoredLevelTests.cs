@@ -64,4 +64,20 @@ public sealed class AuthoredLevelTests : WholeGameFixture
             Assert.All(enemies, static place => Assert.True(Navigation.Connects(place, leader.transform.position)));
         }
     }
+
+    [Fact]
+    public void TheSquadEscapesThroughTheFloodGate()
+    {
+        StartFirstMission();
+        Play("HighWater");
+        foreach (var objective in game.run.mission.ObjectivesData.SkipLast(1))
+            objective.Objective.DebugFinish();
+        leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
+        var (way, gate) = (Scenes.Find<EscapeFromMapObjective>()!, Scenes.Find<GateEntity>()!);
+        leader.transform.position = way.transform.position;
+        PlayUntil(() => way.HasObjectiveStarted);
+        way.Complete();
+        RunUntil(static () => LevelController.Instance!.summary != null);
+        Assert.True(leader.transform.position.X > gate.transform.position.X + 1);
+    }
 }

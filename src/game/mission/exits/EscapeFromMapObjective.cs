@@ -95,9 +95,16 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         StartRoutine(moveContinously(RunSeconds));
     }
 
-    /// <summary>Switches off the invisible walls on the way out.</summary>
+    /// <summary>Opens the gates on the way out, and switches off its invisible walls.</summary>
     private void OpenTheWay()
     {
+        List<GateOpeningHandler> gates = [];
+        Scenes.FindAll(gates);
+        foreach (var gate in gates)
+        {
+            if (Vector3.Distance(gate.transform.position, transform.position) < WayOut)
+                gate.OpenTheGate();
+        }
         List<RayHit> walls = [];
         Physics.RaycastAll(transform.position + Vector3.UnitY, directionVector, walls, WayOut, 1 << Layers.InvisibleCollider);
         foreach (var wall in walls)

@@ -17,8 +17,13 @@ public class GateOpeningHandler : Component
     /// <summary>Blocks the way while the gate is shut.</summary>
     public Collider? barrier;
 
+    private bool _isOpening;
+
     public void OpenTheGate()
     {
+        if (_isOpening)
+            return;
+        _isOpening = true;
         AudioSourceRef ??= Get<AudioSource>();
         AnimatorRef ??= sceneObject.GetInChildren<Animator>();
         StartRoutine(Open());
