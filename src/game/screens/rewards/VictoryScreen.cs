@@ -38,8 +38,11 @@ public abstract class VictoryScreen : GameScreen
     /// <summary>Null until the victory is over.</summary>
     protected SceneObject? report { get; private set; }
 
-    /// <summary>The report's row with the player's rank.</summary>
+    /// <summary>The player's rank in the report.</summary>
     protected XpLevelProgressHandler rank { get; private set; } = null!;
+
+    /// <summary>The report's row with the rank, and with what the next ranks bring.</summary>
+    protected SceneObject rankRow { get; private set; } = null!;
 
     /// <summary>The choices below the report.</summary>
     protected Group buttons { get; set; } = null!;
@@ -115,7 +118,7 @@ public abstract class VictoryScreen : GameScreen
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
-        var row = parent.AddTiles("Rank", Reports.RowOf(Reports.PlateHeight));
+        var row = rankRow = parent.AddTiles("Rank", Reports.RowOf(Reports.PlateHeight));
         var (reward, at) = RankLadder.FindNext(GameData.Instance.getPlayerLevelAfterAdd(gained, before, rankExperience));
         rank = XpLevelProgressHandler.Create(row, Reports.TileOf(3, Reports.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);

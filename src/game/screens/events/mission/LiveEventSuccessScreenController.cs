@@ -101,11 +101,11 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             show.FadeIn(end, buttons, ButtonsFade);
     }
 
-    /// <summary>Moves the rank into the new rows, so that it goes on counting.</summary>
+    /// <summary>Moves the rank's row into the new rows, so that the rank goes on counting.</summary>
     private void MoveRank(SceneObject rows)
     {
         var row = rows.AddRect("Rank", Reports.RowOf(Reports.PlateHeight));
-        rank.transform.SetParent(row.transform, keepWorldPlace: false);
+        rankRow.transform.SetParent(row.transform, keepWorldPlace: false);
         // The bonus shows on the experience once the chest is open.
         if (showsChest)
             AddWatch(row, Place.TopRight(10, -14), RewardsFrom);
