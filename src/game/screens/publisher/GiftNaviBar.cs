@@ -34,8 +34,8 @@ public sealed class GiftNaviBar : Component
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 
-    /// <summary>Distance from the screen's right edge.</summary>
-    public float right => MenuPanel.Right + purse.width + 24;
+    /// <summary>Distance from the screen's right edge. It leaves room for all kinds of money, so that the buttons stay where they are.</summary>
+    public float right => MenuPanel.Right + Math.Max(purse.width, MoneyBar.UsualWidth) + 24;
 
     public void ShowNews()
     {
@@ -186,12 +186,12 @@ public sealed class GiftNaviBar : Component
         Show(_orders, count > 0);
     }
 
-    /// <summary>Shows or hides a button, and fits the bar's width.</summary>
+    /// <summary>Shows or hides a button, and fits the bar's width. Those that come and go are on the left, so that the others don't move.</summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
         float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_news, _gift, _orders, _code])
+        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _gift, _code, _news])
         {
             var place = (RectTransform)shown.transform;
             if (!shown.sceneObject.activeSelf)

@@ -3,6 +3,9 @@ namespace Grimsquad.Screens;
 /// <summary>Coins, gems and tickets, side by side at the top right of the menu.</summary>
 public sealed class MoneyBar : Component
 {
+    /// <summary>The width with all kinds of money.</summary>
+    public const float UsualWidth = 520;
+
     private const float Gap = 12;
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TopBarHandler : Component
 {
-    private const float BarLeft = 204, BarWidth = 220, ShortestBar = 60;
+    private const float RankLeft = 80, BarLeft = 204, BarWidth = 220, ShortestBar = 60;
 
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
@@ -24,6 +24,9 @@ public sealed class TopBarHandler : Component
     private int _flying;
 
     private Button _hint = null!;
+
+    /// <summary>The button behind the rank and its bar, which leads to the ranks.</summary>
+    private RectTransform _ranks = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -91,9 +94,16 @@ public sealed class TopBarHandler : Component
     protected override void Awake()
     {
         inst = this;
-        sceneObject.Add<TouchArea>();
-        sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () =>
-            MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
+        _ranks = (RectTransform)sceneObject.AddRect("Ranks", Place.TopLeft(RankLeft, 34, 100, 40), static ranks =>
+        {
+            var button = ranks.MakeButton(static () =>
+            {
+                MenuPanelsManager.inst!.Find<RanksProgressionPanelHandler>().rankToShow = game.Player.level;
+                MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+            });
+            button.takesFocus = false;
+            ranks.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
+        }).transform;
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
@@ -197,6 +207,7 @@ public sealed class TopBarHandler : Component
             46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
         float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
         xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
+        _ranks.SetWidth(left + xpText.preferredWidth + 8 - RankLeft);
         _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);
     }
 
