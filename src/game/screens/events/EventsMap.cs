@@ -112,7 +112,7 @@ public sealed class EventsMap : EventsPage
         _play.sceneObject.SetActive(tile is not LiveEventTile { missing.Length: > 0 });
         face.label.text = isSpecial ? Localizer.text("EVENT_PLAY")
             : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
-        face.icon = isSpecial ? null : LiveEventPopup.IsForFilm(tile.tournament!) ? Icons.Video : Icons.Play;
+        face.icon = isSpecial ? null : Icons.Play;
         face.ShowPrice(isSpecial ? SpecialEventPage.price : null);
         // If the league doesn't answer, the button to try again is the main one.
         face.kind = League.state == League.State.Unreachable ? ButtonKind.Ordinary : ButtonKind.Main;
@@ -134,7 +134,7 @@ public sealed class EventsMap : EventsPage
         if (tile is SpecialEventTile)
             SpecialEventPage.Play(tournament, panel.AskForTickets);
         else
-            LiveEventPopup.Play(tournament);
+            Open(tile);
     }
 
     /// <summary>Adds next week's tournaments.</summary>
