@@ -13,12 +13,12 @@ namespace Grimsquad.Trials;
 /// N begins with the Nth screen, and --rank N shows them to a player of that rank, with larger numbers. A new screen is one
 /// more line in one of the lists.
 /// </summary>
-internal sealed class ScreensScene : Component
+public sealed class ScreensScene : Component
 {
     /// <summary>Seconds before a screen is checked. Missions take longer to end.</summary>
     private const float Settling = 1.2f, MissionSettling = 4;
 
-    private static readonly (string name, Action show)[] OfMenu =
+    public static readonly (string name, Action show)[] OfMenu =
     [
         ("missions", static () => Turn<CampaignPanel>()),
         ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
@@ -225,7 +225,12 @@ internal sealed class ScreensScene : Component
         List<GameScreen> open = [];
         Scenes.FindAll(open);
         foreach (var screen in open.Where(static screen => screen is not MenuStateManager))
-            SceneObject.Destroy(screen.sceneObject);
+        {
+            if (screen is PopupHandler or NotEnoughCurrencyPopup)
+                screen.Close(); // the menu shows the same one again
+            else
+                SceneObject.Destroy(screen.sceneObject);
+        }
     }
 
     private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();

@@ -56,7 +56,7 @@ public static class Interface
 
     internal static void Arrange() => Shown.Collect(Canvases);
 
-    internal static bool IsCovered(Selectable control) => Shown.IsCovered(control);
+    public static bool IsCovered(Selectable control) => Shown.IsCovered(control);
 
     internal static void Clear()
     {

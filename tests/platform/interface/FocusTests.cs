@@ -75,6 +75,7 @@ public class FocusTests : InterfaceFixture
         main.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
         RunSeconds(0.6f);
 
+        Press(Key.Tab); // to the main button
         Press(Key.Tab);
         Assert.Equal("slider", Focus.current?.name);
         Press(Key.Enter);

@@ -40,6 +40,9 @@ public sealed class ButtonFace : Graphic
     /// <summary>Whether the button is off. It is checked once a frame, because that includes all parents.</summary>
     private bool _isOff;
 
+    /// <summary>Whether the button shows the key that presses it.</summary>
+    public bool showsKey => _key.Length > 0;
+
     private Color paint => _isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
 
     // The width of each part, including its gap
@@ -54,7 +57,9 @@ public sealed class ButtonFace : Graphic
     {
         _isOff = !button.isUsable;
         var rect = rectTransform.rect;
-        var wanted = (label.text, price, shortcut == null ? "" : KeyCap.NameOf(shortcut.key, shortcut.padButton), size, icon, rect.width);
+        string key = shortcut == null || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
+            : KeyCap.NameOf(shortcut.key, shortcut.padButton);
+        var wanted = (label.text, price, key, size, icon, rect.width);
         if (wanted != _arrangedFor)
         {
             _arrangedFor = wanted;

@@ -21,6 +21,11 @@ public sealed class KeyCap : Graphic
     public Key key;
     public PadButton? padButton;
 
+    /// <summary>The control on which the key is shown, if any.</summary>
+    public Selectable? control { get; private set; }
+
+    public bool isShown => !Focus.Diverts(key, padButton, control);
+
     public KeyCap() => (color, takesPointer) = (Look.Soft, false);
 
     public override float preferredWidth => Width(NameOf(key, padButton));
@@ -68,8 +73,12 @@ public sealed class KeyCap : Graphic
         };
     }
 
+    protected override void Awake() => control = sceneObject.GetInParents<Selectable>();
+
     protected override void Draw(Painter painter)
     {
+        if (!isShown)
+            return;
         var rect = rectTransform.rect;
         Draw(painter, NameOf(key, padButton), rect.left, rect.center.Y, color);
     }

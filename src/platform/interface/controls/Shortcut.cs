@@ -16,6 +16,10 @@ public sealed class Shortcut : Element
     /// <summary>Whether the shortcut was pressed in this frame.</summary>
     public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
 
+    /// <summary>Whether a key triggers the control. A control can have several shortcuts.</summary>
+    internal static bool Has(Selectable control, Key key) =>
+        All.Exists(shortcut => shortcut.key == key && shortcut.sceneObject == control.sceneObject);
+
     /// <summary>Triggers the topmost shortcut whose key was just pressed. Returns whether there was one.</summary>
     internal static bool Step()
     {

@@ -34,6 +34,13 @@ public static class Focus
     /// <summary>Whether the player uses keys or gamepad, so that the focus must be visible.</summary>
     public static bool isShown { get; private set; }
 
+    /// <summary>
+    /// Whether a key that confirms now presses the focused control, and not the given one. The other control then doesn't show the key.
+    /// </summary>
+    public static bool Diverts(Key key, PadButton? padButton, Selectable? control) =>
+        isShown && control != null && control != current && current.IsAlive() && current is IClickHandler && !Interface.isTyping
+        && (Input.lastDevice == InputDevice.Gamepad ? padButton == PadButton.South : key is Key.Enter or Key.PadEnter or Key.Space);
+
     /// <summary>Gives a control the focus and scrolls it into view. Null resets the focus.</summary>
     public static void Set(Selectable? control)
     {
@@ -121,7 +128,7 @@ public static class Focus
         bool wasShown = isShown;
         isShown = true;
         if (!IsReachable(current))
-            Set(turn != 0 ? Candidates[0] : FirstCandidate());
+            Set(FirstCandidate());
         else if (!wasShown && !Interface.isTyping)
             return true; // the first step only makes the focus visible
         else if (turn != 0)
@@ -169,7 +176,7 @@ public static class Focus
     /// what Enter does.
     /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
-        ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter })
+        ?? Candidates.FindLast(static control => Shortcut.Has(control, Key.Enter))
         ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control))
             ?? Candidates.Find(static control => !control.isNoStart);
 
