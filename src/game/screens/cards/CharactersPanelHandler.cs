@@ -26,7 +26,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    protected override bool isSkillEquipped(Skill card) => card == game.loadout.character;
+    private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
     /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>

@@ -25,7 +25,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 
-    protected override bool isSkillEquipped(Skill card) => game.loadout.SlotOf(IdOf(card)) >= 0;
+    private static bool isSkillEquipped(Skill card) => game.loadout.SlotOf(IdOf(card)) >= 0;
 
     protected override string UseOf(Skill card) =>
         game.loadout.SlotOf(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";

@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 public sealed class SkillUpgradeStatsHandler : Component
 {
     public const float Height = 34;
-    private const float NameWidth = 216, PunchSeconds = 0.5f;
+    private const float NameWidth = 250, PunchSeconds = 0.5f;
 
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _bonus = null!;
@@ -22,7 +22,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         _icon.sprite = SignOf(upgradeType).line;
         _description.text = NameOf(upgradeType);
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
-        (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
+        (_description.wraps, _description.size) = (isLong, isLong ? 20 : Lettering.Body.size);
         float value = ValueOf(skill, upgradeType, level);
         _value.text = Write(upgradeType, value, withSign: false);
         _bonus.text = displayUpgradeBonuses && next != now
@@ -59,7 +59,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         _icon = sceneObject.AddIcon(Icons.Heart.line, Place.Left(0, 0, 34, 34), Look.Soft);
         _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, NameWidth, 52), Look.Soft);
         _description.level = TextLevel.Middle;
-        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(272, 0, 164, 14));
+        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(306, 0, 130, 14));
         _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }

@@ -69,8 +69,6 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected abstract bool Holds(Skill card);
 
-    protected abstract bool isSkillEquipped(Skill card);
-
     /// <summary>The text on a card that is in use; otherwise empty.</summary>
     protected abstract string UseOf(Skill card);
 
@@ -138,8 +136,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         foreach (var button in skillButtonHandlers)
         {
             button.use = UseOf(button.Skill!);
-            button.isLifted = button.face.control!.isStart = button.Skill == selectedSkill;
-            button.face.isSelected = isSkillEquipped(button.Skill!);
+            button.isLifted = button.face.isSelected = button.face.control!.isStart = button.Skill == selectedSkill;
             button.Refresh();
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }
@@ -214,8 +211,10 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void OnUpgraded(int experience)
     {
-        XpToTopbarTransportHandler.AnimateXp(details.UpgradeButton.Get<ButtonFace>()!.rectTransform, experience);
-        Confetti.Burst(details.UpgradeButton.Get<ButtonFace>()!.rectTransform, Look.Rarities[(int)selectedSkill.UpgradePrices]);
+        // From the model, where they cover none of the card's details
+        var model = (RectTransform)preview.transform;
+        XpToTopbarTransportHandler.AnimateXp(model, experience);
+        Confetti.Burst(model, Look.Rarities[(int)selectedSkill.UpgradePrices]);
         refresh();
     }
 

@@ -32,6 +32,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
     private PageTitles _titles = null!;
     private int _first;
+    private Selectable? _focused;
 
     private static GameData game => GameData.Instance;
 
@@ -107,11 +108,24 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private void ShowNews() =>
         _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
 
-    /// <summary>Updates the dots when the player scrolls by hand.</summary>
+    /// <summary>Updates the dots when the player scrolls by hand, and selects the focused rank while he moves by keys.</summary>
     protected override void Update()
     {
+        var focused = Focus.isShown ? Focus.current : null;
+        if (focused != _focused)
+        {
+            _focused = focused;
+            if (focused != null)
+                SelectRankOf(focused);
+        }
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
             _pages.ShowIndex(pageInSight);
+    }
+
+    private void SelectRankOf(Selectable control)
+    {
+        if (_ranks.Find(shown => shown.control == control) is { SelectedSplash.isSelected: false } reached)
+            Select(reached.rank);
     }
 
     private void Refresh()
