@@ -30,7 +30,7 @@ internal static class Cities
         },
         { Numbered("Pharmacy", 1), Own("Bookshop", DayTimes.RainyDay, [Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)),
             Numbered("Town hall", 5) },
-        { Numbered("Tavern", 2), Numbered("Hotel", 3), Numbered("Theatre", 4) },
+        { Numbered("Tavern", 2), Numbered("Theatre", 3), Numbered("Hotel", 4) },
     };
 
     public static readonly Block[,] Brineside =
