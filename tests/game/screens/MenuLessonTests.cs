@@ -94,6 +94,20 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void ARanksRewardIsHandedOutAfterTheFirstMission()
+    {
+        game.lessons.SkipBasics();
+        player.tutorialDailyRewardsCompleted = false;
+        player.highestCompletedLevelIndex = 0;
+        game.experience.SetLevel(2);
+        Scenes.Load(SceneNames.Menu);
+        PlayUntil(static () => Scenes.Find<RankUpPanelHandler>() != null);
+        for (int press = 0; press < 20 && Scenes.Find<RankUpPanelHandler>() != null; press++)
+            Press(Key.Enter);
+        Assert.Equal(2, player.progressionClaimedRankNumber);
+    }
+
+    [Fact]
     public void TheThirdVisitTeachesTheRanks()
     {
         game.lessons.SkipBasics();

@@ -43,21 +43,13 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
-    public void AnEarnedCardLeadsToItsRankOnceRanksCanBeClaimed()
+    public void AnEarnedCardLeadsToItsRank()
     {
         int rank = VantorSkills.Decoy.GetRequiredRankNumber();
         game.experience.SetLevel(rank + 1);
         game.EditPlayer().progressionClaimedRankNumber = rank - 1;
-        player.tutorialDailyRewardsCompleted = false; // ranks can't be claimed yet
-        var gear = MenuPanelsManager.inst!.Find<EquipmentPanelHandler>();
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Decoy.Id);
         RunFrames(3);
-        Assert.Equal((false, true), (gear.upgradeButton.sceneObject.activeSelf, IsWritten("RANK_WAITS")));
-
-        player.tutorialDailyRewardsCompleted = true;
-        MenuStateManager.Instance.ShowCard<EquipmentPanelHandler>(VantorSkills.Decoy.Id);
-        RunFrames(3);
-        Assert.False(IsWritten("RANK_WAITS"));
         Press(Key.U);
         for (int press = 0; press < 20 && Scenes.Find<RankUpPanelHandler>() != null; press++)
             Press(Key.Enter);
@@ -65,13 +57,6 @@ public sealed class PassPageTests : MenuFixture
         Scenes.FindAll(ranks);
         Assert.Equal((false, false, rank),
             (VantorSkills.Decoy.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
-
-        static bool IsWritten(string textId)
-        {
-            List<Text> texts = [];
-            Scenes.FindAll(texts);
-            return texts.Exists(text => text.text == Localizer.text(textId));
-        }
     }
 
     [Fact]

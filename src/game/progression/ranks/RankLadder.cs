@@ -5,16 +5,12 @@ public static class RankLadder
 {
     private const int CardsInSight = 12;
 
-    /// <summary>The rank that players usually reach before they have learnt to claim ranks.</summary>
-    private const int EarlyRank = 3;
-
     private static GameData game => GameData.Instance;
 
     /// <summary>A section of the series: its first rank, and the first rank of the next section.</summary>
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
-    public static bool hasUnclaimed =>
-        game.lessons.areBasicsDone && game.Player.progressionClaimedRankNumber < game.Player.level;
+    public static bool hasUnclaimed => game.Player.progressionClaimedRankNumber < game.Player.level;
 
     /// <summary>
     /// The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.
@@ -38,9 +34,6 @@ public static class RankLadder
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
     }
 
-    /// <summary>Whether the player gets a card at the end of the first lessons, because he will have reached its rank by then.</summary>
-    public static bool ComesAfterLessons(Skill card) => !game.lessons.areBasicsDone && card.GetRequiredRankNumber() is > 0 and <= EarlyRank;
-
     /// <summary>
     /// Finds the next card that a player of this rank gets, and its rank. If none is near, it finds the next rank's reward.
     /// </summary>
@@ -61,8 +54,6 @@ public static class RankLadder
         return reward switch
         {
             null => "",
-            PlayerRewardSkill { Skill: var card } when ComesAfterLessons(card) =>
-                string.Format(Localizer.text("RANK_CARD_AFTER_LESSONS"), card.GetName()),
             PlayerRewardSkill { Skill: var card } when rank > level + 1 =>
                 string.Format(Localizer.text("RANK_CARD_IN"), card.GetName(), rank - level),
             _ => string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()),

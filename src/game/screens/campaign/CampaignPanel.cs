@@ -128,7 +128,7 @@ public sealed class CampaignPanel : MenuPanel
     }
 
     /// <summary>Draws the map again, since a claimed rank may have unlocked a chapter.</summary>
-    private void RefreshMap()
+    public void RefreshMap()
     {
         var map = ((Component)_map).sceneObject;
         map.SetActive(false);

@@ -92,8 +92,7 @@ public sealed class SkillCardHandler : Component
 
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
-        card.IsEarnedByRank() && RankLadder.hasUnclaimed ? Localizer.text("CARD_CLAIM")
-        : card.IsEarnedByRank() || RankLadder.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
+        card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 

@@ -12,8 +12,8 @@ public sealed class SkillDetailsHandler : Component
     private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
 
-    /// <summary>What the main button does. It is hidden for none, and while a rank's reward has to wait.</summary>
-    private enum MainAction { None, Wait, Claim, Upgrade, PayMoney, Buy }
+    /// <summary>What the main button does. It is hidden for none.</summary>
+    private enum MainAction { None, Claim, Upgrade, PayMoney, Buy }
 
     /// <summary>Called after an upgrade with the experience gained.</summary>
     public Action<int>? onUpgraded;
@@ -61,8 +61,7 @@ public sealed class SkillDetailsHandler : Component
         bool comesWithWatch = isLocked && card.UnlockedBySubscription && !card.IsEarnedByRank() && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         _remark.text = GetRemark(action);
-        _remark.rectTransform.Set(action == MainAction.Wait ? Place.AlongTop(ButtonsTop, ButtonHeight, Edge, Edge)
-            : isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
+        _remark.rectTransform.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
             : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
@@ -73,7 +72,7 @@ public sealed class SkillDetailsHandler : Component
         if (!card.IsLocked())
             return card.CanSkillBeUpgraded() ? MainAction.Upgrade : MainAction.None;
         if (card.IsEarnedByRank())
-            return RankLadder.hasUnclaimed ? MainAction.Claim : MainAction.Wait;
+            return MainAction.Claim;
         if (_before?.IsLocked() == true && SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false))
             return MainAction.None;
         return moneyPrice != null ? MainAction.PayMoney : card.canBeBought ? MainAction.Buy : MainAction.None;
@@ -97,7 +96,7 @@ public sealed class SkillDetailsHandler : Component
 
     private void ShowMainButton(MainAction action)
     {
-        UpgradeButton.sceneObject.SetActive(action is not (MainAction.None or MainAction.Wait));
+        UpgradeButton.sceneObject.SetActive(action != MainAction.None);
         var face = UpgradeButton.Get<ButtonFace>()!;
         var (text, price) = action switch
         {
@@ -116,7 +115,6 @@ public sealed class SkillDetailsHandler : Component
         var card = selectedSkill;
         return action switch
         {
-            MainAction.Wait => Localizer.text("RANK_WAITS"),
             MainAction.Claim or MainAction.Upgrade => "",
             _ when card.IsLocked() => HowToGet(card),
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
@@ -156,8 +154,7 @@ public sealed class SkillDetailsHandler : Component
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
 
-    private static string HowToGet(Skill card) => RankLadder.ComesAfterLessons(card) ? Localizer.text("CARD_AFTER_LESSONS")
-        : card.UnlockedByProfileLevel
+    private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
         : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
 

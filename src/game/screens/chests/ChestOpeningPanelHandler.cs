@@ -77,6 +77,14 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             opening.Open();
     }
 
+    /// <summary>Opens chests after a press on "Open": the first one needs no other press.</summary>
+    public static void OpenAtOnce(List<ChestHaul> filled, Action? whenDone = null)
+    {
+        Open(filled, whenDone);
+        if (filled.Count > 0)
+            Instance.TapToOpenClicked();
+    }
+
     /// <summary>Opens chests from a late answer. If the player is in a mission by then, their contents are only granted.</summary>
     public static void OpenLate(List<TokenCurrencyChest> chests, Action? whenDone = null)
     {

@@ -116,7 +116,7 @@ public sealed class LeaguePage : EventsPage
 
     private static void AddBoard(SceneObject page)
     {
-        page.AddText(Localizer.text("CUPS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft, BoardTop - 22, BoardWidth - 28)),
+        page.AddText(Localizer.count("CUPS", 2), Lettering.Small, Sinking(Place.TopLeft(BoardLeft, BoardTop - 22, BoardWidth - 28)),
             Look.Soft).align = TextAlign.Right;
         var rows = League.board.Take(Rows).ToList();
         for (int i = 0; i < rows.Count; i++)

@@ -22,6 +22,7 @@ public sealed partial class MenuStateManager
         CelebrateChapter,
         ShowCardOfSpecialEvent,
         HandOverMines,
+        CelebrateFirstRanks,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
@@ -144,6 +145,15 @@ public sealed partial class MenuStateManager
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
         ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());
+        return true;
+    }
+
+    /// <summary>Hands out each new rank's reward at once, as long as the menu has no page for ranks.</summary>
+    private static bool CelebrateFirstRanks()
+    {
+        if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || !RankLadder.hasUnclaimed)
+            return false;
+        RankUpPanelHandler.Show(static () => Scenes.Find<CampaignPanel>()?.RefreshMap());
         return true;
     }
 

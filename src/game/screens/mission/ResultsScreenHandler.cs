@@ -169,7 +169,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         for (int i = 0; i < rewards.Count; i++)
         {
             var (picture, amount, label) = rewards[i];
-            var (tile, text) = tiles.AddCounted(Reports.TileOf(rewards.Count, Reports.RewardHeight), picture, Localizer.text(label));
+            var (tile, text) = tiles.AddCounted(Reports.TileOf(rewards.Count, Reports.RewardHeight), picture, Localizer.count(label, amount));
             if (i == 0)
                 AddCoins(tile, text, won, countedFrom);
             else
@@ -252,7 +252,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         game.GameSession.ReturnedToMenuAfterFailure = false;
         Close();
-        ChestOpeningPanelHandler.Open(_chest);
+        ChestOpeningPanelHandler.OpenAtOnce(_chest);
     }
 
     private static void replayMission() => game.RestartMission();

@@ -23,7 +23,7 @@ public sealed class BestPlayersPage : ProfilePage
     private static void AddPlayer(SceneObject page, FennickServer.LeaderboardItem player)
     {
         bool isOwn = player == League.own;
-        string cups = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("CUPS"), player.score);
+        string cups = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.count("CUPS", 2), player.score);
         var row = page.AddEntry(Place.AlongTop(0, 84), Icons.Squad.line, 72, player.playername, cups,
             isOwn ? Look.Bone : null, isOwn ? Look.Ink : Look.Soft);
         row.AddText(Utils.FormatCount(player.order), Lettering.Title, Place.Right(28, 0), isOwn ? Look.Ink : Look.Bone);

@@ -94,7 +94,7 @@ public sealed class LevelProgressHandler : Graphic
                 painter.Sprite(x - 44, y, 28, Icons.Check.line, Look.Soft);
                 painter.Text(_state, x - 20, y, 22, FontWeight.SemiBold, Look.Soft);
                 break;
-            case Standing.Ready: // handed out after the first lessons, so it mustn't look like a button
+            case Standing.Ready: // the page hands it out itself, so it mustn't look like a button
                 painter.Text(_state, x, y, 22, FontWeight.SemiBold, Look.Lamp, TextAlign.Center);
                 break;
             default:

@@ -107,9 +107,7 @@ public sealed class RankUpPanelHandler : Celebration
             return;
         var chests = RankLadder.ClaimNext();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
-        ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
-        if (chests.Count > 0)
-            ChestOpeningPanelHandler.Instance.TapToOpenClicked();
+        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(chests), whenDone: GoOn);
     }
 
     private void GoOn()

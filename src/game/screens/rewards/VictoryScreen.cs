@@ -75,6 +75,7 @@ public abstract class VictoryScreen : GameScreen
             headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40)).sceneObject;
             banner.AddText(ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
+        SkipHint.Add(canvas, () => canSkip && (report == null || !buttons.isInteractable));
         BeginShow(_pace.locked);
         show.FadeIn(_pace.lastLook, page, VictoryFade)
             .Reveal(_pace.lastLook, headline, _pace.spring, _pace.victoryFrom)
@@ -135,13 +136,15 @@ public abstract class VictoryScreen : GameScreen
             _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
     }
 
+    private bool canSkip => Time.realNow >= _skippableFrom && show.isActive;
+
     private void GoOn()
     {
-        if (Time.realNow < _skippableFrom)
+        if (!canSkip)
             return;
         if (report == null)
             show.Complete();
-        else if (show.isActive)
+        else
             SkipReport();
     }
 

@@ -18,16 +18,13 @@ public sealed class LockedChapterInfoHandler : Component
         return info;
     }
 
-    /// <summary>
-    /// Whether the chapter is locked and the player can do something about it: the rank isn't reached yet, or its reward can be claimed.
-    /// Ranks can first be claimed after the tutorial.
-    /// </summary>
+    /// <summary>Whether the chapter is locked until a rank is reached or claimed.</summary>
     public bool isWanted { get; private set; }
 
     public void SetChapter(int chapterNumber)
     {
         var chapter = game.getCampaign().GetChapter(chapterNumber);
-        isWanted = chapter.IsLockedByRank() && (game.Player.level < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        isWanted = chapter.IsLockedByRank();
         if (isWanted)
             (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isWanted);

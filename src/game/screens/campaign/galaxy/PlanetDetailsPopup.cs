@@ -10,7 +10,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private int currentMissionNumber;
     private string _hint = "";
 
-    /// <summary>The character that the mission prefers, or none. The player may not own the character yet.</summary>
+    /// <summary>The squad's member whom the mission prefers, or none.</summary>
     private CharacterIds _local;
 
     private static GameData game => GameData.Instance;
@@ -34,7 +34,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
-        (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
+        (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -88,16 +88,13 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _local = mission.preferedCharacter;
+        if (_local != CharacterIds.CHARACTER_NONE && Skill.All[_local.ToString()].IsLocked())
+            _local = CharacterIds.CHARACTER_NONE; // no use to the player yet
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
             _hint = game.getCampaign().GetRandomMissionHint(missionNumber);
         Tips.NoteRead(_hint);
     }
-
-    /// <summary>Says when the character joins that the hint tells to lead with; empty if the player has him.</summary>
-    private string WhenLocalJoins() =>
-        _local != CharacterIds.CHARACTER_NONE && Skill.All[_local.ToString()] is var card && card.IsLocked() && card.UnlockedByProfileLevel
-            ? string.Format(Localizer.text("HINT_JOINS"), card.GetName(), card.GetRequiredRankNumber()) : "";
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {

@@ -61,7 +61,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             ChestContentPopupHandler.Show(chest);
             return;
         }
-        ChestOpeningPanelHandler.Open([chest], whenDone: () =>
+        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill([chest]), whenDone: () =>
         {
             UpdateReward();
             MenuTutorial.StartNext(); // the tutorial may have led here

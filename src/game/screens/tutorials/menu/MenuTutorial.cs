@@ -73,7 +73,7 @@ public abstract class MenuTutorial : Component
         return isRunning;
     }
 
-    /// <summary>Unlocks the claiming of ranks, and starts the next lesson, which may be about them.</summary>
+    /// <summary>Ends the first lessons, and starts the next one, which may be about ranks.</summary>
     private static void EndFirstLessons()
     {
         game.EditPlayer().tutorialDailyRewardsCompleted = true;

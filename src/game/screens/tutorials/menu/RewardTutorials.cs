@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to the ranks when the first reward there can be claimed.</summary>
 public sealed class TutorialRankAchieved : MenuTutorial
 {
-    public static bool isDue => !game.lessons.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
+    public static bool isDue => game.lessons.areBasicsDone && !game.lessons.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
 
     protected override IEnumerable<TutorialStep> Steps()
     {

@@ -1,0 +1,24 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Shows at the lower right that a key skips what is running.</summary>
+internal sealed class SkipHint : Component
+{
+    private const float FadeSeconds = 0.3f;
+
+    /// <summary>Whether a press skips something now.</summary>
+    public Func<bool> isDue = null!;
+
+    private Group _group = null!;
+
+    public static void Add(SceneObject canvas, Func<bool> isDue) =>
+        canvas.AddRect<SkipHint>("Skip", Place.BottomRight(32, 32, 300, 44), hint => hint.isDue = isDue);
+
+    protected override void Awake()
+    {
+        _group = sceneObject.Add<Group>(static group => group.alpha = 0);
+        var key = sceneObject.AddKeyCap(Key.Enter, Place.Right(0, 0), PadButton.South);
+        sceneObject.AddText(Localizer.text("SKIP"), Lettering.StrongBody, Place.Right(key.preferredWidth + 14, 0), Look.Soft);
+    }
+
+    protected override void Update() => _group.alpha = Motion.Approach(_group.alpha, isDue() ? 1 : 0, FadeSeconds);
+}
