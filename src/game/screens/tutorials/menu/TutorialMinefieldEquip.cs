@@ -14,7 +14,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     /// <summary>Due for players who have just bought gear.</summary>
     public static bool isDueForBuyer => !game.Player.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
 
-    public static bool isDue => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
+    /// <summary>Not due in the first lessons, even if a rank has already brought the mines.</summary>
+    public static bool isDue => isDueForBuyer && game.missionsWon >= missionsBefore
+        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
