@@ -155,11 +155,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
-        if (won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0)
-        {
-            int needed = HunterPoints.Settings.GetProgress(0, 0).needed;
-            row.AddText(string.Format(Localizer.text("HUNTER_FIRST"), needed), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
-        }
+        row.AddText(Introduce(won), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
         List<(Sprite picture, int amount, string label)> rewards = [(Icons.Coin.solid, won.coins, "COINS")];
         Offer(Icons.Gem.solid, won.gems, "GEMS");
         Offer(Icons.Ticket.solid, won.tickets, "TICKETS");
@@ -184,6 +180,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
                 rewards.Add((picture, amount, label));
         }
     }
+
+    /// <summary>Says what a new kind of reward is for, one kind at a time.</summary>
+    private static string Introduce(MissionSummary won) =>
+        won.gems > 0 && won.gems == game.purse.gems.amount && !game.lessons.areBasicsDone ? Localizer.text("GEMS_FIRST")
+        : won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0
+            ? string.Format(Localizer.text("HUNTER_FIRST"), HunterPoints.Settings.GetProgress(0, 0).needed)
+        : "";
 
     /// <summary>Counts the coins, and once more what the doubler adds to them.</summary>
     private void AddCoins(SceneObject tile, Text text, MissionSummary won, float countedFrom)

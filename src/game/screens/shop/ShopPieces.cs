@@ -106,7 +106,7 @@ internal static class ShopPieces
     public static void AddMoreCards(SceneObject parent, TokenCurrencyChest chest, Place place)
     {
         if (hasBadges && chest.MoreCardsBadge > 0)
-            parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), chest.MoreCardsBadge), place, Look.Brick);
+            parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), chest.MoreCardsBadge), place, Look.Face);
     }
 
     /// <summary>Tells players who can't enter the live events yet from which rank tickets are of use.</summary>

@@ -26,10 +26,8 @@ internal static class OfferPage
     /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
 
-    /// <summary>Writes the time left to the second, or in days for offers that last as long as the month's event.</summary>
-    public static string WriteEnd(ShopOffer offer, long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"),
-        offer.kind is OfferKind.Character or OfferKind.LiveEvent
-            ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+    /// <summary>Writes the time left, without seconds: an offer shouldn't hurry the player.</summary>
+    public static string WriteEnd(long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(seconds));
 
     /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);

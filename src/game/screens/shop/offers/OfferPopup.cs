@@ -39,7 +39,7 @@ public sealed class OfferPopup : GameScreen
         if (_secondsLeft == null || _secondsLeft() is var left && left == _shown)
             return;
         _shown = left;
-        _time!.text = OfferPage.WriteEnd(_offer, Math.Max(0, left));
+        _time!.text = OfferPage.WriteEnd(Math.Max(0, left));
         if (left > 0 || Scenes.Find<PaymentSheet>() != null)
             return;
         Close();

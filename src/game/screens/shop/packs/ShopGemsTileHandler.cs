@@ -32,7 +32,7 @@ public sealed class ShopGemsTileHandler : ShopTile
     {
         var window = house.AddWindow(ShopPieces.Teal, Pictures.GemsOf(SlotIndex - 1), InternetConnectionManager.isConnected);
         if (isBestSeller)
-            window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.TopLeft(8, 8), Look.Brick);
+            window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.TopLeft(8, 8), Look.Face);
         if (sale > 0)
             window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomLeft(8, 20), Look.Lamp);
         ShopPieces.AddUsual(window, item.usualGems, item.GemsAmount);

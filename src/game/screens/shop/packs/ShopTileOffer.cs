@@ -57,7 +57,7 @@ public abstract class ShopTileOffer : ShopTile
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
             window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),
-                Place.TopLeft(margin, margin), Look.Brick);
+                Place.TopLeft(margin, margin), Look.Face);
         if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
         if (offer.kind == OfferKind.LiveEvent)
@@ -107,6 +107,6 @@ public abstract class ShopTileOffer : ShopTile
         if (left <= 0)
             onChange();
         else
-            _timeLeft.text = OfferPage.WriteEnd(displayedOffer!, left);
+            _timeLeft.text = OfferPage.WriteEnd(left);
     }
 }
