@@ -52,7 +52,8 @@ public sealed class ButtonKeyTests : MenuFixture
         Scenes.FindAll(caps);
         return [.. faces.Where(static face => face is { showsKey: true, button: Button })
                 .Select(static face => ((Button)face.button, face.shortcut!.key))
-            .Concat(caps.Where(static cap => cap is { isShown: true, control: Button }).Select(static cap => ((Button)cap.control!, cap.key)))
+            .Concat(caps.Where(static cap => cap is { isShown: true, control: Button })
+                .Select(static cap => ((Button)cap.control!, cap.key)))
             .Where(static shown => shown.Item1.isUsable && !Interface.IsCovered(shown.Item1) && shown.key != Key.Escape)];
     }
 

@@ -165,7 +165,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         for (int i = 0; i < rewards.Count; i++)
         {
             var (picture, amount, label) = rewards[i];
-            var (tile, text) = tiles.AddCounted(Reports.TileOf(rewards.Count, Reports.RewardHeight), picture, Localizer.count(label, amount));
+            var place = Reports.TileOf(rewards.Count, Reports.RewardHeight);
+            var (tile, text) = tiles.AddCounted(place, picture, Localizer.count(label, amount));
             if (i == 0)
                 AddCoins(tile, text, won, countedFrom);
             else

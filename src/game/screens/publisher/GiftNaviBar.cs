@@ -34,7 +34,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 
-    /// <summary>Distance from the screen's right edge. It leaves room for all kinds of money, so that the buttons stay where they are.</summary>
+    /// <summary>Distance from the screen's right edge. It leaves room for all kinds of money, so that the buttons don't move.</summary>
     public float right => MenuPanel.Right + Math.Max(purse.width, MoneyBar.UsualWidth) + 24;
 
     public void ShowNews()
@@ -186,7 +186,9 @@ public sealed class GiftNaviBar : Component
         Show(_orders, count > 0);
     }
 
-    /// <summary>Shows or hides a button, and fits the bar's width. Those that come and go are on the left, so that the others don't move.</summary>
+    /// <summary>
+    /// Shows or hides a button, and fits the bar's width. Those that come and go are on the left, so that the others don't move.
+    /// </summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
