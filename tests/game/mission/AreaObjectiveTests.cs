@@ -57,22 +57,33 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void TheListSaysWhyAnAreaGoesOnWithoutTheLeader()
+    public void TheListSaysWhenTheSquadHoldsAnAreaWithoutTheLeader()
     {
         var place = Enter().transform;
         var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
         level.registerPlayer(mate);
-        var areas = Begin<AreaObjective>([new(0, 1)], Make<CaptureArea>(configure: static area =>
-            (area.objectiveGeneralData.ObjectiveName, area.captureAreaSpecificData.CaptureTime) = ("OBJECTIVE_PUMP", 8)),
-            Make<DefendArea>(configure: static area => area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_PREMIERE"));
-        Assert.Equal("Stay by the pump", areas[0].LocalizedObjectiveName);
+        var area = Begin<AreaObjective>([], Make<CaptureArea>(configure: static area =>
+            (area.objectiveGeneralData.ObjectiveName, area.captureAreaSpecificData.CaptureTime) = ("OBJECTIVE_PUMP", 8)))[0];
+        Assert.Equal("Stay by the pump", area.LocalizedObjectiveName);
         place.position = new Vector3(50, 0, 0);
         RunSeconds(2);
-        Assert.Equal("Your squad holds the circle", areas[0].LocalizedObjectiveName);
-        PlayUntil(() => areas[1].HasObjectiveStarted);
-        mate.transform.position = place.position;
-        RunSeconds(2);
-        Assert.Equal("You needn’t stay in the circle", areas[1].LocalizedObjectiveName);
+        Assert.Equal("Your squad holds the circle", area.LocalizedObjectiveName);
+    }
+
+    [Fact]
+    public void APlaceToHoldOutAtHasNoCircleOnceTheTimeRuns()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        var area = Begin<DefendArea>([], Make<DefendArea>(configure: static area => area.DefendTime = 5))[0];
+        RunFrames(1);
+        Assert.Equal((true, true), (area.lineRenderer.enabled, area.ShouldShowIndicator));
+        place.position = Vector3.Zero;
+        PlayUntil(() => area.HasObjectiveStarted);
+        place.position = new Vector3(50, 0, 0);
+        RunSeconds(3);
+        Assert.Equal((false, false), (area.lineRenderer.enabled, area.ShouldShowIndicator));
+        PlayUntil(() => area.IsObjectiveCompleted);
     }
 
     [Fact]
@@ -99,7 +110,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void ACampWithoutSurvivorsHasNoShieldAndPaysNothing()
+    public void ACampWithoutSurvivorsEndsAtOnceAndPaysNothing()
     {
         Enter();
         var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
@@ -111,6 +122,11 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             Hit(person, 10000);
         }
         Assert.Equal((0, 0, false), (area.left, area.BaseObjectiveExp, shield.activeSelf));
+        string told = "";
+        area.TrackerStatusChangedEvent += name => told = name;
+        RunFrames(1);
+        Assert.Equal((true, true, false), (area.IsObjectiveCompleted, area.isInVain, area.IsObjectiveFailed));
+        Assert.Equal("Failed: Protect the survivors", told);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ internal static class Strongholds
             Cast.Civilian(body, individual);
             body.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
             body.Add<HealthBarAssigner>();
-            body.Add<HealthHandler>(health =>
+            body.Add<BystanderHealth>(static health =>
             {
                 health.type = HealthType.TYPE_FRIENDLY;
                 health.healthBase = 120;

@@ -182,8 +182,8 @@ public sealed class MissionController : Component
             return;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
-        else if (showPopup)
-            ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
+        else if (showPopup && !objective.isInVain)
+            ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName, isListed: !done.isOptional);
     }
 
     /// <summary>Pays for an objective. The coins lie around the player, except at the end of the mission.</summary>

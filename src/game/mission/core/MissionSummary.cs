@@ -35,6 +35,12 @@ public sealed class MissionSummary : RunSummary
     /// <summary>For each box of the map: whether it was found before, and by now.</summary>
     public (bool before, bool now)[] boxes { get; private set; } = [];
 
+    /// <summary>How many people the player had to defend, and how many of them have died. Each death has cost some reward.</summary>
+    public int defended { get; private set; }
+
+    /// <inheritdoc cref="defended"/>
+    public int lost { get; private set; }
+
     /// <summary>True if the mission was won for the first time.</summary>
     public bool isFirstTime { get; private set; }
 
@@ -77,6 +83,11 @@ public sealed class MissionSummary : RunSummary
     private void Grant(LevelController level)
     {
         RecordVictory();
+        foreach (var entry in _run.mission.ObjectivesData)
+        {
+            if (entry.Objective is DefendArea camp)
+                (defended, lost) = (defended + camp.healthHandlers.Length, lost + camp.healthHandlers.Length - camp.left);
+        }
         GrantStars(level);
         FindBoxes();
 

@@ -11,13 +11,17 @@ public abstract partial class Objective
     /// <summary>How far the count moves up for a note.</summary>
     private const float NoteHeight = 12;
 
-    private bool _usesTopCounter;
+    private bool _usesTopCounter, _countsOnceStarted;
 
     /// <summary>Shows this objective's count while it is open and the player is alive. Call it from <see cref="objectiveAwake"/>.</summary>
-    protected void useTopCounter()
+    /// <param name="onceStarted">Shows it only once the player has begun with the objective.</param>
+    protected void useTopCounter(bool onceStarted = false)
     {
-        _usesTopCounter = true;
-        ObjectiveActivatedEvent += showTopCounter;
+        (_usesTopCounter, _countsOnceStarted) = (true, onceStarted);
+        if (onceStarted)
+            ObjectiveStartedEvent += showTopCounter;
+        else
+            ObjectiveActivatedEvent += showTopCounter;
         ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
         ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
     }
@@ -45,7 +49,11 @@ public abstract partial class Objective
             counter.text = text;
     }
 
-    protected void showTopCounter() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+    protected void showTopCounter()
+    {
+        if (!_countsOnceStarted || HasObjectiveStarted)
+            StartRoutine(scaleTopDescriptionOnObjectiveActive());
+    }
 
     /// <summary>Shows the counter, once it has disappeared for the previous objective.</summary>
     private IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()

@@ -47,6 +47,9 @@ public abstract partial class Objective : Component
     public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;
 
+    /// <summary>True if it has ended although nothing was achieved. The mission goes on.</summary>
+    public virtual bool isInVain => false;
+
     /// <summary>The radius of its area in metres; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
 
@@ -134,7 +137,7 @@ public abstract partial class Objective : Component
             return;
         MarkCompleted();
         // Tells several completed objectives apart.
-        trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), trackerStates[^1], LocalizedObjectiveName);
+        trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), outcome, LocalizedObjectiveName);
         ShowTrackerState(trackerStates.Count - 1);
         finishObjective();
         IgnorePlayer();
@@ -201,7 +204,7 @@ public abstract partial class Objective : Component
         Get<HealthHandler>()?.isObjective = true;
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
-        trackerStates.Add(Localizer.text(objectiveGeneralData.ObjectiveCompletedText));
+        trackerStates.Add(outcome);
         ShowTrackerState(0);
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;
@@ -236,6 +239,8 @@ public abstract partial class Objective : Component
         if (ObjectiveProgress >= 1)
             Complete();
     }
+
+    private string outcome => Localizer.text(isInVain ? "OBJECTIVE_IN_VAIN" : objectiveGeneralData.ObjectiveCompletedText);
 
     private static bool isOfCampaign => LevelController.Instance is { run.kind.endsByObjectives: true };
 

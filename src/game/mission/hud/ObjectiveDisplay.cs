@@ -8,8 +8,8 @@ public sealed class ObjectiveDisplay : Component
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
     private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
-    /// <summary>Seconds for which a completed row shines before it folds. After that only the notice tells of it.</summary>
-    private const float CompleteDelay = 0.8f;
+    /// <summary>Seconds for which a completed row shines before it folds. Nothing else tells of the completion.</summary>
+    private const float CompleteDelay = 2;
 
     /// <summary>The share of the folding after which the text is gone, because the next row then reaches it.</summary>
     private const float TextLeaves = 0.35f;
@@ -52,7 +52,7 @@ public sealed class ObjectiveDisplay : Component
         label.color = restingColor;
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
-        Checkmark.sceneObject.SetActive(!isActive && isCompleted);
+        Checkmark.sceneObject.SetActive(!isActive && isCompleted && !_objective.isInVain);
         ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
     }
 
@@ -68,7 +68,7 @@ public sealed class ObjectiveDisplay : Component
             var hiding = StartRoutine(hide(isCompleted && hideOnComplete ? CompleteDelay : 0, isCompleted));
             if (isCompleted && hideOnComplete)
                 _hideOnCompleteCoroutine = hiding;
-            if (isCompleted && shouldPlayEffect)
+            if (isCompleted && shouldPlayEffect && !_objective.isInVain)
                 SpawnVFXRayOnPlayer();
         }
         else if (!shouldHide && _isHidden)
@@ -98,7 +98,7 @@ public sealed class ObjectiveDisplay : Component
 
     private void Shine()
     {
-        if (ObjectiveCompleteEffect.sceneObject.activeSelf)
+        if (_objective.isInVain || ObjectiveCompleteEffect.sceneObject.activeSelf)
             return;
         ObjectiveCompleteEffect.sceneObject.SetActive(true);
         ObjectiveCompleteEffect.InvertFadeMaskIn();

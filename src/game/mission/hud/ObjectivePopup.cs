@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Shows for some seconds which objective was completed.</summary>
+/// <summary>Plays a sound for a completed objective, and shows its name for some seconds if the list doesn't have it.</summary>
 public sealed class ObjectivePopup : Component
 {
     private const float Seconds = 3, Side = 24;
@@ -10,8 +10,11 @@ public sealed class ObjectivePopup : Component
     public Text? objectiveName;
     public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
-    public void Show(string name)
+    public void Announce(string name, bool isListed)
     {
+        AudioManager.Instance?.playSound(soundToPlay);
+        if (isListed)
+            return;
         if (objectiveName != null)
         {
             objectiveName.text = name;
@@ -21,11 +24,7 @@ public sealed class ObjectivePopup : Component
         sceneObject.SetActive(true);
     }
 
-    protected override void OnEnable()
-    {
-        AudioManager.Instance?.playSound(soundToPlay);
-        StartRoutine(Leave());
-    }
+    protected override void OnEnable() => StartRoutine(Leave());
 
     private IEnumerator<Wait?> Leave()
     {

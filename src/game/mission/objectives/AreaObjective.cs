@@ -83,6 +83,11 @@ public abstract class AreaObjective : Objective
     /// </summary>
     protected virtual string dueStepId => isAway ? _wayId : isLeaderOutside ? outsideId : "";
 
+    /// <summary>
+    /// True if somebody has to be inside. Otherwise the circle disappears once the objective has started, because nobody has to stay.
+    /// </summary>
+    protected virtual bool needsSquad => true;
+
     /// <summary>The id of the text for a leader outside whose objective goes on without him; empty for the name.</summary>
     protected virtual string outsideId => "";
 
@@ -106,6 +111,13 @@ public abstract class AreaObjective : Objective
             ingameTextHandler?.showText(LocalizedObjectiveName, 0); // the name says what to do there
             LevelController.Instance?.heldGrounds.Add(isPositionInCircle);
             TellStep();
+        };
+        ObjectiveStartedEvent += () =>
+        {
+            if (needsSquad)
+                return;
+            objectiveProgressParent?.SetActive(false);
+            Tween.Float(areaSpecificData.AreaRadius, 0, ShrinkSeconds, DrawCircle).SetEase(Ease.OutSine).SetTarget(lineRenderer);
         };
     }
 
@@ -174,6 +186,12 @@ public abstract class AreaObjective : Objective
     private void updateCircleRadius(float radius)
     {
         (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
+        if (needsSquad || !HasObjectiveStarted)
+            DrawCircle(radius);
+    }
+
+    private void DrawCircle(float radius)
+    {
         lineRenderer.radius = radius;
         if (radius <= 0)
             lineRenderer.enabled = false;
@@ -194,7 +212,7 @@ public abstract class AreaObjective : Objective
             .OnComplete(base.finishObjective);
         if (objectiveProgressFill is { } fill)
             (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
-        ingameTextHandler?.setText(Localizer.text("OBJECTIVE_COMPLETE_1"), isTypewriter: true);
+        ingameTextHandler?.hideText(); // the list tells of the completion
         if (objectiveProgressParent?.transform is { } widget)
             widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.Spring).SetDelay(WidgetDelay);
     }

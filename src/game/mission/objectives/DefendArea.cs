@@ -27,7 +27,10 @@ public sealed class DefendArea : AreaObjective
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;
-    private int _arrivals, _fullExperience;
+    private int _arrivals, _fullExperience, _written = -1;
+
+    /// <summary>True once all defended people are dead. That ends the objective.</summary>
+    public override bool isInVain => healthHandlers.Length > 0 && left == 0;
 
     /// <summary>The number of defended people who are alive.</summary>
     public int left
@@ -44,6 +47,7 @@ public sealed class DefendArea : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
+        useTopCounter(onceStarted: true);
         _fullExperience = objectiveGeneralData.BaseObjectiveExp;
         if (healthHandlers.Length == 0)
             return;
@@ -60,16 +64,35 @@ public sealed class DefendArea : AreaObjective
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        if (HasObjectiveStarted)
-            defendTimer += Time.delta;
+        if (!HasObjectiveStarted || IsObjectiveCompleted)
+            return;
+        defendTimer += Time.delta;
+        if (_written != secondsLeft)
+            updateTopCounter();
+    }
+
+    protected override void updateIndicatorStatus()
+    {
+        base.updateIndicatorStatus();
+        ShouldShowIndicator &= !HasObjectiveStarted || left > 0; // only people need him back
     }
 
     protected override bool isAway => !HasObjectiveStarted;
 
-    // The time goes on without the player, but people need him.
-    protected override string outsideId => left > 0 ? "" : "AREA_TIME_GOES_ON";
+    protected override bool needsSquad => false;
 
-    protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
+    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+
+    private int secondsLeft => (int)(DefendTime - defendTimer);
+
+    protected override void updateTopCounter()
+    {
+        _written = secondsLeft;
+        writeTopCounter(Clock(_written));
+        FullScreenCountDownHandler.Count(_written + 1);
+    }
+
+    protected override float updateObjectiveProgress() => isInVain ? 1 : Math.Clamp(defendTimer / DefendTime, 0, 1);
 
     protected override void finishObjective()
     {
@@ -127,6 +150,6 @@ public sealed class DefendArea : AreaObjective
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
         objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds);
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST"), NewsSeconds);
     }
 }

@@ -44,17 +44,23 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private static GameData game => GameData.Instance;
 
-    protected override string title => Localizer.text(WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
+    protected override string title => Localizer.text(_summary is { lost: > 0 } won && won.lost == won.defended
+        ? "SUMMARY_WON_LOSS" : WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
 
-    /// <summary>The mission's name and duration. With a timed star, the duration is that star's time.</summary>
+    /// <summary>
+    /// The mission's name and duration, and what became of the people that had to be defended. With a timed star, the duration is that
+    /// star's time.
+    /// </summary>
     protected override string ending
     {
         get
         {
             float seconds = _summary!.stars.FirstOrDefault(static star =>
                 !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? _summary.seconds;
-            return string.Format(Localizer.text("SUMMARY_WON_MISSION"), game.run.title,
+            string won = string.Format(Localizer.text("SUMMARY_WON_MISSION"), game.run.title,
                 Utils.formatTime(seconds, zeroesInFront: true));
+            return _summary.lost == 0 ? won
+                : $"{won} · {string.Format(Localizer.text("SUMMARY_SURVIVORS"), _summary.defended - _summary.lost, _summary.defended)}";
         }
     }
 
