@@ -61,6 +61,24 @@ public sealed class ThrownGearTests : GearFixture
     }
 
     [Fact]
+    public void AGrenadeFliesOverWhatStandsBetweenThePlayerAndItsTarget()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        var enemy = Actor(new(0, 0, 8), 1000);
+        _ = new SceneObject("Kiosk", static kiosk =>
+        {
+            kiosk.transform.position = new Vector3(0, 1.8f, 3);
+            kiosk.Add<BoxCollider>(static box => box.size = new Vector3(3.4f, 3.6f, 2));
+        });
+        RunFrames(5);
+        Point(new(0, 0, 8));
+        RunFrames(2);
+        Click(Key.Digit1);
+        RunSeconds(3);
+        Assert.True(enemy.hasTakenDamage());
+    }
+
+    [Fact]
     public void NothingIsThrownFromTheParachute()
     {
         lands = true;

@@ -5,11 +5,25 @@ public sealed class PhysicsLauncher : MovementHandler
 {
     private const float Tumble = 10;
 
+    /// <summary>Highest arc over an obstacle, and the steps in which arcs are tried, in metres.</summary>
+    private const float HighestArc = 4, ArcStep = 0.4f;
+
+    /// <summary>Room around the body that an arc needs, in metres, and the number of straight parts in which it is checked.</summary>
+    private const float Room = 0.17f;
+    private const int Parts = 16;
+
+    /// <summary>What is in the way: everything but the ground, and people, whom it flies over.</summary>
+    private const int Obstacles = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.ColliderTerrainOnly
+        | 1 << Layers.ColliderPlayerOnly | 1 << Layers.InvisibleCollider | 1 << Layers.OnlyEnemyCollider | 1 << Layers.Player
+        | 1 << Layers.Enemy | 1 << Layers.Bullet | 1 << Layers.Debris | 1 << Layers.RobotFriend);
+
     /// <summary>Longest throw in metres, which has the highest arc.</summary>
     public float maxDistance = 10;
     public float maxArcHeight = 2, minArcHeight = 1;
 
-    /// <summary>Metres before the target from which on it can touch people. Until then it flies over them. 0: it always can.</summary>
+    /// <summary>
+    /// Metres before the target from which on it can touch people. Until then it flies over them, and over obstacles. 0: it always can.
+    /// </summary>
     public float approach;
 
     private bool _isAbovePeople;
@@ -41,7 +55,7 @@ public sealed class PhysicsLauncher : MovementHandler
         _isAbovePeople = approach > 0;
         if (_isAbovePeople)
             sceneObject.layer = Layers.Debris;
-        _arcHeight = ArcOf(distance);
+        _arcHeight = _isAbovePeople ? FindArc(Ways.Of(way) * distance) : ArcOf(distance);
         var body = Get<Body>()!;
         body.velocity = (Ways.Of(way) * (distance / getTimeToTarget())) with { Y = MathF.Sqrt(2 * _arcHeight * gravity) };
         body.angularVelocity = new Vector3(Chance.Range(0f, Tumble), Chance.Range(0f, Tumble), Chance.Range(0f, Tumble));
@@ -55,6 +69,34 @@ public sealed class PhysicsLauncher : MovementHandler
     }
 
     private float ArcOf(float distance) => float.Lerp(minArcHeight, maxArcHeight, MathF.Min(1, distance / maxDistance));
+
+    /// <summary>Returns the lowest arc without an obstacle; the usual one if all are blocked.</summary>
+    private float FindArc(Vector3 way)
+    {
+        float usual = ArcOf(way.Length());
+        for (float arc = usual; arc <= HighestArc; arc += ArcStep)
+        {
+            if (IsFree(way, arc))
+                return arc;
+        }
+        return usual;
+    }
+
+    /// <summary>Checks an arc up to its last part, which ends on the ground.</summary>
+    private bool IsFree(Vector3 way, float arc)
+    {
+        Vector3 from = transform.position, here = from;
+        float seconds = SecondsInAir(from.Y, arc), rise = MathF.Sqrt(2 * arc * gravity);
+        for (int part = 1; part < Parts; part++)
+        {
+            float share = (float)part / Parts, time = seconds * share;
+            var next = from + way * share + Vector3.UnitY * (rise * time - gravity * time * time / 2);
+            if (Physics.SphereCast(here, Room, Vector3.Normalize(next - here), out _, Vector3.Distance(here, next), Obstacles))
+                return false;
+            here = next;
+        }
+        return true;
+    }
 
     /// <summary>Seconds up to the top of the arc and down to the ground.</summary>
     private static float SecondsInAir(float height, float arc) =>
