@@ -6,8 +6,8 @@ public sealed class DangerHints : Component
     /// <summary>Metres from the player within which he gets the hint about fire, and those within which it stays.</summary>
     private const float FireComes = 8, FireStays = 11;
 
-    /// <summary>The same for the light, which has to fall towards him at first, within some degrees.</summary>
-    private const float LightComes = 10, LightStays = 14, Towards = 45;
+    /// <summary>The same for the light. It is explained as soon as he can see one.</summary>
+    private const float LightComes = 13, LightStays = 16;
 
     private readonly List<ObjectInfo> _near = [];
 
@@ -16,7 +16,7 @@ public sealed class DangerHints : Component
         if (Get<Hints>() is not { } hints)
             return;
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes)) { isTrue = () => IsFireWithin(FireStays), helpsNow = true });
-        hints.Add(new("DANGER_SIGHT", () => IsLightWithin(LightComes, Towards)) { isTrue = () => IsLightWithin(LightStays, 180) });
+        hints.Add(new("DANGER_SIGHT", () => IsLightWithin(LightComes)) { isTrue = () => IsLightWithin(LightStays), helpsNow = true });
     }
 
     private bool IsFireWithin(float reach)
@@ -30,17 +30,14 @@ public sealed class DangerHints : Component
     }
 
     /// <summary>Whether an enemy near the player could still notice him. In a fight it is too late for advice.</summary>
-    /// <param name="most">Degrees by which the enemy may look past him.</param>
-    private bool IsLightWithin(float reach, float most)
+    private bool IsLightWithin(float reach)
     {
         if (LevelInfo.Instance is not { } around || around.isInCombat())
             return false;
         around.getAliveObjectsInArea(transform.position, reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var info in _near)
         {
-            var enemy = info.obj.transform;
-            if (info.obj.Get<WanderingAIAction>() is { fieldOfViewImage.activeSelf: true }
-                && MathF.Abs(Headings.Between(enemy.heading, Headings.Of(transform.position - enemy.position))) <= most)
+            if (info.obj.Get<WanderingAIAction>() is { fieldOfViewImage.activeSelf: true })
                 return true;
         }
         return false;

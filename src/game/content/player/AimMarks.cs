@@ -54,10 +54,10 @@ internal sealed class AimMarks : ContentSubject
         float width = 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians);
         sight.Add<LineRenderer>(cone =>
         {
-            cone.color = new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0));
+            // It isn't additive: on light ground it would be too pale.
+            cone.color = new Gradient(Palette.Hostile.WithAlpha(0.34f), Palette.Hostile.WithAlpha(0.04f));
             cone.isLocal = true;
             cone.isFlat = true;
-            cone.isAdditive = true;
             (cone.startWidth, cone.endWidth) = (0.4f, width);
             cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
         });
