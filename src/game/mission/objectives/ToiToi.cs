@@ -2,7 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A man has locked himself into a toilet with the bandages. Once somebody comes, he throws them out one at a time.</summary>
+/// <summary>
+/// A man has locked himself into a toilet with the bandages. Once somebody comes, he throws them out one at a time. The counter says when
+/// the player has to wait for the next one.
+/// </summary>
 public sealed class ToiToi : AreaObjective
 {
     private const float ShakeSeconds = 0.35f, ShakeAngle = 5;
@@ -18,6 +21,7 @@ public sealed class ToiToi : AreaObjective
 
     private readonly List<SceneObject> _bandages = [];
     private int collectCount;
+    private bool _isWaiting;
 
     /// <summary>The place of a bandage on the ground, if the arrow leads to items, or else of the toilet.</summary>
     public override Vector3 GetIndicatorDestinationPosition() =>
@@ -26,7 +30,18 @@ public sealed class ToiToi : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
+        useTopCounter(onceStarted: true);
         ObjectiveStartedEvent += () => StartRoutine(Shake());
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        bool isWaiting = FindBandage() == null;
+        if (!HasObjectiveStarted || IsObjectiveCompleted || isWaiting == _isWaiting)
+            return;
+        _isWaiting = isWaiting;
+        writeCounterNote();
     }
 
     protected override void updateIndicatorStatus()
@@ -38,6 +53,11 @@ public sealed class ToiToi : AreaObjective
     protected override bool isAway => !HasObjectiveStarted;
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, BandagesToPick);
+
+    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, BandagesToPick));
+
+    protected override (string text, Color color) counterNote =>
+        _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
 
     /// <summary>Throws the bandages out, and shakes the cabin a few times before each next one.</summary>
     private IEnumerator<Wait?> Shake()
@@ -59,7 +79,12 @@ public sealed class ToiToi : AreaObjective
     private void Throw()
     {
         var bandage = BandagePrefab.Create(SpawnTransform.transform.position, parent: MissionController.Instance?.sceneObject);
-        bandage.Get<CollectHandler>()!.AddOnCollectCallback(() => collectCount++);
+        bandage.Get<CollectHandler>()!.AddOnCollectCallback(() =>
+        {
+            collectCount++;
+            updateTopCounter();
+            punchTopCounter();
+        });
         _bandages.Add(bandage);
     }
 
