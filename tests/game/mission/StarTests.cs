@@ -32,6 +32,7 @@ public sealed class StarTests : ObjectiveFixture
     public void ALostStarIsToldAtOnceEvenWhileItsRiskIsBeingTold()
     {
         var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        game.setLevelAsCompleted(0); // its results have shown what stars are
         Begin(new StarCondition(new LifeMaintainStarCondition(), "0.5"));
         RunSeconds(2.5f);
         Hit(_player, 40);

@@ -13,8 +13,8 @@ public sealed class Campaign : ContentSubject
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
         ["OldTown1"] = Stars.WinWithin(seconds: 150),
-        ["OldTown2"] = Stars.WinWithin(seconds: 125),
-        ["OldTown3"] = Stars.WinWithin(seconds: 200),
+        ["OldTown2"] = Stars.WinWithin(seconds: 145),
+        ["OldTown3"] = Stars.WinWithin(seconds: 150),
         ["OldTown4"] = Stars.WinWithin(seconds: 125),
         ["OldTown5"] = Stars.WinWithin(seconds: 145),
         ["Harbour1"] = Stars.Kill(enemies: 90),

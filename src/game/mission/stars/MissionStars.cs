@@ -80,13 +80,14 @@ public sealed class MissionStars : Component
     }
 
     /// <summary>
-    /// Tells the player once that a star is at risk, when he has time to read, and at once that it is lost.
+    /// Tells the player once that a star is at risk, when he has time to read, and at once that it is lost. In the first mission nothing
+    /// is said, because only its results show what stars are.
     /// </summary>
     private void Warn(MissionStar star)
     {
         bool isLost = star.condition.getIsFailure();
         string notice = isLost ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
-        if (notice == "" || notice == _told[star.index] || !isLost && Time.now < _nextNotice
+        if (notice == "" || game.missionsWon == 0 || notice == _told[star.index] || !isLost && Time.now < _nextNotice
             || LevelController.Instance is not { gameRunning: true, player: { } player }
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesAsides)
             return;
