@@ -17,7 +17,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Objective(Ammunition, 78, 35, room: 9);
         Objective(TramLoop, 100, 60, room: 7);
         Freight(25, 33.2f);
-        Freight(36.5f, 22);
+        Freight(29.5f, 21.5f); // the tree behind it hides nothing
         Freight(51, 37.3f);
         Freight(60, 21.5f);
         Freight(71, 37); // a spare one, so that nobody has to go all the way back for the last

@@ -67,6 +67,13 @@ internal static class LevelEntities
             });
             lid.transform.localRotation = Headings.ToRotation(-105, 0, 0);
             lid.Add<HatchCloser>();
+            // Nobody walks over the hole, but shots pass.
+            hatch.AddChild("Edge", static edge =>
+            {
+                edge.layer = Layers.InvisibleCollider;
+                edge.Add<BoxCollider>(static box =>
+                    (box.center, box.size) = (new Vector3(0, 1, Length / 2), new Vector3(2 * (Half + Rim), 2, Length + 2 * Rim)));
+            });
         });
         Add(TowerLamp, null, static lamp =>
         {
