@@ -67,7 +67,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal("Stay by the pump", area.LocalizedObjectiveName);
         place.position = new Vector3(50, 0, 0);
         RunSeconds(2);
-        Assert.Equal("Your squad holds the circle", area.LocalizedObjectiveName);
+        Assert.Equal("Fight on: your squad holds the circle", area.LocalizedObjectiveName);
     }
 
     [Fact]
