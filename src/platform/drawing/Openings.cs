@@ -4,7 +4,7 @@ namespace Grimsquad.Platform;
 public sealed class Openings : Visible<Openings>
 {
     /// <summary>The largest number of windows, and that of canopies.</summary>
-    public const int Most = 6;
+    public const int Most = 6, MostCanopies = 12;
 
     /// <summary>Metres within which two middles belong to the same canopy.</summary>
     public const float CanopySize = 0.4f;
@@ -15,5 +15,5 @@ public sealed class Openings : Visible<Openings>
     /// <summary>
     /// Trees, awnings and the like that make way: the middle of their lowest edge, and in w how far they have, from 0 to 1.
     /// </summary>
-    public readonly List<Vector4> canopies = new(Most);
+    public readonly List<Vector4> canopies = new(MostCanopies);
 }

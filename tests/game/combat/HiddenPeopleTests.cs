@@ -64,6 +64,17 @@ public sealed class HiddenPeopleTests : CombatFixture
         Assert.Equal(new Vector4(tree - Vector3.UnitY, 1), canopy, (one, other) => Vector4.Distance(one, other) < 0.1f);
     }
 
+    /// <summary>In a fight, a tree makes way before it hides anybody, if it covers the ground between the player and the camera.</summary>
+    [Fact]
+    public void ATreeInFrontOfAFightMakesWay()
+    {
+        AddBoxBefore(Vector3.Normalize(ToCamera with { Y = 0 }) * 5.5f, Vertex.Canopy);
+        RunSeconds(1);
+        Assert.Empty(_openings.canopies);
+        Actor(new(6, 0, 6));
+        PlayUntil(() => _openings.canopies is [{ W: 1 }]);
+    }
+
     /// <summary>Adds scenery between a place and the camera.</summary>
     private static MeshRenderer AddBoxBefore(Vector3 place, byte bone = 0) => new SceneObject("Scenery", scenery =>
     {

@@ -15,7 +15,7 @@ internal sealed class StaticScenery : IDisposable
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [], _opened = [];
-    private readonly Vector4[] _windows = new Vector4[Openings.Most], _yielding = new Vector4[Openings.Most];
+    private readonly Vector4[] _windows = new Vector4[Openings.Most], _yielding = new Vector4[Openings.MostCanopies];
     private int _windowCount, _yieldingCount;
     private int _knownChanges = -1;
 

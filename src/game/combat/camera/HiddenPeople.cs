@@ -3,13 +3,14 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
 /// that he aims at. Lower things such as cars and stalls stay whole, because people show through them in their own shape. Canopies also
-/// make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as a
+/// make way for enemies further away, who may be throwing, and in fights for the ground between the player and the camera, where a single
+/// tree could cover a large part of the picture. It tests one person or spot at a time. Houses that hide the player himself open up as a
 /// whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
-    // In seconds: opening and closing.
-    private const float OpenSeconds = 0.2f, CloseSeconds = 0.35f;
+    // In seconds: opening and closing of windows, and both for canopies, which attract no attention if they take longer.
+    private const float OpenSeconds = 0.2f, CloseSeconds = 0.35f, CanopySeconds = 0.45f;
 
     /// <summary>
     /// Seconds for which a window stays open after its person was last hidden, and for which a canopy stays away. Otherwise, canopies would
@@ -44,14 +45,18 @@ public sealed class HiddenPeople : Component
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
 
+    /// <summary>The spots that stay free in fights: metres from the player towards the camera, and to the right.</summary>
+    private static readonly (float near, float aside)[] Spots = [(3, -3), (3, 3), (5.5f, 0), (5.5f, -5), (5.5f, 5), (8, -2.5f), (8, 2.5f)];
+
     private readonly List<(float rank, SceneObject person, bool isNear)> _people = [];
     private readonly List<ObjectInfo> _near = [];
     private readonly List<Vector3> _canopies = [];
-    private readonly Gap[] _windows = new Gap[Openings.Most], _bare = new Gap[Openings.Most];
+    private readonly Gap[] _windows = new Gap[Openings.Most], _bare = new Gap[Openings.MostCanopies];
     private readonly Sightlines _sightlines = new();
     private Openings _openings = null!;
     private float _nextSearch, _nextTest;
     private int _tested;
+    private bool _isFight;
 
     /// <summary>A window for a person, or a canopy that is gone.</summary>
     private struct Gap
@@ -65,7 +70,8 @@ public sealed class HiddenPeople : Component
         {
             bool isNeeded = person is null ? Time.now <= neededAt + CanopyStay
                 : Time.now <= neededAt + WindowStay && person.IsAlive() && person.activeSelf;
-            share = Math.Clamp(share + Time.delta * (isNeeded ? 1 / OpenSeconds : -1 / CloseSeconds), 0, 1);
+            float seconds = person is null ? CanopySeconds : isNeeded ? OpenSeconds : CloseSeconds;
+            share = Math.Clamp(share + Time.delta / (isNeeded ? seconds : -seconds), 0, 1);
             return Ease.InOutSine.At(share);
         }
     }
@@ -102,6 +108,7 @@ public sealed class HiddenPeople : Component
             if (isAimed || distance < CanopyReach)
                 _people.Add((isAimed ? distance / 2 : distance, info.obj, isAimed || distance < NearReach));
         }
+        _isFight = _people.Count > squad.Count;
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
@@ -109,17 +116,33 @@ public sealed class HiddenPeople : Component
 
     private void TestNext(SceneObject player, Vector3 eye)
     {
-        int index = _tested++ % _people.Count;
-        var (_, person, isNear) = _people[index];
         _nextTest = Time.now + TestSeconds;
+        _canopies.Clear();
+        int index = _tested++ % (_people.Count + (_isFight ? Spots.Length : 0));
+        if (index < _people.Count)
+            TestPerson(index, player, eye);
+        else
+            TestSpot(Spots[index - _people.Count], player.transform.position + Middle, eye);
+        foreach (var canopy in _canopies)
+            Need(_bare, null, canopy);
+    }
+
+    private void TestPerson(int index, SceneObject player, Vector3 eye)
+    {
+        var (_, person, isNear) = _people[index];
         if (!person.IsAlive() || !person.activeSelf)
             return;
-        _canopies.Clear();
         if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies)
             && person != player && isNear && index < MostAtWindows)
             Need(_windows, person, person.transform.position);
-        foreach (var canopy in _canopies)
-            Need(_bare, null, canopy);
+    }
+
+    private void TestSpot((float near, float aside) spot, Vector3 player, Vector3 eye)
+    {
+        var toEye = Vector3.Normalize((eye - player) with { Y = 0 });
+        var right = new Vector3(-toEye.Z, 0, toEye.X);
+        if (_sightlines.AreBlocked(player + toEye * spot.near + right * spot.aside, eye, _canopies))
+            _canopies.Clear(); // a house hides the spot anyway
     }
 
     /// <summary>Keeps a gap open, or opens one. If the most are open, the one that was needed least recently closes first.</summary>

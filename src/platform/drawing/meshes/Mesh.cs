@@ -9,7 +9,8 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     sbyte middleX = 0, sbyte middleZ = 0)
 {
     /// <summary>
-    /// The bone of scenery above head height, such as awnings. While it hides somebody who matters, it disappears with its shadow.
+    /// The bone of scenery above head height, such as awnings and trees. While it hides somebody who matters, it disappears with its
+    /// shadow. Where it stands on the ground, something low without this bone shows what is still in the way.
     /// </summary>
     public const byte Canopy = 1;
 
@@ -18,19 +19,13 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// </summary>
     public const byte Beside = 2;
 
-    /// <summary>
-    /// The bone of trees with their trunks. Where a canopy would disappear, they shrink to bushes, so that they still show what stands in
-    /// the way.
-    /// </summary>
-    public const byte Tree = 3;
-
     /// <summary>The bone of faces that receive no shadows.</summary>
     public const byte Shadeless = 255;
 
     /// <summary>The number of steps of <see cref="toMiddle"/> per metre.</summary>
     private const float Steps = 8;
 
-    public bool makesWay => bone is Canopy or Tree;
+    public bool makesWay => bone == Canopy;
 
     /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
     public Vector3 toMiddle

@@ -30,7 +30,7 @@ public sealed class MeshBuilder
         get => _bone;
         set
         {
-            if (_bone is Vertex.Canopy or Vertex.Tree)
+            if (_bone == Vertex.Canopy)
                 FindMiddle(CollectionsMarshal.AsSpan(_vertices)[_boneFrom..]);
             (_bone, _boneFrom) = (value, _vertices.Count);
         }

@@ -105,7 +105,7 @@ internal static class Festivities
     {
         var mesh = draft.mesh;
         mesh.Cylinder(0, 0, 0, 1.5f, 0.4f, 1.4f, 8, draft.district.kerb.Times(0.8f), draft.district.kerb);
-        mesh.bone = Vertex.Tree;
+        mesh.bone = Vertex.Canopy;
         Needles(draft, 0.4f, 1.75f, 4);
         mesh.Blob(new(0, 5.75f, 0), new(0.3f), Palette.Lamp.Glowing(1), Palette.Lamp.Glowing(1), 3, 0.3f);
         mesh.bone = 0;
@@ -117,7 +117,7 @@ internal static class Festivities
     public static void SmallFir(Draft draft)
     {
         draft.mesh.Box(-0.4f, 0, -0.4f, 0.4f, 0.45f, 0.4f, Palette.Wood, foot: 0.75f);
-        draft.mesh.bone = Vertex.Tree;
+        draft.mesh.bone = Vertex.Canopy;
         Needles(draft, 0.4f, 0.8f, 3);
         draft.mesh.bone = 0;
         draft.Solid(0.8f, 1.6f, 0.8f);

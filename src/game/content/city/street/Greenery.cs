@@ -16,13 +16,11 @@ internal static class Greenery
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
         var (low, high) = Leaves(draft);
-        // The stump, which stays visible while the tree makes way for the player
-        mesh.Cylinder(0, 0, 0, 0.5f, 0.13f, 0.42f, 9, Palette.Wood.Times(0.8f));
-        mesh.Cylinder(0, 0, 0.13f, 0.32f, 0.135f, 0.32f, 9, Palette.Wood.Times(0.45f));
+        Undergrowth(draft, 0.34f, low, high);
         using (mesh.At(0, 0, 0, chance.Range(0f, 360f), chance.Range(0.9f, 1.15f)))
         {
-            mesh.bone = Vertex.Tree;
-            mesh.Bar(new(0, 0, 0), new(0.12f, 1.9f, 0.05f), 0.3f, Palette.Wood, 0.17f);
+            mesh.bone = Vertex.Canopy;
+            mesh.Bar(new(0, 0.1f, 0), new(0.12f, 1.9f, 0.05f), 0.3f, Palette.Wood, 0.17f);
             mesh.Bar(new(0.1f, 1.5f, 0), new(0.7f, 2.5f, 0.3f), 0.13f, Palette.Wood, 0.08f);
             mesh.Bar(new(0.1f, 1.6f, 0), new(-0.5f, 2.6f, -0.3f), 0.13f, Palette.Wood, 0.08f);
             int seed = chance.Range(0, 999);
@@ -39,13 +37,25 @@ internal static class Greenery
     public static void Fir(Draft draft)
     {
         var (low, high) = (Palette.DarkLeaf, Color.Mix(Palette.DarkLeaf, Palette.Leaf, 0.8f));
-        draft.mesh.Cylinder(0, 0, 0, 0.4f, 0.06f, 0.34f, 9, Palette.Wood.Times(0.6f));
-        draft.mesh.bone = Vertex.Tree;
+        Undergrowth(draft, 0.55f, low, high);
+        draft.mesh.bone = Vertex.Canopy;
         draft.mesh.Cylinder(0, 0, 0, 0.16f, 0.9f, 0.13f, 5, Palette.Wood);
         for (int i = 0; i < 3; i++)
             draft.mesh.Cylinder(0, 0, 0.7f + i * 1.05f, 1.15f - i * 0.3f, 2.3f + i * 1.05f, 0.08f, 7, low, high, hasBottom: true);
         draft.mesh.bone = 0;
         draft.Solid(1.2f, 3, 1.2f);
+    }
+
+    /// <summary>Low plants around a trunk. They stay while the tree makes way for the player's view.</summary>
+    private static void Undergrowth(Draft draft, float radius, Color low, Color high)
+    {
+        const int Plants = 4;
+        var chance = draft.chance;
+        for (int i = 0; i < Plants; i++)
+        {
+            var at = Headings.ToDirection(i * 360f / Plants + chance.Range(-20f, 20f)) * radius;
+            draft.mesh.Cylinder(at.X, at.Z, 0, 0.27f, chance.Range(0.22f, 0.32f), 0.12f, 5, low, high);
+        }
     }
 
     /// <summary>A square tub with a ball of leaves.</summary>

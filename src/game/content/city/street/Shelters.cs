@@ -12,8 +12,9 @@ internal static class Shelters
     {
         var (mesh, mark) = (draft.mesh, draft.district.accents[0]);
         const float Wide = 1.6f, Deep = 1.5f, Low = 1.3f, High = 2.3f;
+        Folded(draft, Wide, Deep);
         mesh.bone = Vertex.Canopy; // the walls make way as well, as they would hide fights behind them
-        mesh.Box(-Wide, 0, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
+        mesh.Box(-Wide, 0.1f, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],
@@ -29,6 +30,26 @@ internal static class Shelters
         mesh.bone = 0;
         draft.Solid(3.3f, 2, 3.1f);
         draft.Shine(new(0, 1.2f, -2.1f), Palette.Lamp, 1, 5);
+    }
+
+    /// <summary>
+    /// The floor of a tent, its walls, rolled down, and two mats. They are what is left while the tent makes way for the player's view.
+    /// </summary>
+    private static void Folded(Draft draft, float wide, float deep)
+    {
+        const float Roll = 0.26f;
+        var (mesh, roll) = (draft.mesh, Canvas.Times(0.92f));
+        mesh.Ground(-wide, -deep, wide, deep, 0.05f, Color.Mix(Palette.DarkLeaf, Canvas, 0.3f));
+        mesh.Ground(-0.7f, -deep + 0.2f, 0.7f, deep - 0.5f, 0.06f, Color.Mix(draft.district.accents[0], Canvas, 0.35f));
+        mesh.Box(-wide, 0, deep - Roll, wide, Roll, deep, roll, bevel: 0.08f, foot: 0.7f);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            mesh.Box(side * (wide - Roll), 0, -deep, side * wide, Roll, deep - Roll, roll, bevel: 0.08f, foot: 0.7f);
+            mesh.Box(side * 0.75f, 0, -deep, side * (wide - Roll), Roll, Roll - deep, roll, bevel: 0.08f, foot: 0.7f);
+            foreach (float z in (ReadOnlySpan<float>)[0.7f - deep, deep - 0.9f])
+                mesh.Box(side * (wide - Roll) - 0.03f, 0, z, side * wide + 0.03f, Roll + 0.015f, z + 0.12f, Palette.Wood);
+            mesh.Box(side * 0.81f, 0.05f, -0.6f, side * 1.29f, 0.2f, 0.9f, Color.Mix(Palette.Slate, Canvas, 0.25f), bevel: 0.04f);
+        }
     }
 
     /// <summary>Three camp beds with blankets.</summary>
