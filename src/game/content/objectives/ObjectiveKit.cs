@@ -58,6 +58,8 @@ internal static class ObjectiveKit
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
         delivery.HeliCollider =
             helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+        delivery.TailCollider =
+            helicopter.Add<BoxCollider>(static tail => (tail.center, tail.size) = (new Vector3(0, 1, -3.9f), new Vector3(0.9f, 2, 4.4f)));
     }
 
     /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>

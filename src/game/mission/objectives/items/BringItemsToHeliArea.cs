@@ -35,7 +35,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>Enemies that appear nearer to the helicopter than this many metres carry nothing.</summary>
     public float MinimumDistanceOfItemsSpawning = 50;
     public Animator HeliAnimatorRef = null!;
-    public Collider? HeliCollider;
+
+    /// <summary>The helicopter's hull and its tail, which nobody can walk through while it waits.</summary>
+    public Collider? HeliCollider, TailCollider;
 
     private readonly List<SceneObject> listOfHamburgerAreaGeneratedObjects = [];
     private ItemCarriers _carriers = null!;
@@ -142,7 +144,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         ResetPausedTime();
         objectiveProgressParent?.SetActive(true);
         HeliAnimatorRef.Play("landed");
-        HeliCollider?.enabled = true;
+        SetSolid(true);
         LevelController.Instance?.actionShotCamera?.SetActive(false);
         Begin();
     }
@@ -220,6 +222,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
         }
     }
 
+    private void SetSolid(bool isSolid)
+    {
+        HeliCollider?.enabled = isSolid;
+        TailCollider?.enabled = isSolid;
+    }
+
     private void End()
     {
         _hands?.Hide();
@@ -233,7 +241,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             listOfHamburgerAreaGeneratedObjects.ForEach(SceneObject.Destroy);
         }
         HeliAnimatorRef.SetTrigger("HelicopterFlyOff");
-        CallLater(LiftSeconds, () => HeliCollider?.enabled = isWaiting);
+        CallLater(LiftSeconds, () => SetSolid(isWaiting));
         CallLater(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting));
     }
 
