@@ -121,9 +121,11 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     private static void Add(SceneObject piece, Draft.Block block)
     {
-        var owner = block.place is not { } place ? piece : piece.AddChild("Collider", child =>
+        var owner = block.place == null && !block.isSlim ? piece : piece.AddChild("Collider", child =>
         {
-            Matrix4x4.Decompose(place, out var scale, out var turn, out var at);
+            if (block.isSlim)
+                child.layer = Core.Layers.InvisibleCollider;
+            Matrix4x4.Decompose(block.place ?? Matrix4x4.Identity, out var scale, out var turn, out var at);
             child.transform.localPosition = at;
             child.transform.localRotation = turn;
             child.transform.localScale = scale;
