@@ -43,7 +43,7 @@ internal static class Lamps
         mesh.Box(-0.38f, 3.8f, -0.05f, 0.38f, 3.88f, 0.05f, iron);
     }
 
-    /// <summary>A wooden pole with insulators and a tin lampshade.</summary>
+    /// <summary>A wooden pole with insulators and a long lamp.</summary>
     public static void Pole(Draft draft)
     {
         var mesh = draft.mesh;
@@ -52,10 +52,8 @@ internal static class Lamps
         foreach (float x in (ReadOnlySpan<float>)[-0.8f, -0.35f, 0.35f, 0.8f])
             mesh.Cylinder(x, 0, 5.84f, 0.06f, 6.02f, 0.05f, 5, Palette.LightGlass);
         mesh.Bar(new(0, 4.5f, 0), new(0, 4.8f, 1.1f), 0.08f, Palette.DarkMetal);
-        mesh.Cylinder(0, 1.2f, 4.5f, 0.42f, 4.85f, 0.1f, 8, draft.district.iron);
-        mesh.Cylinder(0, 1.2f, 4.42f, 0.2f, 4.52f, 0.24f, 6, bulb, hasBottom: true);
+        Head(draft, 1.4f, 4.7f);
         draft.Solid(0.35f, 4, 0.35f);
-        draft.Shine(new(0, 4.2f, 1.2f), Palette.Lamp, 2, 10, hasBeam: true);
     }
 
     /// <summary>Adds a post up to a height, in parts, so that it can get transparent from the height of a person on.</summary>
