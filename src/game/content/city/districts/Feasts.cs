@@ -60,8 +60,8 @@ internal static class Feasts
     /// <summary>Each district in winter. Snow lies at different depths, so that each keeps a ground of its own.</summary>
     public static readonly Theme[] Winter =
     [
-        WinterFair, Freeze(Business.Theme, "FROST PLAZA", 0.2f), Freeze(Harbour.Theme, "ICE HARBOUR", 0.32f),
-        Freeze(Suburb.Theme, "SNOWY RISE", 0.5f),
+        WinterFair, Freeze(Business.Theme, "FROST PLAZA", 0.15f), Freeze(Harbour.Theme, "ICE HARBOUR", 0.2f),
+        Freeze(Suburb.Theme, "SNOWY RISE", 0.25f),
     ];
 
     /// <summary>Each district with lanterns above its streets.</summary>

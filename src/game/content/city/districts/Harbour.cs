@@ -10,8 +10,8 @@ internal static class Harbour
 {
     private static readonly District District = new("BRINESIDE")
     {
-        road = Color.Hex("5A5A68"), roadShade = Color.Hex("4B4B5C"),
-        pavement = Color.Hex("968E8A"), pavementShade = Color.Hex("837C7E"), kerb = Color.Hex("BFB4A4"), pavingStones = 2,
+        road = Color.Hex("4E5268"), roadShade = Color.Hex("41455C"),
+        pavement = Color.Hex("8B979C"), pavementShade = Color.Hex("717F88"), kerb = Color.Hex("D3C6AE"), pavingStones = 2,
         iron = Color.Hex("8A5B45"),
         walls = [Palette.Teal, Color.Hex("9A5A4C"), Color.Hex("B08A4E"), Color.Hex("6F8A90"), Color.Hex("7C7488")],
         trim = Color.Hex("CFC3AE"),
@@ -53,7 +53,7 @@ internal static class Harbour
             new(Floors.Court, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.Crates),
             new(Floors.Star, Landmarks.MarketStall, Loads.Crates, Furniture.Bench, Loads.Pallet),
         ],
-        squares = [Squares.Paved, Squares.Weeds, Squares.Hatched, Squares.Weeds],
+        squares = [Squares.Loading, Squares.Weeds, Squares.Hatched, Squares.Overgrown],
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
         yards = [District.Towering("Containers", Landmarks.ContainerStack), District.Towering("Containers", Landmarks.ContainerStack, 5)],
         houses =

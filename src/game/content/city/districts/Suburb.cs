@@ -10,8 +10,8 @@ internal static class Suburb
 {
     private static readonly District District = new("MAPLE RISE")
     {
-        road = Color.Hex("62647A"), roadShade = Color.Hex("54566C"),
-        pavement = Color.Hex("A59C8F"), pavementShade = Color.Hex("948B80"), kerb = Color.Hex("DDD3BE"), pavingStones = 3,
+        road = Color.Hex("50536E"), roadShade = Color.Hex("444862"),
+        pavement = Color.Hex("AD9A88"), pavementShade = Color.Hex("947F76"), kerb = Color.Hex("E6DABF"), pavingStones = 3,
         iron = Color.Hex("4F6E63"),
         walls = [Color.Hex("D9C9A8"), Palette.Sage, Color.Hex("93A9B8"), Color.Hex("D0A08A"), Color.Hex("C9B25E"), Color.Hex("B7A3BB")],
         trim = Color.Hex("F0E6D2"),

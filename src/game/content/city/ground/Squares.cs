@@ -117,12 +117,43 @@ internal static class Squares
         }
     }
 
-    /// <summary>Broken concrete with oil and weeds.</summary>
+    /// <summary>Concrete with rain water and weeds.</summary>
     public static void Weeds(Draft tile)
     {
         Streets.Pavement(tile);
-        Streets.Puddle(tile, Inlay, tile.district.pavementShade.Times(0.85f), 1.1f);
+        var (district, chance) = (tile.district, tile.chance);
+        var middle = new Vector3(chance.Range(-1.2f, 1.2f), Inlay, chance.Range(-1.2f, 1.2f));
+        var water = Color.Mix(Palette.Slate, Palette.Water, 0.5f);
+        Streets.Spots(tile, middle, chance.Range(0.6f, 1.1f), Color.Mix(district.pavementShade, Palette.Slate, 0.45f), water);
         Tufts(tile, 6);
+    }
+
+    /// <summary>Broken concrete through which grass grows.</summary>
+    public static void Overgrown(Draft tile)
+    {
+        Streets.Pavement(tile);
+        var chance = tile.chance;
+        var earth = Color.Mix(Palette.Wood.Times(0.6f), tile.district.pavementShade, 0.6f);
+        var middle = new Vector3(chance.Range(-0.6f, 0.6f), Inlay, chance.Range(-0.6f, 0.6f));
+        Streets.Spots(tile, middle, chance.Range(1.3f, 1.8f), earth, DarkGrass, Grass);
+        Tufts(tile, 9);
+    }
+
+    /// <summary>A worn field of paint where goods were put down.</summary>
+    public static void Loading(Draft tile)
+    {
+        const float Wide = 2.1f, Line = 0.12f;
+        Streets.Pavement(tile);
+        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        var line = Color.Mix(Palette.Mustard, district.pavement, 0.2f);
+        mesh.Ground(-Wide, -Wide, Wide, Wide, Inlay, Color.Mix(district.pavementShade, district.accents[chance.Range(0, 2)], 0.38f));
+        foreach (int side in BodyBuilder.Sides)
+        {
+            mesh.Ground(side * Wide - Line / 2, -Wide, side * Wide + Line / 2, Wide, Top, line);
+            mesh.Ground(-Wide, side * Wide - Line / 2, Wide, side * Wide + Line / 2, Top, line);
+        }
+        for (int i = 0; i < 3; i++)
+            Streets.Puddle(tile, Top, district.pavementShade.Times(chance.Range(0.9f, 1.05f)), 0.7f);
     }
 
     private static void Tufts(Draft tile, int count)
