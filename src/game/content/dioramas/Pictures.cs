@@ -55,9 +55,9 @@ public static class Pictures
     public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) =>
         Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOnCard(id)));
 
-    /// <summary>Takes a picture of the squad leader after a fight.</summary>
+    /// <summary>Takes a picture of the squad leader after a fight, with room above him for a raised weapon.</summary>
     public static RenderTarget Photograph(Posture posture, int width, int height) =>
-        Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
+        Studio.Photograph(width, height, Shot.Figure with { height = 3.4f, middle = new Vector3(0, 1.3f, 0) }, soldier =>
     {
         Cast.Portray(soldier, GameData.Instance.Player.selectedCharacterId, Palette.Leader);
         Postures.Take(soldier, posture);

@@ -67,7 +67,7 @@ public abstract class VictoryScreen : GameScreen
         shade.color = Look.Night.WithAlpha(0.35f);
         shade.endColor = Look.Night.WithAlpha(0.94f);
         shade.sceneObject.Add<Button>().WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
-        _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900)).sceneObject;
+        _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 1080), Place.Left(30, 0, 660, 1080)).sceneObject;
         _leader.SetActive(false);
         SceneObject headline = null!;
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>

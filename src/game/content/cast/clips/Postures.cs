@@ -30,7 +30,7 @@ public static class Postures
         Posture.Triumph => new()
         {
             body = new(0, -0.03f, 0), hips = new(0, 0.1f, 0), chest = new(-0.12f, 0.1f, 0.06f), head = new(-0.25f, 0.1f, 0),
-            rightArm = new(-2.75f, 0, 0.35f), rightElbow = 0.3f, weapon = new(1.4f, 0, 0),
+            rightArm = new(-2.5f, 0, 0.5f), rightElbow = 0.6f, weapon = new(0.7f, 0, 0),
             leftArm = new(-0.9f, 0, -0.55f), leftElbow = 2, feet = (new(-0.22f, 0, 0.08f), new(0.22f, 0, -0.06f)),
         },
         // Thumb up
