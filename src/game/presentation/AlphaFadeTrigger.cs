@@ -25,7 +25,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// The building opens if it hides ground within Clear metres of the player, and closes once it would hide none within Departure metres.
     /// With equal distances it would flicker when a crowd pushes him to and fro.
     /// </summary>
-    private const float Clear = 5, Departure = 6.5f;
+    private const float Clear = 3.5f, Departure = 5;
 
     /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
     private const float LowestHouse = 3;

@@ -108,7 +108,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 6 : 8);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 5 : 6.5f);
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
@@ -119,7 +119,7 @@ public class AlphaFadeTriggerTests : WorldFixture
     [Fact]
     public void InAFilmABuildingOnlyStaysOpenIfItHidesThePlayerHimself()
     {
-        _player.transform.position = Behind + Aside * 6;
+        _player.transform.position = Behind + Aside * 5;
         PlayUntil(() => _wall.alpha == 0.25f);
         AlphaFadeTrigger.isFilm = true;
         try
