@@ -20,12 +20,39 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
-    public void AnEmptyMagazineIsToldBesideItAndLeavesTheBannerFree()
+    public void TheDisplayTellsOfTheReloadAsSoonAsTheMagazineIsEmpty()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
-        PlayUntil(() => magazine.note!.text == Localizer.text("PLAYER_MAG_EMPTY"));
-        Assert.True(banner.takesAsides);
+        PlayUntil(() => magazine.IsMagEmpty);
+        RunFrames(1);
+        Assert.Equal((Localizer.text("GUN_RELOADS"), false, true), (magazine.note!.text, magazine.IsReloading, banner.takesAsides));
+    }
+
+    [Fact]
+    public void QuickClicksLetAnEmptyMagazineGetHalfFull()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => magazine.IsMagEmpty);
+        int bursts = trigger.GetClickCount();
+        PlayUntil(() =>
+        {
+            Input.Set(PointerButton.Left, Time.frame % 8 < 4);
+            return trigger.GetClickCount() > bursts;
+        });
+        Assert.InRange(segmentsLeft, weapon.maxSegmentsAtATime / 2 - 1, weapon.maxSegmentsAtATime - 2);
+    }
+
+    [Fact]
+    public void TheBladesDisplayTellsWhatIsLeftInTheGun()
+    {
+        Enter();
+        Click();
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+        Click(Key.Q);
+        RunSeconds(3);
+        Assert.Equal($"{weapon.maxSegmentsAtATime - 1}/{weapon.maxSegmentsAtATime}", Scenes.Find<PutAwayMagazine>()!.text.text);
     }
 
     [Fact]
@@ -70,6 +97,7 @@ public sealed class AmmunitionTests : PlayerFixture
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
         string help = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), "Q");
         PlayUntil(() => banner.isSaying(help));
+        Assert.Equal(Localizer.text("PLAYER_MAG_EMPTY"), magazine.note!.text);
         ExchangeGun();
         magazine.GiveAmmo(2);
         PlayUntil(() => segmentsLeft == 2 && !banner.isSaying(help));

@@ -33,9 +33,12 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Until when automatic fire holds the trigger.</summary>
     private float _gripsUntil;
 
+    /// <summary>The share of the magazine from which a new press interrupts the reload of a gun that has run dry.</summary>
+    private const float EnoughToFire = 0.5f;
+
     /// <summary>
-    /// Whether the gun has run dry since the last press. Only a new press fires before the magazine is full again, because each burst
-    /// interrupts the reload.
+    /// Whether the gun has run dry and is being reloaded. Each burst interrupts that, so a held trigger waits until the magazine is full,
+    /// and quick clicks until it is half full.
     /// </summary>
     private bool _ranDry;
     private readonly SharedLock _lock = new();
@@ -146,7 +149,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Notes a new press. If the magazine is empty, it tells the player.</summary>
     private void OnPointerDown()
     {
-        _ranDry = false;
+        _ranDry = _ranDry && _gun.AmmoHandler is { refilled: < EnoughToFire };
         if (!isMagEmpty)
             return;
         if (_gun.AmmoHandler!.isSpent)

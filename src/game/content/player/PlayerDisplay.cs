@@ -37,7 +37,7 @@ internal static class PlayerDisplay
         canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));
         var change = canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch).Get<WeaponSwitchHandler>()!;
         change.meleePlate =
-            canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change));
+            canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change, player));
         AddGear(canvas, level);
         canvas.AddRect("Message", MessageRow.Low, banner => AddMessage(banner, player));
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
@@ -140,7 +140,7 @@ internal static class PlayerDisplay
     }
 
     /// <summary>Shows the melee weapon, and the key that takes the gun again.</summary>
-    private static void AddMelee(SceneObject plate, WeaponSwitchHandler change)
+    private static void AddMelee(SceneObject plate, WeaponSwitchHandler change, SceneObject player)
     {
         const float Aside = 200;
         var weapon = GameData.Instance.getActiveMeleeWeapon();
@@ -151,6 +151,8 @@ internal static class PlayerDisplay
         var cap = plate.AddKeyCap(change.key, Place.TopLeft(Aside, 46), change.padButton);
         plate.AddText(Localizer.text("WEAPON_GUN"), Lettering.StrongBody,
             Place.TopLeft(Aside + ((RectTransform)cap.transform).size.X + 12, 46 + KeyCap.Height / 2), Look.Lamp);
+        var left = plate.AddText("", Lettering.StrongBody, Place.TopRight(20, 46 + KeyCap.Height / 2));
+        plate.Add<PutAwayMagazine>(shown => (shown.magazine, shown.text) = (player.Get<AmmoHandler>()!, left));
         plate.SetActive(false);
     }
 

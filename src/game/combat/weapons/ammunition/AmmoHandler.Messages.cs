@@ -18,10 +18,13 @@ public sealed partial class AmmoHandler
         _noteEnds = Time.now + NoteSeconds;
     }
 
-    /// <summary>Tells the player that the magazine is empty, once until it is reloaded.</summary>
+    /// <summary>
+    /// Tells the player that the magazine is empty, once until it is reloaded. If it is going to be reloaded by itself, the display says
+    /// that instead.
+    /// </summary>
     public void SayEmpty()
     {
-        if (SentMagEmptyMessage)
+        if (SentMagEmptyMessage || isAboutToReload)
             return;
         Say("PLAYER_MAG_EMPTY");
         SentMagEmptyMessage = true;
@@ -30,14 +33,17 @@ public sealed partial class AmmoHandler
     /// <summary>Whether the gun in hand can't fire until the player finds ammunition.</summary>
     public bool isDry => isInitialized && isSpent && !isFound && !isBurning;
 
+    /// <summary>Whether the magazine is empty, and its reload begins in a moment.</summary>
+    private bool isAboutToReload => IsMagEmpty && !isSpent && !isFound;
+
     private void ShowMessages()
     {
         if (IsMagEmpty)
             SayEmpty();
-        if (IsReloading)
+        if (IsReloading || isAboutToReload)
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
-            note?.text = _standingNote;
+            note?.text = isDry ? Localizer.text("PLAYER_MAG_EMPTY") : _standingNote;
     }
 
     /// <summary>Removes a message that is out of date.</summary>

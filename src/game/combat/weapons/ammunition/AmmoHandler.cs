@@ -72,6 +72,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Whether it has shots and isn't being reloaded.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;
 
+    /// <summary>Segments that are in the magazine, and those that fit into it.</summary>
+    public (int left, int of) load => isInitialized ? (segmentsLeft, weaponSpecs.maxSegmentsAtATime) : default;
+
     /// <summary>Whether no ammunition is left and none comes back by itself.</summary>
     public bool isSpent => !weaponSpecs.unlimitedAmmo && totalSegmentsLeft < 1;
 
