@@ -11,8 +11,11 @@ public sealed class LevelInfo : Component
     private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
-    /// <summary>Metres by which enemies who hunt nobody yet seem farther away to guns that find their targets themselves.</summary>
-    internal const float Unaware = 4;
+    /// <summary>
+    /// Metres by which enemies who hunt nobody yet seem farther away to guns that find their targets themselves, and those by which
+    /// enemies with less than this share of their health seem nearer.
+    /// </summary>
+    private const float Unaware = 4, NearlyDead = 3, LittleHealth = 0.35f;
 
     private static LevelInfo? instance;
 
@@ -172,7 +175,7 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - position;
             float distance = way.Length() - info.colliderRadius;
-            float score = priority - distance - (gunHeight != null && info.aiController is { target: null } ? Unaware : 0);
+            float score = priority - distance - (gunHeight != null ? HandicapOf(info.aiController, info.healthHandler) : 0);
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter || distance >= maxRange)
                 continue;
@@ -189,6 +192,10 @@ public sealed class LevelInfo : Component
         }
         return best;
     }
+
+    /// <summary>Metres by which an enemy seems farther away than he is to guns that find their targets themselves.</summary>
+    internal static float HandicapOf(AIController? mind, HealthHandler? health) =>
+        (mind is { target: null } ? Unaware : 0) - (health?.getHealthPercentage() < LittleHealth ? NearlyDead : 0);
 
     /// <summary>Whether no obstacle hides a place from another one. The player and enemies don't count as obstacles.</summary>
     public bool IsInSight(Vector3 place, Vector3 viewer)

@@ -172,6 +172,20 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void WithoutTheMouseTheGunFinishesANearlyDeadEnemyBeforeANearerOne()
+    {
+        Enter();
+        LeaveMouseAlone();
+        HealthHandler nearlyDead = Actor(new(0, 0, 6), Tough), healthy = Actor(new(5, 0, 0), Tough);
+        RunFrames(1);
+        nearlyDead.setHealth(0.1f * Tough);
+        Input.Set(Key.Space, true);
+        RunFrames(3);
+        Assert.Same(nearlyDead.sceneObject, gun.getTarget());
+        Assert.False(healthy.hasTakenDamage());
+    }
+
+    [Fact]
     public void WithoutTheMouseTheGunFiresPastASquadMate()
     {
         Enter();

@@ -12,8 +12,8 @@ internal sealed class TargetChoice(PlayerController player)
     /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
     private const float Close = 5;
 
-    /// <summary>Seconds for which a target behind cover is kept.</summary>
-    private const float Patience = 0.4f;
+    /// <summary>Seconds for which a target behind cover is kept, and an important one, such as a dazed giant.</summary>
+    private const float Patience = 0.4f, LongPatience = 1.5f;
 
     private readonly WeaponTarget _target = new(), _watched = new();
     private float _reachedAt;
@@ -30,7 +30,8 @@ internal sealed class TargetChoice(PlayerController player)
             best = gun.getClosestTarget();
         if (IsReached())
             _reachedAt = Time.now;
-        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange() && Time.now < _reachedAt + Patience;
+        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
+            && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
         if (!isKept || IsBetter(best, _target.current!, isBusy))
         {
             _target.Set(best);
@@ -60,7 +61,7 @@ internal sealed class TargetChoice(PlayerController player)
         if (other == null || other == kept)
             return false;
         int importance = PriorityOf(other) - PriorityOf(kept);
-        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance + UnawareOf(kept) - UnawareOf(other);
+        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance + HandicapOf(kept) - HandicapOf(other);
         return importance > 0 || (isBusy ? lead > BusyLead && distance < Close : lead > Lead);
     }
 
@@ -68,7 +69,8 @@ internal sealed class TargetChoice(PlayerController player)
     private static int PriorityOf(SceneObject target) =>
         target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
 
-    private static float UnawareOf(SceneObject target) => target.Get<AIController>() is { target: null } ? LevelInfo.Unaware : 0;
+    private static float HandicapOf(SceneObject target) =>
+        LevelInfo.HandicapOf(target.Get<AIController>(), target.Get<HealthHandler>());
 
     private float DistanceTo(SceneObject target) =>
         Vector3.Distance(target.transform.position, player.transform.position) - WeaponTarget.RadiusOf(target.Get<Collider>());

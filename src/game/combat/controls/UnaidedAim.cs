@@ -1,15 +1,19 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Turns the player to his gun's target while he leaves the aim to the gun. In long fire the gun begins to sway, and he with it, so that
-/// his shots always go along the aim line. The settings <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how much.
+/// Turns the player to his gun's target while he leaves the aim to the gun. It is slower and less precise than a good hand: the gun always
+/// sways a little, more in long fire, and he with it, so that his shots go along the aim line. The settings <c>Aim.UnaidedTurn</c> and
+/// <c>Aim.UnaidedSway</c> say how much.
 /// </summary>
 internal sealed class UnaidedAim(PlayerController player)
 {
     private enum State { Off, Watching, Turning, OnTarget }
 
     /// <summary>Seconds of steady fire, seconds until the sway is full, and the factor by which it recovers faster.</summary>
-    private const float SteadySeconds = 0.8f, MostSeconds = 3, Recovery = 2.5f;
+    private const float SteadySeconds = 0.6f, MostSeconds = 3, Recovery = 2.5f;
+
+    /// <summary>The share of the sway that a rested gun has.</summary>
+    private const float LeastSway = 0.2f;
 
     /// <summary>The longest pause in seconds between two bursts of steady fire.</summary>
     private const float BurstPause = 0.6f;
@@ -41,7 +45,7 @@ internal sealed class UnaidedAim(PlayerController player)
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
-        _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
+        _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), LeastSway, 1) : 0;
 
     /// <summary>How far the gun points beside its target at the moment, in degrees to the right.</summary>
     private float sway => _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
