@@ -186,6 +186,28 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void WithoutTheMouseTheGunWaitsForADazedGiantBehindACar()
+    {
+        const int Dazed = 12;
+        Enter();
+        LeaveMouseAlone();
+        var giant = Actor(new(0, 0, 6), Tough, configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Dazed));
+        var walker = Actor(new(5, 0, 0), Tough);
+        Input.Set(Key.Space, true);
+        PlayUntil(giant.hasTakenDamage);
+        _ = new SceneObject("Car", static car =>
+        {
+            car.transform.position = new(0, 0, 3);
+            car.Add<BoxCollider>(static box => (box.center, box.size) = (new(0, 1, 0), new(3, 2, 1)));
+        });
+        RunSeconds(1);
+        int bursts = trigger.GetClickCount();
+        RunSeconds(0.3f);
+        Assert.Equal((bursts, false), (trigger.GetClickCount(), walker.hasTakenDamage()));
+        PlayUntil(walker.hasTakenDamage);
+    }
+
+    [Fact]
     public void WithoutTheMouseTheGunFiresPastASquadMate()
     {
         Enter();

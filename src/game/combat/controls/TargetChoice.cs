@@ -12,7 +12,9 @@ internal sealed class TargetChoice(PlayerController player)
     /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
     private const float Close = 5;
 
-    /// <summary>Seconds for which a target behind cover is kept, and an important one, such as a dazed giant.</summary>
+    /// <summary>
+    /// Seconds for which the gun fires on at a target behind cover, and those for which it keeps an important one, such as a dazed giant.
+    /// </summary>
     private const float Patience = 0.4f, LongPatience = 1.5f;
 
     private readonly WeaponTarget _target = new(), _watched = new();
@@ -37,7 +39,7 @@ internal sealed class TargetChoice(PlayerController player)
             _target.Set(best);
             _reachedAt = Time.now;
         }
-        return _target.current;
+        return Time.now < _reachedAt + Patience ? _target.current : null;
     }
 
     /// <summary>The enemy to turn to while none can be hit: the best one in reach, even if something hides him, or else anywhere.</summary>
