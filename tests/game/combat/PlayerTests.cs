@@ -131,6 +131,24 @@ public sealed class PlayerTests : PlayerFixture
     }
 
     [Fact]
+    public void AnEnemyHurtsAHealthyPlayerMoreThanOneWhoIsNearlyDown()
+    {
+        const float Damage = 10;
+        Enter();
+        var enemy = Actor(new(5, 0, 0)).sceneObject;
+        Assert.True(Lose(1) > Damage);
+        Assert.InRange(Lose(0.2f), 1, Damage - 1);
+
+        float Lose(float share)
+        {
+            float before = share * health.getMaxHealth();
+            health.setHealth(before);
+            Hit(health, Damage, attacker: enemy);
+            return before - health.getHealth();
+        }
+    }
+
+    [Fact]
     public void HitsAndLowHealthTurnTheEdgesOfTheScreenRed()
     {
         Enter();

@@ -154,7 +154,7 @@ public sealed class SpawnerTests : HordeFixture
     [InlineData(SpawnMode.AroundPlayer, 1, 0, 2)]
     [InlineData(SpawnMode.AroundPlayer, 0.8f, 4, 2)]
     [InlineData(SpawnMode.AroundPoint, 1, 4, 4)]
-    [InlineData(SpawnMode.AroundPoint, 0.8f, 4, 0)]
+    [InlineData(SpawnMode.AroundPoint, 0.7f, 4, 0)]
     public void InHandMadeLevelsUnhurtPlayersMeetMoreEnemiesAndEarlyWavesFromAllPlaces(SpawnMode mode, float lowestHealth, float unrest,
         int expected)
     {

@@ -168,15 +168,14 @@ public sealed class Campaign : ContentSubject
     internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");
 
     /// <summary>
-    /// The three stars of a mission. The third asks for health left at the end, a higher share in the first chapter, where enemies do less
-    /// damage. If the second star already forbids any damage, the third asks for a short time instead.
+    /// The three stars of a mission. The third asks for a share of the health that is never lost. If the second star already forbids any
+    /// damage, the third asks for a short time instead.
     /// </summary>
     internal static List<StarCondition> StarsOf(string id)
     {
-        float health = id.StartsWith("OldTown", StringComparison.Ordinal) ? 0.85f : 0.75f;
         var own = OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240);
         return [Stars.Win(), own,
-            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(health)];
+            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(0.65f)];
     }
 
     private static List<ObjectiveDependency> Chain(int[] order) =>

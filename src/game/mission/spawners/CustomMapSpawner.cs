@@ -16,7 +16,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private const float Near = 15;
 
     /// <summary>Players whose health was once below this share meet no more enemies than usual.</summary>
-    private const float Spared = 0.85f;
+    private const float Spared = 0.75f;
 
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
