@@ -37,6 +37,23 @@ public sealed class ThreatSignsTests : HordeFixture
         Assert.Equal(visible, CountQuads());
     }
 
+    [Fact]
+    public void ADazedGiantOutsideThePictureHasASignOfItsOwn()
+    {
+        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
+        eye.transform.position = new Vector3(0, 12, -12);
+        eye.transform.LookAt(Vector3.Zero);
+        Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
+        int none = CountQuads();
+        var health = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<HealthHandler>()!;
+        health.transform.position = new Vector3(0, 0, -16); // too far away for an ordinary enemy to be a danger
+        Assert.Equal(none, CountQuads());
+        health.giantScale = 2;
+        Assert.Equal(none + QuadsOfASign, CountQuads());
+        health.StunModeHitDamageMultiplier = 1.3f;
+        Assert.Equal(none + 2 * QuadsOfASign, CountQuads());
+    }
+
     private int CountQuads()
     {
         RunSeconds(1);

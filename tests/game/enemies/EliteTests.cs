@@ -8,6 +8,7 @@ public sealed class EliteTests : HordeFixture
     [Fact]
     public void AGiantIsOrdinaryAgainInItsNextLife()
     {
+        Set("""{ "Giants": { "HealthMultiplier": 1.5 } }""");
         var enemy = Bring(new Vector3(0, 0, 40), 0);
         int health = enemy.Get<HealthHandler>()!.getMaxHealth();
         var looks = enemy.Get<Figure>()!.model;
@@ -19,7 +20,7 @@ public sealed class EliteTests : HordeFixture
             Assert.Same(enemy, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyMode.Elite));
             Assert.Equal(1.75f, enemy.transform.localScale.X);
             Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
-            Assert.Equal((int)(health * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
+            Assert.Equal((int)(health * 1.5f * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
             Assert.NotSame(looks, enemy.Get<Figure>()!.model);
             Assert.NotNull(enemy.Get<LeapAIAction>());
             RunFrames(2);

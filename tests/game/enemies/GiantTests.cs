@@ -222,13 +222,13 @@ public sealed class GiantTests : HordeFixture
     }
 
     /// <summary>
-    /// Each third ends in a series of attacks. Kinds that have an attack of their own use that, and leap as well in the last third.
+    /// The first two thirds end in a series of attacks: one of its two kinds repeatedly, and later both.
     /// </summary>
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2, 2)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, 3)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK, 1, 2)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1, 2)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 2, 3)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, 2)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2, 2)]
     public void OneSalvoCannotKillAGiant(EnemyIds id, int attacksWhenAngry, int attacksOfLastStand)
     {
         Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
@@ -262,9 +262,9 @@ public sealed class GiantTests : HordeFixture
         void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
     }
 
-    /// <summary>The hits cost more than a third of its health, which makes it furious, but only when the daze is over.</summary>
+    /// <summary>The hits cost more than two thirds of its health. It becomes furious when the daze is over, and no phase is left out.</summary>
     [Fact]
-    public void ADazeLastsItsWholeTimeHoweverHardTheGiantIsHit()
+    public void EveryHitCountsForTheWholeDaze()
     {
         var giant = BringHuntingGiant();
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
@@ -272,17 +272,17 @@ public sealed class GiantTests : HordeFixture
         prey.transform.position += new Vector3(4.5f, 0, 0);
         PlayUntil(() => fury.isOpen);
         float dazedAt = Time.now;
-        PlayUntil(() =>
+        while (fury.isOpen)
         {
-            float before = health.getHealth();
-            if (fury.isOpen)
-                health.getHit(new Hit(health.getMaxHealth() * 0.002f) { from = prey });
-            Assert.False(fury.isOpen && (fury.isFurious || health.getHealth() >= before));
-            return !fury.isOpen;
-        });
+            float before = health.getHealth(), damage = health.getMaxHealth() * 0.005f;
+            health.getHit(new Hit(damage) { from = prey });
+            Assert.InRange(before - health.getHealth(), damage, damage * 2);
+            Assert.False(fury.isFurious);
+            RunFrames(1);
+        }
         Assert.Equal(SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 0f), Time.now - dazedAt, 0.1f);
-        Assert.InRange(health.getHealthPercentage(), 0.4f, 0.65f);
-        Assert.True(fury.isFurious);
+        Assert.InRange(health.getHealthPercentage(), 0.1f, 0.33f);
+        Assert.True(fury.isFurious && !fury.isLastStand);
     }
 
     [Fact]
@@ -301,13 +301,31 @@ public sealed class GiantTests : HordeFixture
         Assert.True(health.isDead());
     }
 
-    /// <summary>It stops repeating how to daze the giant when the player has done so twice.</summary>
+    /// <summary>Players who stay where a giant attacks pay about the same for each kind of attack.</summary>
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
+    public void EachAttackOfAGiantHurtsLikeItsLeap(EnemyIds id)
+    {
+        game.run.data.difficultyLevel = 10;
+        var giant = BringHuntingGiant(id);
+        var fury = giant.Get<Fury>()!;
+        float lost = 0;
+        preyHealth.onHitAction += (_, ref damage) => lost += damage / preyHealth.getMaxHealth();
+        giant.Get<AIAttackHandler>()!.meleeDamage = 0;
+        PlayUntil(() => fury.warning != null);
+        PlayUntil(() => fury.warning == null);
+        Assert.InRange(lost, 0.1f, 0.35f);
+    }
+
     [Fact]
     public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()
     {
         preyHealth.setMaxHealth(1_000_000);
         var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
-        var (health, charge, fury) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!, giant.Get<Fury>()!);
+        var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
         var advice = AddBar().advice;
         HashSet<string> told = [];
         for (int frame = 0; frame < 40 * 60; frame++)
@@ -318,12 +336,12 @@ public sealed class GiantTests : HordeFixture
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "OPEN"
-                : charge.IsCharging() ? "CHARGING" : fury.dazes >= 2 ? ""
+                : charge.IsCharging() ? "CHARGING" 
                 : Scenes.Find("Landing place") is { activeSelf: true } ? "LEAPING" : "GUARDED";
-            Assert.Equal(now == "" ? "" : Localizer.text($"GIANT_{now}"), advice.text);
+            Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
             told.Add(now);
         }
-        Assert.Superset(new HashSet<string> { "OPEN", "CHARGING", "GUARDED", "" }, told);
+        Assert.Superset(new HashSet<string> { "OPEN", "CHARGING", "GUARDED" }, told);
     }
 
     /// <summary>The player fights only one of them.</summary>
@@ -404,12 +422,12 @@ public sealed class GiantTests : HordeFixture
         var giant = BringHuntingGiant(id);
         var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
         RunSeconds(1);
-        while (!fury.isFurious)
+        while (!fury.isLastStand)
         {
             health.getHit(new Hit(health.getMaxHealth() / 10f));
             RunFrames(1);
         }
-        PlayUntil(() => fury.isOpen, seconds: 8);
+        PlayUntil(() => fury.isOpen, seconds: 12);
         Assert.Equal(0, giant.Get<SpecialAIAction>()!.attacksLeft);
     }
 

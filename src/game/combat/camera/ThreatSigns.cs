@@ -2,7 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture or behind a display. The signs stand
-/// at the edge of the picture's free part. Enemies in nearly the same direction share one.
+/// at the edge of the picture's free part. Enemies in nearly the same direction share one. Giants near the player always have one: it is
+/// larger, in the colour of their ring, and yellow with a second tip while they are dazed.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -22,6 +23,9 @@ public sealed class ThreatSigns : Graphic
 
     private const float Length = 17, Width = 9, Edge = 5;
 
+    /// <summary>The factor on a giant's sign, and the distance between its two tips while it is dazed, as a share of their length.</summary>
+    private const float GiantSize = 1.7f, TipsApart = 1.1f;
+
     private readonly List<ObjectInfo> _near = [];
     private readonly Sign[] _signs = new Sign[3];
     private float _nextLook;
@@ -33,6 +37,7 @@ public sealed class ThreatSigns : Graphic
         /// <summary>The direction in the picture, in degrees clockwise from its top.</summary>
         public float heading;
         public float alpha, staysUntil;
+        public HealthHandler? giant;
     }
 
     public ThreatSigns() => takesPointer = false;
@@ -65,16 +70,25 @@ public sealed class ThreatSigns : Graphic
         {
             if (sign.alpha <= 0)
                 continue;
+            float alpha = sign.alpha;
             var ahead = Headings.ToDirection(sign.heading);
             Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X), tip = middle + way / (way / radii).Length();
-            Vector2 left = tip + (aside - way) * Length, right = tip - (aside + way) * Length;
-            AddTip(Width + 2 * Edge, Palette.Ink.WithAlpha(sign.alpha));
-            AddTip(Width, Palette.Hostile.WithAlpha(sign.alpha));
+            bool isGiant = sign.giant.IsAlive(), isDazed = isGiant && sign.giant!.isDazedGiant;
+            float size = isGiant ? GiantSize : 1;
+            var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
+            AddTip((Width + 2 * Edge) * size, Palette.Ink);
+            AddTip(Width * size, color);
+            if (!isDazed)
+                continue;
+            tip -= way * (Length * size * TipsApart);
+            AddTip((Width + 2 * Edge) * size, Palette.Ink);
+            AddTip(Width * size, color);
 
             void AddTip(float width, Color color)
             {
-                painter.Line(left, tip, width, color);
-                painter.Line(right, tip, width, color);
+                float length = Length * size;
+                painter.Line(tip + (aside - way) * length, tip, width, color.WithAlpha(alpha));
+                painter.Line(tip - (aside + way) * length, tip, width, color.WithAlpha(alpha));
             }
         }
     }
@@ -85,13 +99,14 @@ public sealed class ThreatSigns : Graphic
         foreach (var enemy in _near)
         {
             if (IsThreat(enemy, player) && IsHidden(enemy.obj, eye))
-                Point(enemy.obj, HeadingTo(enemy.obj, eye));
+                Point(enemy, HeadingTo(enemy.obj, eye));
         }
     }
 
     private static bool IsThreat(ObjectInfo enemy, SceneObject player) =>
-        enemy is { aiController: { } mind, attackHandler: { } attack } && mind.target == player
-        && Vector3.Distance(enemy.obj.transform.position, player.transform.position) < attack.GetRange() + Foresight * mind.baseSpeed;
+        enemy is { aiController: { } mind, attackHandler: { } attack, healthHandler: { } health } && mind.target == player
+        && (health.isGiant || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
+            < attack.GetRange() + Foresight * mind.baseSpeed);
 
     private static bool IsHidden(SceneObject enemy, Camera eye)
     {
@@ -112,9 +127,10 @@ public sealed class ThreatSigns : Graphic
         return Headings.Of(new Vector3(way.X, 0, way.Y));
     }
 
-    /// <summary>Keeps the sign that points there already, or uses a free one.</summary>
-    private void Point(SceneObject enemy, float heading)
+    /// <summary>Keeps the sign that points there already, or uses a free one. A giant takes over the sign of others.</summary>
+    private void Point(ObjectInfo info, float heading)
     {
+        var (enemy, giant) = (info.obj, info.healthHandler!.isGiant ? info.healthHandler : null);
         int unused = -1;
         for (int i = 0; i < _signs.Length; i++)
         {
@@ -125,12 +141,12 @@ public sealed class ThreatSigns : Graphic
             }
             else if (sign.enemy == enemy || MathF.Abs(Headings.Between(sign.heading, heading)) < SameWay)
             {
-                if (Time.now + StaySeconds > sign.staysUntil)
-                    (sign.enemy, sign.staysUntil) = (enemy, Time.now + StaySeconds);
+                if (giant != null || !sign.giant.IsAlive() || Time.now >= sign.staysUntil)
+                    (sign.enemy, sign.giant, sign.staysUntil) = (enemy, giant, Time.now + StaySeconds);
                 return;
             }
         }
         if (unused >= 0)
-            _signs[unused] = new Sign { enemy = enemy, heading = heading, staysUntil = Time.now + StaySeconds };
+            _signs[unused] = new Sign { enemy = enemy, giant = giant, heading = heading, staysUntil = Time.now + StaySeconds };
     }
 }

@@ -30,6 +30,9 @@ public partial class HealthHandler : Component, IResetable
 
     public bool isGiant => giantScale != 1;
 
+    /// <summary>Only dazed giants take more damage than usual.</summary>
+    public bool isDazedGiant => isGiant && StunModeHitDamageMultiplier > 1;
+
     /// <summary>The display above it.</summary>
     public SceneObject? healthBarRoot;
     public HealthBar? healthBar;

@@ -16,6 +16,9 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Longest lunge, as a share of the distance that the player runs during a swing.</summary>
     private const float LungeShare = 0.5f;
 
+    /// <summary>Metres from which he lunges at a dazed giant, and the longest such lunge. Otherwise the daze would end before he arrives.</summary>
+    private const float GiantSight = 7, GiantLunge = 3;
+
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _thirdPersonCharacter;
     private float _meleeAnimatorLayerWeight;
@@ -31,7 +34,7 @@ public sealed partial class PlayerMeleeHandler
 
     /// <summary>
     /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. Otherwise he steps up
-    /// to the enemy ahead.
+    /// to the enemy ahead. Unless he presses away from it, he lunges at a dazed giant.
     /// </summary>
     private void Lunge()
     {
@@ -40,7 +43,9 @@ public sealed partial class PlayerMeleeHandler
         float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
         var wish = _movementHandler?.wish ?? Vector3.Zero;
         _isRooted = wish == Vector3.Zero;
-        if (!_isRooted)
+        if (FindDazedGiant() is { } giant && Vector3.Dot(wish, giant.transform.position - transform.position) >= 0)
+            StepUpTo(giant, GiantLunge);
+        else if (!_isRooted)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
         else if ((getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
@@ -66,6 +71,17 @@ public sealed partial class PlayerMeleeHandler
         isTrue = () => isFiring() || Time.now < _hurtRootedAt + PauseOfStriking,
         isFollowed = () => isFiring() && !_isRooted, helpsNow = true,
     });
+
+    private SceneObject? FindDazedGiant()
+    {
+        using var near = Nearby.Find(transform.position, GiantSight, HealthType.TYPE_HOSTILE);
+        foreach (var info in near)
+        {
+            if (info.healthHandler!.isDazedGiant && LevelInfo.Instance!.IsInSight(transform.position, info.obj.transform.position))
+                return info.obj;
+        }
+        return null;
+    }
 
     private void StepUpTo(SceneObject target, float longest)
     {

@@ -11,9 +11,6 @@ using static BodyBuilder;
 /// </summary>
 internal sealed class Footballer : EnemyKind
 {
-    private const int Arrows = 9;
-    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f, LaneLength = 8;
-
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 15, speed: 2.6f, xp: 85);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 20, speed: 2.8f, xp: 140);
     public override PoolIds bodies => PoolIds.POOLED_FOOTBALLER_ZOMBIE_EXPLOSION;
@@ -36,9 +33,9 @@ internal sealed class Footballer : EnemyKind
             charge.PreChargeTime = 0.75f;
             charge.ChargeStunTime = 2.5f;
             charge.NextChargeDelayTime = 4;
-            charge.PreChargePartileToEnable = AddArrows(enemy);
+            charge.PreChargePartileToEnable = Specials.AddLane(enemy);
             charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
-            charge.ChargePartileToEnable = AddDust(enemy);
+            charge.ChargePartileToEnable = Specials.AddChargeDust(enemy);
             charge.StunPartileToEnable = Specials.AddStars(enemy);
             charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
             charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
@@ -79,57 +76,4 @@ internal sealed class Footballer : EnemyKind
             body.Bar(new Vector3(-0.11f, y, 0.28f), new Vector3(0.11f, y, 0.28f), 0.035f, trim);
         }
     }
-
-    /// <summary>Adds the lane with arrows on the ground that shows where the charge leads.</summary>
-    private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
-    {
-        var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
-        var arrows = new ChargeIndicatorArrow[Arrows];
-        for (int i = 0; i < Arrows; i++)
-        {
-            row.AddChild("Arrow", child =>
-            {
-                child.SetActive(false);
-                var line = child.Add<LineRenderer>(static arrow =>
-                {
-                    arrow.isLocal = true;
-                    arrow.isFlat = true;
-                    arrow.width = 0.2f;
-                    arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
-                });
-                arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
-                arrows[i].SetColor(Palette.Hostile);
-            });
-        }
-        arrows[0].sceneObject.AddChild("Lane", static child => child.Add<LineRenderer>(static lane =>
-        {
-            lane.isLocal = true;
-            lane.isFlat = true;
-            lane.width = LaneWidth;
-            lane.color = Palette.Hostile.WithAlpha(0.22f);
-            lane.SetPoints([Vector3.Zero, new(0, 0, LaneLength)]);
-        }));
-        return row.Add<ChargeIndicatorArrows>(set =>
-        {
-            set.Arrows = arrows;
-            set.ShowDelay = 0.05f;
-            set.ShowTime = 0.25f;
-        });
-    }
-
-    private static SceneObject AddDust(SceneObject enemy) => enemy.AddChild("Charge", static charge =>
-    {
-        charge.SetActive(false);
-        charge.transform.localPosition = new Vector3(0, 0.1f, 0);
-        charge.Add<ParticleEmitter>(static dust =>
-        {
-            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f),
-                size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
-            dust.rate = 34;
-            dust.radius = 0.3f;
-            dust.isLooping = true;
-            dust.most = 40;
-            dust.duration = 1;
-        });
-    });
 }

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
@@ -83,6 +84,62 @@ internal static class Specials
             ring.color = color;
             ring.shine = shine;
             ring.spin = 90;
+        });
+    });
+
+    /// <summary>Adds the lane with arrows on the ground that shows where the charge leads.</summary>
+    public static ChargeIndicatorArrows AddLane(SceneObject enemy)
+    {
+        const int Arrows = 9;
+        const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f, LaneLength = 8;
+        var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
+        var arrows = new ChargeIndicatorArrow[Arrows];
+        for (int i = 0; i < Arrows; i++)
+        {
+            row.AddChild("Arrow", child =>
+            {
+                child.SetActive(false);
+                var line = child.Add<LineRenderer>(static arrow =>
+                {
+                    arrow.isLocal = true;
+                    arrow.isFlat = true;
+                    arrow.width = 0.2f;
+                    arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
+                });
+                arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
+                arrows[i].SetColor(Palette.Hostile);
+            });
+        }
+        arrows[0].sceneObject.AddChild("Lane", static child => child.Add<LineRenderer>(static lane =>
+        {
+            lane.isLocal = true;
+            lane.isFlat = true;
+            lane.width = LaneWidth;
+            lane.color = Palette.Hostile.WithAlpha(0.22f);
+            lane.SetPoints([Vector3.Zero, new(0, 0, LaneLength)]);
+        }));
+        return row.Add<ChargeIndicatorArrows>(set =>
+        {
+            set.Arrows = arrows;
+            set.ShowDelay = 0.05f;
+            set.ShowTime = 0.25f;
+        });
+    }
+
+    /// <summary>Adds the dust behind a charging enemy, switched off.</summary>
+    public static SceneObject AddChargeDust(SceneObject enemy) => enemy.AddChild("Charge", static charge =>
+    {
+        charge.SetActive(false);
+        charge.transform.localPosition = new Vector3(0, 0.1f, 0);
+        charge.Add<ParticleEmitter>(static dust =>
+        {
+            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f),
+                size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
+            dust.rate = 34;
+            dust.radius = 0.3f;
+            dust.isLooping = true;
+            dust.most = 40;
+            dust.duration = 1;
         });
     });
 

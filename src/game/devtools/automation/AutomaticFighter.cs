@@ -263,7 +263,14 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
                 danger += (wary - room) * (wary - room) / (wary * wary) * 2;
         }
         foreach (var giant in Fury.all)
-            danger += giant.leap.warned > (isBeginner ? BeginnerRingShare : 0) ? RingDanger * giant.leap.DepthOf(place) : 0;
+        {
+            if (giant.leap.warned > (isBeginner ? BeginnerRingShare : 0))
+                danger += RingDanger * giant.leap.DepthOf(place);
+            if (!isBeginner && giant.first != giant.leap)
+                danger += RingDanger * giant.first.DepthOf(place);
+            if (!isBeginner && giant.second != giant.leap)
+                danger += RingDanger * giant.second.DepthOf(place);
+        }
         return danger;
     }
 

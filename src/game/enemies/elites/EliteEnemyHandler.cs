@@ -22,12 +22,20 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
+    /// <summary>Giants of tougher kinds have no more health than one of this kind, because their attacks make the fight long enough.</summary>
+    private const float MostBaseHealth = 22;
+
+    /// <summary>Seconds that giants paw the ground before they charge, and that they are dazed after it.</summary>
+    private const float ChargeWarning = 1, ChargeDaze = 2.4f;
+
     public float ScaleModifier = 1.75f;
 
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
-    private BarrageAIAction? _barrage;
+
+    /// <summary>The attack that it learned because its kind has none.</summary>
+    private SpecialAIAction? _learned;
     private Fury? _fury;
     private bool _scaleRestarted;
 
@@ -65,7 +73,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)
-            TeachToLeap(mind);
+            TeachAttacks(mind);
     }
 
     private void Strengthen()
@@ -73,44 +81,52 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (Get<HealthHandler>() is { } health)
         {
             health.giantScale = ScaleModifier;
-            health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
+            float factor = game.getEliteHealthDifficultyMultiplier() * SWRVE.GetResourceAttribute("Giants", "HealthMultiplier", 1f)
+                * MathF.Min(1, MostBaseHealth / health.healthBase);
+            health.setMaxHealth((int)(health.getMaxHealth() * factor));
             health.addOnDeathCallback(Fall);
         }
         Get<AIAttackHandler>()
             ?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
     }
 
-    private void TeachToLeap(AIController mind)
+    /// <summary>Every giant leaps, and has a second attack: its kind's own, a barrage if it throws, or else a charge.</summary>
+    private void TeachAttacks(AIController mind)
     {
         var attack = Get<AIAttackHandler>();
-        if (attack is { attackType: AIAttackHandler.AttackType.MELEE_AND_RANGED } && Get<SpecialAIAction>() == null)
-            mind.Learn(_barrage = sceneObject.Add<BarrageAIAction>());
-        bool hasOther = Get<SpecialAIAction>() != null;
+        var (aura, roar) = (eliteEffect?.Get<GiantAura>(), eliteEffect?.Get<AudioSource>());
+        bool isThrower = attack is { attackType: AIAttackHandler.AttackType.MELEE_AND_RANGED };
+        var own = Get<SpecialAIAction>();
+        if (own == null)
+            mind.Learn(_learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
+            {
+                (charge.PreChargeTime, charge.ChargeStunTime) = (ChargeWarning, ChargeDaze);
+                (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
+                (charge.StunPartileToEnable, charge.PreChargeAudioSource) = (aura?.stars, roar);
+            }));
         mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
         {
-            leap.isSpare = hasOther;
             leap.isQuick = attack is { allowAttackWhileRunning: true };
-            leap.roar = eliteEffect?.Get<AudioSource>();
-            var aura = eliteEffect?.Get<GiantAura>();
-            (leap.landing, leap.stars) = (aura?.landing, aura?.stars);
+            (leap.roar, leap.landing, leap.stars) = (roar, aura?.landing, aura?.stars);
         }));
         _fury = sceneObject.Add<Fury>(fury =>
         {
-            (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>());
-            fury.embers = eliteEffect?.Get<GiantAura>()?.embers;
+            (fury.leap, fury.aura, fury.embers) = (_leap, eliteEffect?.Get<GroundRing>(), aura?.embers);
+            var other = own ?? _learned!;
+            (fury.first, fury.second) = _learned is ChargeAIAction ? ((SpecialAIAction)_leap, other) : (other, _leap);
         });
     }
 
     protected override void OnDisable()
     {
-        foreach (var learned in (SpecialAIAction?[])[_leap, _barrage])
+        foreach (var learned in (SpecialAIAction?[])[_leap, _learned])
         {
             if (learned != null)
                 Get<AIController>()!.Unlearn(learned);
         }
         SceneObject.Destroy(_fury);
         SceneObject.Destroy(_leap);
-        SceneObject.Destroy(_barrage);
+        SceneObject.Destroy(_learned);
         restartScale();
         Get<HealthHandler>()?.giantScale = 1;
         Get<Animator>()?.SetFloat(MovementSpeed, 1);

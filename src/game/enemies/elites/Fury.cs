@@ -4,10 +4,10 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The course of a fight against a giant, in three phases of a third of its health each. At first it is guarded, and its own attack leaves
-/// it dazed and open to damage. Then it is angry: it begins with a fury, in which it takes hardly any damage and attacks several times in a
-/// row. Its last stand begins with a leap and its own attack; its guard is half broken from then on. No daze costs it more than the current
-/// third and a little. It also roars when it first comes near.
+/// The course of a fight against a giant, in three phases, which change when it has lost a third of its health and two. It has two special
+/// attacks: one for the first phase, one for the second, and both in its last stand. Each leaves it dazed if the player escapes, and all
+/// hits during a daze count. Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes hardly any
+/// damage and attacks several times in a row. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -20,9 +20,6 @@ public sealed class Fury : Component
     /// <summary>Metres by which a dazed giant seems nearer to guns that find their targets themselves.</summary>
     private const int DazedPriority = 12;
 
-    /// <summary>Metres above its feet at which a word tells that it is furious, at the size of a man.</summary>
-    private const float WordHeight = 2.1f, WordSeconds = 1.5f;
-
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
     private const float LongestFury = 9;
 
@@ -31,12 +28,6 @@ public sealed class Fury : Component
 
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
-
-    /// <summary>
-    /// The share of its maximum health that a daze can cost beyond the current third, with a factor on the damage there, and the share that
-    /// it can cost between two attacks of a fury.
-    /// </summary>
-    private const float Overshoot = 0.08f, OvershootFactor = 0.33f, MostInFury = 0.12f;
 
     /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
     private const float LeadersShare = 0.1f;
@@ -47,11 +38,12 @@ public sealed class Fury : Component
         _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
         _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
 
-    private readonly string _angryWord = Localizer.text("GIANT_ENRAGED"), _lastWord = Localizer.text("GIANT_LAST_STAND");
-
     private static readonly List<Fury> _all = [];
 
     public LeapAIAction leap = null!;
+
+    /// <summary>The attacks of the first two phases. One is the leap.</summary>
+    public SpecialAIAction first = null!, second = null!;
 
     /// <summary>Shows its mood by colour and spin.</summary>
     public GroundRing? aura;
@@ -63,7 +55,7 @@ public sealed class Fury : Component
     private HealthHandler _health = null!;
     private AIController _mind = null!;
     private AttackTarget? _lure;
-    private bool _hasRoared, _isProvoked, _isThreat;
+    private bool _hasRoared, _isThreat;
 
     /// <summary>Thirds of its health after the current one.</summary>
     private int _thirdsLeft = Thirds - 1;
@@ -71,9 +63,6 @@ public sealed class Fury : Component
 
     /// <summary>The health at which its next fury starts.</summary>
     private float _nextFuryHealth => (float)_health.getMaxHealth() * _thirdsLeft / Thirds;
-
-    /// <summary>Its health when it was last dazed.</summary>
-    private float _dazedHealth;
 
     /// <summary>All giants in play.</summary>
     public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
@@ -93,9 +82,6 @@ public sealed class Fury : Component
 
     /// <summary>True in the last third of its health.</summary>
     public bool isLastStand => _thirdsLeft == 0;
-
-    /// <summary>The number of times that it has been dazed.</summary>
-    public int dazes { get; private set; }
 
     /// <summary>True while it is dazed and open to damage.</summary>
     public bool isOpen { get; private set; }
@@ -132,6 +118,7 @@ public sealed class Fury : Component
         (_health, _mind, _lure) = (Get<HealthHandler>()!, Get<AIController>()!, Get<AttackTarget>());
         _health.onHitAction += LimitDamage;
         _calmSpin = aura?.spin ?? 0;
+        ChooseAttacks();
     }
 
     protected override void OnEnable() => _all.Add(this);
@@ -140,6 +127,7 @@ public sealed class Fury : Component
     {
         _all.Remove(this);
         _health.StunModeHitDamageMultiplier = 1;
+        first.isHeldBack = second.isHeldBack = false;
         _lure?.defaultPriority = 0;
     }
 
@@ -148,10 +136,9 @@ public sealed class Fury : Component
     protected override void Update()
     {
         CheckDaze();
-        if (_isProvoked && !isOpen)
+        if (!isOpen && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
             Rage();
-        _health.StunModeHitDamageMultiplier =
-            isOpen ? _openFactor : leap.isSpare || isLastStand ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
+        _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : isLastStand ? 1 : _guardedFactor;
         _lure?.defaultPriority = isOpen ? DazedPriority : 0;
         if (isFurious && !isOpen)
             isFurious = Time.now < _ends && HasAttacksLeft();
@@ -166,12 +153,9 @@ public sealed class Fury : Component
 
     private void CheckDaze()
     {
-        bool wasOpen = isOpen;
         isOpen = false;
         foreach (var attack in _attacks)
             isOpen |= attack.isOpen;
-        if (isOpen && !wasOpen)
-            (_dazedHealth, dazes) = (_health.getHealth(), dazes + 1);
     }
 
     private bool HasAttacksLeft()
@@ -228,55 +212,35 @@ public sealed class Fury : Component
         }
         if (isOpen)
         {
-            LimitDazedDamage(attacker, ref damage);
+            if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
+                damage *= _bladeFactor;
             return;
         }
         if (isFurious)
+        {
             damage *= FuriousDamageShare;
+            return;
+        }
         float bearable = Bearable(_nextFuryHealth);
-        if (_thirdsLeft == 0 || damage < bearable)
+        if (isLastStand || damage < bearable || bearable == 0)
             return;
         damage = bearable;
         Rage();
-    }
-
-    /// <summary>
-    /// Limits the damage during a daze, so that one mistake costs a third and the next begins with a fury, after the daze.
-    /// </summary>
-    private void LimitDazedDamage(SceneObject? attacker, ref float damage)
-    {
-        if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
-            damage *= _bladeFactor;
-        float most = _health.getMaxHealth();
-        if (isFurious && HasAttacksLeft())
-            damage = MathF.Min(damage, Bearable(_dazedHealth - most * MostInFury));
-        if (isLastStand)
-            return;
-        float full = Bearable(_nextFuryHealth);
-        if (damage < full)
-            return;
-        damage = MathF.Min(full + (damage - full) * OvershootFactor, Bearable(_nextFuryHealth - most * Overshoot));
-        _isProvoked = true;
     }
 
     /// <summary>Begins the next phase.</summary>
     private void Rage()
     {
         _thirdsLeft--;
-        (isFurious, _isProvoked, _ends, leap.isAngry) = (true, false, Time.now + LongestFury, true);
-        foreach (var attack in _attacks)
-        {
-            if (attack != leap || !leap.isSpare)
-                attack.Provoke(attack.series);
-            else if (isLastStand)
-                attack.Provoke(1);
-        }
-        embers?.SetActive(isLastStand);
+        (isFurious, _ends) = (true, Time.now + LongestFury);
+        ChooseAttacks();
         if (isLastStand)
-            leap.roar?.Play();
+            first.Provoke(1);
+        second.Provoke(isLastStand ? 1 : second.series);
+        embers?.SetActive(isLastStand);
+        leap.roar?.Play();
         ShowShockWave();
-        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()!.ShowText(
-            transform.position + new Vector3(0, WordHeight * _health.giantScale, 0), isLastStand ? _lastWord : _angryWord, Palette.Hostile,
-            true, WordSeconds, 1);
     }
+
+    private void ChooseAttacks() => (first.isHeldBack, second.isHeldBack) = (_thirdsLeft == 1, _thirdsLeft == 2);
 }

@@ -30,7 +30,7 @@ public sealed class BarrageAIAction : SpecialAIAction
     {
         if (_isThrowing)
             return Importance.Attacking;
-        if (attacksLeft == 0 && (Time.now < _ready || isBusyFighting))
+        if (!MayBegin(_ready))
             return 0;
         ChooseTarget(searches: true);
         return !_attackHandler!.CanShootAt(target) ? 0 : attacksLeft > 0 ? Importance.Unstoppable : Importance.Giant;

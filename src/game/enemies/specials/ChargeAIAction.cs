@@ -4,7 +4,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of
-/// its time leaves the enemy dazed.
+/// its time leaves the enemy dazed. Giants charge straight ahead, so that a step aside is enough,
+/// and stop a little behind the place at which they aimed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {
@@ -14,6 +15,12 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     /// <summary>Seconds that a push lasts, and metres that stay free to the wall behind the player.</summary>
     private const float PushSeconds = 0.07f, WallRoom = 0.4f;
+
+    /// <summary>Metres beside a charging enemy's body in which it still hits somebody.</summary>
+    private const float RoomBeside = 0.5f;
+
+    /// <summary>Metres that a giant runs past the place at which it aimed.</summary>
+    private const float Overrun = 2.5f;
 
     private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Forward = Animator.Hash("Forward"),
         PreChargeStart = Animator.Hash("PreChargeStart");
@@ -50,7 +57,11 @@ public sealed class ChargeAIAction : SpecialAIAction
     private float _currentChargeSpeed, _forward;
     private Vector3 _chargeTargetPointNormalized;
 
-    /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
+    /// <summary>Where the charge began, and the metres after which a giant stops.</summary>
+    private Vector3 _from;
+    private float _length;
+
+    /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
     public override bool isOpen => _state == ChargeState.STUN;
@@ -60,6 +71,16 @@ public sealed class ChargeAIAction : SpecialAIAction
     public override string? warning => isTargetLeader && _state is (ChargeState.PRE or ChargeState.CHARGE) ? "GIANT_CHARGING" : null;
 
     public bool IsCharging() => _state != ChargeState.NONE;
+
+    public override float DepthOf(Vector3 place)
+    {
+        if (_state is not (ChargeState.PRE or ChargeState.CHARGE))
+            return 0;
+        var offset = (place - transform.position) with { Y = 0 };
+        float ahead = Vector3.Dot(offset, transform.forward);
+        return ahead < 0 || ahead > ChargeAttackRange + _selfColliderRadius ? 0
+            : MathF.Max(0, _selfColliderRadius + RoomBeside - (offset - transform.forward * ahead).Length());
+    }
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
@@ -168,6 +189,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
         (_currentChargeSpeed, _nextChargeRetarget) = (MinChargeSpeed, 0);
+        (_from, _length) = (transform.position, Vector3.Distance(transform.position, target!.transform.position) + Overrun);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
@@ -177,13 +199,13 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void Charge()
     {
-        if (Time.now >= _targetTime)
+        if (Time.now >= _targetTime || _healthHandler.isGiant && Vector3.Distance(_from, transform.position) > _length)
         {
             StartStun();
             return;
         }
         _nextChargeRetarget += Time.delta;
-        if (_nextChargeRetarget >= ChargeRetargetTime)
+        if (_nextChargeRetarget >= ChargeRetargetTime && !_healthHandler.isGiant)
         {
             _nextChargeRetarget = 0;
             if (!Aim())
@@ -201,7 +223,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private void Hit(SceneObject player, HealthHandler health)
     {
         health.playBulletHitSound();
-        health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
+        health.getHit(new Hit(DamageTo(health, ChargeDamage * _difficultyDamageMultiplier)) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
             ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
@@ -216,12 +238,12 @@ public sealed class ChargeAIAction : SpecialAIAction
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }
 
-    /// <summary>Unused time of the charge shortens the daze. Between two charges of a fury, it is half as long.</summary>
+    /// <summary>Unused time of the charge shortens the daze, except for giants.</summary>
     private void StartStun()
     {
         attacksLeft = Math.Max(0, attacksLeft - 1);
-        float seconds = ChargeStunTime + (Time.now - _targetTime);
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + (attacksLeft > 0 ? seconds / 2 : seconds));
+        float unused = _healthHandler.isGiant ? 0 : _targetTime - Time.now;
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime - unused);
         _animator.SetBool(PlayerInRange, false);
         ShowDazed(true, StunPartileToEnable);
         ChargePartileToEnable?.SetActive(false);

@@ -32,11 +32,8 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The factor on the seconds that sprinters crouch.</summary>
     private const float QuickCrouch = 0.75f;
 
-    /// <summary>The factors on the pauses for giants with another special attack: while they are calm, and when they are angry.</summary>
-    private const float SpareCalmFactor = 2, SpareAngryFactor = 1.2f;
-
-    /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
-    private const float BreathSeconds = 1.6f, TurnSeconds = 1.5f;
+    /// <summary>Seconds between the leaps of two giants.</summary>
+    private const float TurnSeconds = 1.5f;
 
     /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
     private const float PictureMargin = 1;
@@ -67,12 +64,6 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The effect that spreads over the ground where it lands, and the stars around its head while it is dazed.</summary>
     public SceneObject? landing, stars;
 
-    /// <summary>True for kinds that have another special attack. They leap less often, and seldom before they are angry.</summary>
-    public bool isSpare;
-
-    /// <summary>True after the first third of its health.</summary>
-    public bool isAngry;
-
     /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
     public bool isQuick;
 
@@ -85,7 +76,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// The share of a victim's health that a landing takes in the middle of the ring. It is the same in all missions after the first ones,
     /// so that the ring always means the same.
     /// </summary>
-    private readonly float _harm = GameData.Find() is { run.kind.hasCampaignBalance: true } game
+    internal static float Harm => GameData.Find() is { run.kind.hasCampaignBalance: true } game
         && game.run.data.difficultyLevel < SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4)
             ? SWRVE.GetResourceAttribute("Giants", "GentleLeapHarm", 0.2f)
             : SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
@@ -117,8 +108,6 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
 
-    private float pauseFactor => !isSpare ? 1 : isAngry ? SpareAngryFactor : SpareCalmFactor;
-
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
     private bool isSeen =>
@@ -139,7 +128,7 @@ public sealed class LeapAIAction : SpecialAIAction
     }
 
     /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
-    public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
+    public override float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
     private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
 
@@ -169,9 +158,7 @@ public sealed class LeapAIAction : SpecialAIAction
             return Importance.Unstoppable;
         if (attacksLeft > 0)
             return Get<Fury>() is not { isOpen: true } && FindPrey(searches: true) ? Importance.Unstoppable : 0; // a daze comes first
-        if (Time.now < _ready || isBusyFighting)
-            return 0;
-        return FindPrey(searches: false) ? Importance.Giant : 0;
+        return MayBegin(_ready) && FindPrey(searches: false) ? Importance.Giant : 0;
     }
 
     public override void ExecuteAction()
@@ -189,7 +176,7 @@ public sealed class LeapAIAction : SpecialAIAction
             return;
         (_phase, attacksLeft) = (Phase.None, 0);
         float pause = _hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
-        _ready = Time.now + pauseFactor * pause;
+        _ready = Time.now + pause;
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false, stars);
@@ -202,7 +189,7 @@ public sealed class LeapAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
-        _ready = Time.now + (isSpare ? SpareCalmFactor * Pause : FuriousPause); // the kind's own attack comes first
+        _ready = Time.now + FuriousPause;
     }
 
     protected override void OnDestroy() => _ring?.Destroy();
@@ -306,7 +293,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Rest()
     {
         _landed = Time.now;
-        Enter(Phase.Rest, _hasHit ? GloatSeconds : attacksLeft > 0 ? BreathSeconds : _dazeSeconds);
+        Enter(Phase.Rest, _hasHit ? GloatSeconds : _dazeSeconds);
         ShowDazed(!_hasHit, stars);
     }
 
@@ -357,8 +344,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 continue;
             _hasHit |= info.obj == target || info.obj == Fight.Instance?.player;
             var away = FindWayOut(info.obj.transform.position);
-            float harm = _harm * (1 - Fading * way);
-            health.getHit(new Hit(harm * health.getMaxHealth()) { from = sceneObject, push = away });
+            health.getHit(new Hit(DamageTo(health, 0, leaps: 1 - Fading * way)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -17,6 +17,9 @@ public abstract class SpecialAIAction : AIAction
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
+    /// <summary>Seconds in a giant's whirl that cost as much as the middle of its leap.</summary>
+    protected const float WhirlLikeLeap = 2.5f;
+
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
 
     /// <summary>Shows a warning over the enemy's head.</summary>
@@ -31,6 +34,9 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Attacks that a furious giant still has to make. They don't wait for a cooldown.</summary>
     public int attacksLeft { get; protected set; }
 
+    /// <summary>True while another attack has its phase of the fight against a giant. Only <see cref="Provoke"/> starts this one then.</summary>
+    public bool isHeldBack;
+
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
     protected bool isTargetLeader => target != null && target == Fight.Instance?.player;
@@ -44,6 +50,9 @@ public abstract class SpecialAIAction : AIAction
     public virtual string? warning => null;
 
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
+
+    /// <summary>How deep a place lies within the ground that the attack is about to hit, in metres; 0 outside.</summary>
+    public virtual float DepthOf(Vector3 place) => 0;
 
     /// <summary>Makes it attack as soon as possible, a number of times in a row.</summary>
     public virtual void Provoke(int attacks)
@@ -113,6 +122,15 @@ public abstract class SpecialAIAction : AIAction
         return Get<LeapAIAction>()?.StandDazed() ?? 0;
     }
 
+    /// <summary>
+    /// Returns the damage to a victim. Every attack of a giant takes a share of the victim's health, measured by its leap, so that each
+    /// warning is worth the same.
+    /// </summary>
+    /// <param name="usual">The damage by an ordinary enemy.</param>
+    /// <param name="leaps">The number of leaps that cost as much.</param>
+    protected float DamageTo(HealthHandler victim, float usual, float leaps = 1) =>
+        _healthHandler.isGiant ? leaps * LeapAIAction.Harm * victim.getMaxHealth() : usual;
+
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
 
     /// <summary>Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then.</summary>
@@ -131,16 +149,20 @@ public abstract class SpecialAIAction : AIAction
         wanderingAIAction?.HasExecutedRecently() != true && ChooseTarget(searches: false) is { } chosen
             && Vector3.DistanceSquared(chosen.transform.position, transform.position) >= nearest * nearest;
 
-    /// <summary>Returns how important it is to rush at somebody. A furious giant neither waits nor needs a run-up.</summary>
+    /// <summary>Whether it may begin by itself, or was provoked.</summary>
+    protected bool MayBegin(float ready) => attacksLeft > 0 || !isHeldBack && Time.now >= ready && !isBusyFighting;
+
+    /// <summary>Returns how important it is to rush at somebody. Giants need no run-up, and furious ones don't wait.</summary>
     /// <param name="nearest">Metres to the target, as well as <paramref name="farthest"/>.</param>
     /// <param name="ready">The time from which on it may rush again.</param>
     protected float EvaluateRush(float nearest, float farthest, float ready)
     {
-        bool isProvoked = attacksLeft > 0;
-        if (!isProvoked && (Time.now < ready || isBusyFighting))
+        if (!MayBegin(ready))
             return 0;
+        bool isGiant = _healthHandler.isGiant;
         ChooseTarget(searches: true);
-        return !IsInReach(isProvoked ? 0 : nearest, farthest) ? 0 : isProvoked ? Importance.Unstoppable : Importance.Rush;
+        return !IsInReach(isGiant ? 0 : nearest, farthest) ? 0
+            : attacksLeft > 0 ? Importance.Unstoppable : isGiant ? Importance.Giant : Importance.Rush;
     }
 
     /// <summary>True if the target is in range and in sight.</summary>

@@ -30,8 +30,10 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return Importance.Attacking;
-        bool isProvoked = attacksLeft > 0, isReady = isProvoked || Time.now >= startTimestamp + actionDuration + cooldownDuration;
-        return !isReady || Fight.Instance is { isWon: true } || !ChooseDistantTarget(isProvoked ? 0 : minDistanceToTrigger)
+        bool isProvoked = attacksLeft > 0;
+        bool isReady = isProvoked || !isHeldBack && Time.now >= startTimestamp + actionDuration + cooldownDuration;
+        float nearest = isProvoked || _healthHandler.isGiant ? 0 : minDistanceToTrigger;
+        return !isReady || Fight.Instance is { isWon: true } || !ChooseDistantTarget(nearest)
             || Vector3.Dot(transform.forward, wayToTarget) < LeastAhead ? 0
             : isProvoked ? Importance.Unstoppable : Importance.DistantAttack;
     }

@@ -36,7 +36,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     private float _touchedFor;
     private Vector3 _targetPointNormalized;
 
-    /// <summary>The mission's difficulty. Being a giant makes strikes and leaps stronger, but not this attack.</summary>
+    /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
@@ -131,7 +131,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         float damage = WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor;
         foreach (var info in near)
-            info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
+            info.healthHandler!.getHit(new Hit(DamageTo(info.healthHandler, damage, _touchedFor / WhirlLikeLeap)) { from = sceneObject });
         _touchedFor = 1e-6f; // the contact goes on
     }
 }

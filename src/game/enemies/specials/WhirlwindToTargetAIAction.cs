@@ -41,8 +41,10 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return Importance.Attacking;
         if (attacksLeft > 0 && ChooseTarget(searches: true) != null)
             return Importance.Unstoppable;
-        bool isReady = Time.now >= whirlwindStartTimestamp + _seconds + cooldownDuration;
-        return isReady && ChooseDistantTarget(minDistanceToTrigger) ? Importance.DistantAttack : 0;
+        bool isReady = !isHeldBack && Time.now >= whirlwindStartTimestamp + _seconds + cooldownDuration;
+        bool isGiant = _healthHandler.isGiant;
+        return !isReady || !ChooseDistantTarget(isGiant ? 0 : minDistanceToTrigger) ? 0
+            : isGiant ? Importance.Giant : Importance.DistantAttack;
     }
 
     public override void ExecuteAction()
@@ -92,7 +94,10 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             lastDamageTimestamp = Time.now;
             using var near = Nearby.Find(transform.position, attackRadius, HealthType.TYPE_FRIENDLY);
             foreach (var info in near)
-                info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
+            {
+                float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
+                info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
+            }
         }
         if (Time.now > whirlwindStartTimestamp + _seconds || !isTargetAlive)
         {

@@ -22,11 +22,6 @@ public sealed class GiantBar : Element
     /// <summary>Seconds that the empty bar stays when the giant has fallen.</summary>
     private const float FallSeconds = 1.2f;
 
-    /// <summary>Seconds for which it tells that the giant has struck the player.</summary>
-    private const float StruckSeconds = 1.5f;
-
-    private const int DazesToLearn = 2;
-
     /// <summary>Whether it is still in the picture.</summary>
     public static bool isShown { get; private set; }
 
@@ -35,19 +30,10 @@ public sealed class GiantBar : Element
     public Group all = null!;
 
     private Fury? _giant;
-    private float _staysUntil, _toldUntil, _chosenAt;
+    private float _staysUntil, _chosenAt;
     private string _advice = "";
 
-    /// <summary>Whether the player has dazed this giant often enough to do without the advice.</summary>
-    private bool knowsTrick => _giant is { dazes: >= DazesToLearn } && Time.now >= _toldUntil;
-
     protected override void Awake() => all.alpha = 0;
-
-    protected override void Start()
-    {
-        if (Fight.Instance?.player?.Get<PlayerHealthHandler>() is { } player)
-            player.wounded += NoteBlow;
-    }
 
     protected override void Update()
     {
@@ -68,22 +54,12 @@ public sealed class GiantBar : Element
         health.value = giant.health.getHealthPercentage();
         health.color = giant.isOpen ? Look.Lamp : giant.isFurious ? Look.Soft : Look.Brick;
         bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
-        string? danger = FindDanger(giant, isElsewhere);
+        string? danger = giant.warning;
+        if (giant.isFurious && (danger == LeapAIAction.Warning || danger == null && !isElsewhere))
+            danger = "GIANT_FURIOUS";
         advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
-        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (isElsewhere ? "GIANT_ELSEWHERE"
-            : giant.isLastStand ? "GIANT_UNGUARDED" : knowsTrick ? "" : "GIANT_GUARDED"));
-    }
-
-    /// <summary>
-    /// Returns the advice against what it does now. Its ring says enough about a leap to a player who has dodged some and wasn't hit
-    /// lately.
-    /// </summary>
-    private string? FindDanger(Fury giant, bool isElsewhere)
-    {
-        string? warning = giant.warning;
-        if (warning == LeapAIAction.Warning)
-            warning = giant.isFurious ? "GIANT_FURIOUS" : knowsTrick ? null : warning;
-        return warning ?? (Time.now < _toldUntil ? "GIANT_STRUCK" : giant.isFurious && !isElsewhere ? "GIANT_FURIOUS" : null);
+        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (giant.isLastStand ? "GIANT_UNGUARDED"
+            : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED"));
     }
 
     protected override void OnDestroy() => (HealthBarElement.shownApart, isShown) = (null, false);
@@ -91,13 +67,7 @@ public sealed class GiantBar : Element
     private void Advise(string id)
     {
         if (id != _advice)
-            (_advice, advice.text) = (id, id == "" ? "" : Localizer.text(id));
-    }
-
-    private void NoteBlow(Hit hit, float lost)
-    {
-        if (hit.means == Means.Blow && _giant.IsAlive() && hit.from == _giant.sceneObject)
-            _toldUntil = Time.now + StruckSeconds;
+            (_advice, advice.text) = (id, Localizer.text(id));
     }
 
     private Fury? FindGiant()

@@ -17,6 +17,7 @@ internal static class EliteAura
         aura.Add<Growth>();
         var parts = aura.Add<GiantAura>();
         parts.stars = Specials.AddStars(aura);
+        (parts.arrows, parts.dust) = (Specials.AddLane(aura), Specials.AddChargeDust(aura));
         parts.landing = aura.AddChild("Landing", static ground =>
         {
             ground.SetActive(false);
