@@ -6,9 +6,13 @@ layout(location = 2) in vec4 paint; // a: 1 - its glow
 
 uniform vec3 foremost; // the place of the foremost highlighted figure
 uniform float gloom; // how dark the crowd around it is, from 0 to 1
+uniform float pale; // how much colour that crowd has lost, from 0 to 1
 uniform vec3 lift; // extra light for highlighted figures
 uniform float calm; // how much bright light is reduced, from 0 to 1
 uniform float ahead; // from 0 at its own depth to 1 in front of everything
+
+// The light on figures that are about to strike, and the tone of a crowd without colour
+const vec3 warning = vec3(1.0, 0.1, 0.12), dull = vec3(0.8, 1.02, 0.94);
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -27,6 +31,12 @@ void main()
     vec3 dust = mix(vec3(0.4, 0.4, 0.48), vec3(0.62, 0.7, 0.84), snow * smoothstep(-0.2, 0.6, facing.y));
     // Some of its own colour stays, so that not all bodies are alike.
     color = mix(color, mix(dust * 0.85, vec3(dot(color, vec3(0.3, 0.59, 0.11))), 0.25), dead * 0.88) * (1.0 - 0.12 * dead);
+    float alarm = texelFetch(limbs, ivec2(38, row()), 0).x;
+    float away = distance(at.xz, foremost.xz);
+    // In a crowd, only the squad and enemies who are about to strike keep strong colours.
+    bool isEnemy = dead > 0.0 || texelFetch(limbs, ivec2(37, row()), 0).a > 0.0;
+    float paleness = isEnemy ? pale * (1.0 - alarm) * (1.0 - smoothstep(5.0, 9.0, away)) : 0.0;
+    color = mix(color, dull * dot(color, vec3(0.3, 0.59, 0.11)), paleness);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;
 
@@ -57,7 +67,8 @@ void main()
     // Added after all shading, so that it also shows on black cloth.
     light += (albedo + 0.02) * (keyLight * (1.0 - dead) * (1.0 - 0.5 * calm) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
-    float pressed = 1.0 - gloom * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
+    float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
+    light = mix(light, warning * (0.35 + 0.65 * max(dot(facing, toKey), 0.0)), 0.7 * alarm * (1.0 - 0.6 * calm));
     softLight = mix(light * pressed, haze, hidden);
     sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);

@@ -1,4 +1,4 @@
-// Many figures are drawn with one call. Each has a row of texels: three for the position of each limb, then its tint.
+// Many figures are drawn with one call. Each has a row of texels: three for the position of each limb, then its tint, its silhouette and its alarm.
 uniform sampler2D limbs;
 uniform int firstRow;
 

@@ -8,7 +8,7 @@ namespace Grimsquad.Desktop.Drawing;
 /// </summary>
 internal sealed unsafe class FigureCrowd : IDisposable
 {
-    private const int RowLength = Bones.Count * 3 + 2, Most = 1024, Textures = 3, TextureSlot = 12;
+    private const int RowLength = Bones.Count * 3 + 3, Most = 1024, Textures = 3, TextureSlot = 12;
 
     // In metres, for a figure of normal size: how far it, its shadow and its arms reach from its middle.
     private const float Reach = 1.3f, ShadowReach = 3.5f, Girth = 0.9f;
@@ -27,8 +27,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // From how many of them on they press him, and from how many on they do so fully.
     private const float LeastPress = 1, FullPress = 2;
 
-    /// <summary>How much a dense crowd around the leader is darkened.</summary>
-    private const float Gloom = 0.72f;
+    // The crowd starts to lose colour at the first number of enemies, and has lost most of it at the second.
+    private const float FewColorful = 1, ManyColorful = 4;
+
+    /// <summary>By how many enemies the counted crowd grows or shrinks in a second at most, so that nothing flickers when some die.</summary>
+    private const float CrowdPace = 8;
+
+    /// <summary>How much a dense crowd around the leader is darkened, and how much colour it loses.</summary>
+    private const float Gloom = 0.6f, Paleness = 0.8f;
 
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
@@ -49,8 +55,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
-    private float _throng;
+    /// <summary>The number of enemies around the foremost figure, which changes smoothly.</summary>
+    private float _around, _countedAt;
+
+    /// <summary>From 0 to 1: how dense the crowd around the foremost figure is, and how much of its paleness it has.</summary>
+    private float _throng, _pale;
 
     /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
     private const float MarkedOpacity = 0.8f;
@@ -149,7 +158,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
             count++;
         }
         float around = CountAround();
-        (_throng, press) = (Share(FewAround, ManyAround), Share(LeastPress, FullPress));
+        if (!view.isStudio)
+        {
+            float most = CrowdPace * MathF.Abs(Time.now - _countedAt);
+            (around, _countedAt) = (_around += Math.Clamp(around - _around, -most, most), Time.now);
+        }
+        (_throng, press, _pale) = (Share(FewAround, ManyAround), Share(LeastPress, FullPress), Share(FewColorful, ManyColorful));
         if (count > 0)
             Upload();
 
@@ -190,7 +204,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Draws all others except giants.</summary>
     public void DrawOthers(ShaderProgram program)
     {
-        Light(program, Vector3.Zero, _throng * Gloom, calm: 0);
+        Light(program, Vector3.Zero, _throng * Gloom, calm: 0, _pale * Paleness);
         Draw(program, standingOut: false);
     }
 
@@ -228,12 +242,13 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     /// <summary>Sets all that differs between the kinds of figures.</summary>
-    private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm)
+    private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm, float pale = 0)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("lift", lift);
         program.Set("foremost", foremost);
         program.Set("gloom", gloom);
+        program.Set("pale", pale);
         program.Set("calm", calm);
     }
 
@@ -391,8 +406,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
             row[i * 3 + 1] = new Vector4(place.M12, place.M22, place.M32, place.M42);
             row[i * 3 + 2] = new Vector4(place.M13, place.M23, place.M33, place.M43);
         }
-        row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
-        row[^1] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
+        row[^3] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
+        row[^2] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
+        row[^1] = new Vector4(figure.alarm, 0, 0, 0);
     }
 
     /// <summary>The fallen have no silhouette, and count as giants no more.</summary>

@@ -70,6 +70,7 @@ internal sealed class Hunters : ContentSubject
             attack.meleeAttackRange = Reach;
             attack.meleeDelayBetweenAttacks = 1.7f; // leaves a moment to get out of a crowd
         });
+        enemy.Add<StrikeWarning>();
 
         // The order matters: of equally important actions, the one added last wins.
         enemy.Add<WanderingAIAction>(wander =>

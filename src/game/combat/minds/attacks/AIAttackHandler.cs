@@ -73,6 +73,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private float _nextAttackTime, _reelsUntil, _steadyUntil;
     private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
 
+    /// <summary>Hits that are still to come in the current attack.</summary>
+    private int _hitsLeft;
+
     /// <summary>Seconds for which the target has been standing.</summary>
     private float _stoodFor;
     private float _difficultyDamageMultiplier = 1;
@@ -87,6 +90,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
+
+    /// <summary>Whether it has raised its arm against somebody and hasn't hit yet.</summary>
+    public bool IsAboutToHit(SceneObject somebody) => _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
 
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
@@ -120,7 +126,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         SetTarget(null);
         _nextAttackTime = _reelsUntil = _steadyUntil = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
-        _stoodFor = 0;
+        _stoodFor = _hitsLeft = 0;
     }
 
     protected override void Awake()
@@ -209,6 +215,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private void TellOfAttack()
     {
+        _hitsLeft = _wasMeleeAttack && allowDoubleAttack && !_isRunAttack ? 2 : 1;
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
         AttackAction?.Invoke();
@@ -217,6 +224,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Called by the animation when the attack hits.</summary>
     private void AttackStartEvent()
     {
+        _hitsLeft--;
         if (GetTarget() is not { } target || Time.now < _reelsUntil)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
@@ -239,6 +247,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private void AttackEndEvent()
     {
         _isAttacking = _isRunAttack = false;
+        _hitsLeft = 0;
         _aiController.EnableMovement();
     }
 }

@@ -1,0 +1,23 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Lights an enemy up in the colour of danger while it is about to hit the player, so that he can get out of reach.</summary>
+public sealed class StrikeWarning : Component
+{
+    /// <summary>Seconds in which the light comes and goes.</summary>
+    private const float RiseSeconds = 0.08f, FadeSeconds = 0.2f;
+
+    private AIAttackHandler _attacks = null!;
+    private AIStatusDisplayer? _status;
+    private Figure _figure = null!;
+
+    protected override void Awake() => (_attacks, _status, _figure) = (Get<AIAttackHandler>()!, Get<AIStatusDisplayer>(), Get<Figure>()!);
+
+    protected override void OnDisable() => _figure.alarm = 0;
+
+    protected override void Update()
+    {
+        bool isDangerous = Fight.Instance?.player is { } player && _attacks.IsAboutToHit(player)
+            || _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true;
+        _figure.alarm = Math.Clamp(_figure.alarm + Time.delta * (isDangerous ? 1 / RiseSeconds : -1 / FadeSeconds), 0, 1);
+    }
+}
