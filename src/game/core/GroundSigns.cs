@@ -3,7 +3,7 @@ namespace Grimsquad.Core;
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
 /// danger is red, filled, and fenced by light that shows between legs. It grows until it strikes;
-/// gear of the squad has a thin, calm line in the squad's colour, with nothing inside;
+/// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star.
 /// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad a ring that is their health.
@@ -44,9 +44,10 @@ public static class GroundSigns
     /// <summary>Shows the reach of the squad's own gear.</summary>
     public static void Gear(GroundRing ring)
     {
-        ring.color = Palette.Squad.WithAlpha(0.75f);
-        ring.thickness = 0.06f;
+        ring.color = Palette.Squad.WithAlpha(0.45f);
+        ring.thickness = 0.05f;
         ring.shine = 0;
+        ring.stepsBack = true;
     }
 
     /// <summary>Adds the light that invites the player to take an item.</summary>

@@ -25,8 +25,10 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws the rings on the ground. Call this before drawing anything transparent.</summary>
-    public void DrawOnGround(in CameraView view)
+    /// <param name="press">How hard enemies press the leader, from 0 to 1.</param>
+    public void DrawOnGround(in CameraView view, float press)
     {
+        _rings.press = press;
         Begin(view);
         foreach (var ring in GroundRing.shown)
         {

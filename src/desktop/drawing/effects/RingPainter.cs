@@ -19,24 +19,33 @@ internal sealed class RingPainter(EffectBatch batch)
     /// </summary>
     private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
 
+    // What is left of a ring that steps back, while enemies press the leader: of its opacity, and of its line's thickness.
+    private const float LeftInPress = 0.45f, ThinInPress = 0.5f;
+
     private static readonly Color Unlit = Color.Hex("1D1830CC");
+
+    /// <summary>How hard enemies press the leader, from 0 to 1.</summary>
+    public float press { private get; set; }
 
     public void Draw(GroundRing ring)
     {
         var center = ring.transform.position + new Vector3(0, Lift, 0);
         float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians, room = RoomOf(ring);
+        float clarity = ring.stepsBack ? ClarityOf(ring) : 1;
+        if (clarity <= 0)
+            return;
         if (ring.shine > 0 && ring.thickness <= 0)
             DrawPool(ring, center);
         else if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
-                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room)), Steps);
+                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room * clarity)), Steps);
         if (ring.fill > 0)
             DrawFill(ring, center, room);
         if (ring.beam > 0)
             DrawBeam(ring, center);
 
         if (ring.thickness > 0)
-            DrawArc(ring, center, turn, 1);
+            DrawArc(ring, center, turn, clarity);
         if (ring.fence > 0)
             DrawFence(ring, center, room);
         if (ring.hasArrow)
@@ -63,6 +72,18 @@ internal sealed class RingPainter(EffectBatch batch)
             others += Math.Clamp(2 - 2 * Vector3.Distance(ring.transform.position, other.transform.position) / reach, 0, 1);
         }
         return 1 / (1 + others);
+    }
+
+    /// <summary>Returns how visible a ring is that steps back. Areas that are much larger than a warning don't disappear under it.</summary>
+    private float ClarityOf(GroundRing ring)
+    {
+        float clarity = float.Lerp(1, LeftInPress, press);
+        foreach (var other in GroundRing.shown)
+        {
+            if (other.fence > 0 && ring.radius < 2 * other.radius)
+                clarity = MathF.Min(clarity, Vector3.Distance(ring.transform.position, other.transform.position) / other.radius - 1);
+        }
+        return clarity;
     }
 
     /// <summary>Draws light without an edge, because the ring has no line.</summary>
@@ -114,6 +135,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
+        float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)
         {
@@ -133,7 +155,7 @@ internal sealed class RingPainter(EffectBatch batch)
 
         void Stretch(Vector3 a, Vector3 b, float wider, uint paint)
         {
-            float inner = ring.radius - wider, outer = ring.radius + ring.thickness + wider;
+            float inner = ring.radius - wider, outer = ring.radius + thickness + wider;
             batch.Quad(center + a * inner, center + b * inner, center + b * outer, center + a * outer, paint, paint);
         }
     }

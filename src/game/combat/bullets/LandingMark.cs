@@ -1,14 +1,22 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Fills the ring where a thrown thing is going to land, until it is there.</summary>
+/// <summary>
+/// Fills the ring where a thrown thing is going to land, until it is there. A ring that the player can't get into by then stays empty.
+/// </summary>
 public sealed class LandingMark : Component
 {
+    /// <summary>Metres a second that the player can run.</summary>
+    private const float Run = 4.5f;
+
     private float _since, _seconds;
+    private GroundRing _ring = null!;
+
+    protected override void Awake() => _ring = Get<GroundRing>()!;
 
     public void CountDown(float seconds)
     {
         (_since, _seconds) = (Time.now, seconds);
-        Get<GroundRing>()!.fill = 0;
+        _ring.fill = 0;
     }
 
     protected override void Update()
@@ -17,6 +25,9 @@ public sealed class LandingMark : Component
         if (passed >= _seconds)
             sceneObject.SetActive(false);
         else
-            Get<GroundRing>()!.fill = passed / _seconds;
+            _ring.fill = IsInReach(_seconds - passed) ? passed / _seconds : 0;
     }
+
+    private bool IsInReach(float seconds) => Fight.Instance?.player is { } player
+        && Vector3.Distance(player.transform.position, transform.position) < _ring.radius + Run * seconds;
 }

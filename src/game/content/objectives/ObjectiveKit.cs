@@ -65,7 +65,7 @@ internal static class ObjectiveKit
     /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
-        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
+        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge, ring.stepsBack) = (LineDashes, true, true));
         area.ingameTextHandler = target.Add<IngameTextHandler>();
         target.AddChild("Circle").Add<ObjectiveCircle>();
         AreaBanner.Add(area);
@@ -77,7 +77,7 @@ internal static class ObjectiveKit
         var line = ring.Add<GroundRing>(static line =>
         {
             line.dashes = LineDashes;
-            line.hasEdge = true;
+            line.hasEdge = line.stepsBack = true;
             line.color = Color.White.WithAlpha(0.4f);
             line.shine = 0.12f;
         });

@@ -19,6 +19,11 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>How visible the ring is over the bodies that lie or stand on it.</summary>
     public float overBodies;
 
+    /// <summary>
+    /// Whether it is only of use in quiet moments. It gets thin and faint while enemies press the leader, and disappears under a warning.
+    /// </summary>
+    public bool stepsBack;
+
     /// <summary>The share of the radius that is filled with colour.</summary>
     public float fill;
 
