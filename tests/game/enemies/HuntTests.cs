@@ -67,6 +67,17 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
+    public void AnEnemyLightsUpUntilItHitsThePlayer()
+    {
+        var figure = Bring(new Vector3(0, 0, 2), heading: 180, mode: EnemyMode.Chase).Get<Figure>()!;
+        PlayUntil(() => figure.alarm == 1);
+        Assert.False(preyHealth.hasTakenDamage());
+        PlayUntil(preyHealth.hasTakenDamage);
+        RunSeconds(0.3f);
+        Assert.Equal(0, figure.alarm);
+    }
+
+    [Fact]
     public void AnEnemyNoticesAndAttacksOnlyThePlayerInFrontOfIt()
     {
         var behind = Bring(new Vector3(0, 0, 7), heading: 0);

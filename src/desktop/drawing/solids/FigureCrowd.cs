@@ -27,10 +27,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // From how many of them on they press him, and from how many on they do so fully.
     private const float LeastPress = 1, FullPress = 2;
 
-    // The crowd starts to lose colour at the first number of enemies, and has lost most of it at the second.
-    private const float FewColorful = 1, ManyColorful = 4;
+    // Enemies within so many metres of the leader compete with him for attention. They start to lose their colours at the first number,
+    // and have lost most of them at the second.
+    private const float RivalReach = 5.5f, FewRivals = 1, ManyRivals = 3;
 
-    /// <summary>By how many enemies the counted crowd grows or shrinks in a second at most, so that nothing flickers when some die.</summary>
+    /// <summary>By how many enemies a second the counts change at most, so that nothing flickers when some die.</summary>
     private const float CrowdPace = 8;
 
     /// <summary>How much a dense crowd around the leader is darkened, and how much colour it loses.</summary>
@@ -55,8 +56,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>The number of enemies around the foremost figure, which changes smoothly.</summary>
-    private float _around, _countedAt;
+    /// <summary>The numbers of enemies who press the foremost figure and who are near it. They change smoothly.</summary>
+    private (float pressing, float near) _around;
+    private float _countedAt;
 
     /// <summary>From 0 to 1: how dense the crowd around the foremost figure is, and how much of its paleness it has.</summary>
     private float _throng, _pale;
@@ -157,28 +159,32 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 foremost = figure.transform.position;
             count++;
         }
-        float around = CountAround();
+        var (pressing, near) = (CountAround(PressReach), CountAround(RivalReach));
         if (!view.isStudio)
         {
             float most = CrowdPace * MathF.Abs(Time.now - _countedAt);
-            (around, _countedAt) = (_around += Math.Clamp(around - _around, -most, most), Time.now);
+            pressing = _around.pressing + Math.Clamp(pressing - _around.pressing, -most, most);
+            near = _around.near + Math.Clamp(near - _around.near, -most, most);
+            (_around, _countedAt) = ((pressing, near), Time.now);
         }
-        (_throng, press, _pale) = (Share(FewAround, ManyAround), Share(LeastPress, FullPress), Share(FewColorful, ManyColorful));
+        _throng = Share(pressing, FewAround, ManyAround);
+        press = Share(pressing, LeastPress, FullPress);
+        _pale = Share(near, FewRivals, ManyRivals);
         if (count > 0)
             Upload();
 
-        float Share(float few, float many) => Math.Clamp((around - few) / (many - few), 0, 1);
+        static float Share(float count, float few, float many) => Math.Clamp((count - few) / (many - few), 0, 1);
     }
 
     /// <summary>Counts the enemies close to the foremost figure. The farthest count partly, so that the number changes smoothly.</summary>
-    private float CountAround()
+    private float CountAround(float reach)
     {
         float count = 0;
         foreach (var figure in Figure.shown)
         {
             // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
-                count += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
+                count += Math.Clamp(reach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
                     * (IsGiant(figure) ? ManyAround : 1);
         }
         return count;
