@@ -102,6 +102,17 @@ public sealed class PlacedGearTests : GearFixture
     }
 
     [Fact]
+    public void NobodyWalksIntoATurret()
+    {
+        EnterWith();
+        var turret = Armoury.BeamTurret.Create(new(3, 0, 0));
+        var walker = new SceneObject("Walker", static walker => walker.transform.position = new(3, 0, 4)).Add<Agent>();
+        walker.SetDestination(turret.transform.position);
+        RunSeconds(4);
+        Assert.InRange(Vector3.Distance(walker.transform.position, turret.transform.position), 0.9f, 1.5f);
+    }
+
+    [Fact]
     public void ATurretThatIsShotDownBlowsUpOnce()
     {
         EnterWith();

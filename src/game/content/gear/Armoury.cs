@@ -27,6 +27,7 @@ public sealed class Armoury : ContentSubject
             body.radius = 0.45f;
             body.height = 1.6f;
         });
+        turret.Add<Agent>(static crowd => (crowd.isLed, crowd.radius) = (true, PlayerTemplate.MateRoom));
         turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(static health =>

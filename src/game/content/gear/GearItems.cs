@@ -159,6 +159,7 @@ internal static class GearItems
             body.radius = 0.45f;
             body.height = 1.4f;
         });
+        turret.Add<Agent>(static crowd => (crowd.isLed, crowd.radius) = (true, PlayerTemplate.MateRoom));
         turret.Add<AttackTarget>(target => target.defaultPriority = 3);
         turret.Add<PlayerSpawned>(gear => (gear.dropFromOrbit, gear.activatedSound) = (true, SoundIds.SOUND_TURRET_ACTIVATE));
         turret.Add<HealthBarAssigner>();

@@ -13,6 +13,9 @@ public sealed class PlayerTemplate : ContentSubject
     /// <summary>Enemies keep this distance from the player, in metres, and give way when pushed.</summary>
     private const float Room = 1;
 
+    /// <summary>The same for squad-mates and turrets.</summary>
+    public const float MateRoom = 0.75f;
+
     public static readonly Template Player = new("Player", Build);
 
     /// <summary>Weapons hang across the back with the barrel down.</summary>

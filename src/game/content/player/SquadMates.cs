@@ -114,7 +114,7 @@ public static class SquadMates
         Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
         mate.Add<Agent>(feet =>
         {
-            feet.radius = 0.4f;
+            feet.radius = PlayerTemplate.MateRoom;
             feet.turnSpeed = 0;
             feet.stoppingDistance = 0.1f;
             feet.acceleration = 20;
