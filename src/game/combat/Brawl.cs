@@ -19,6 +19,11 @@ public static class Brawl
     private static int _countedIn = -1;
     private static float _ends;
 
+    /// <summary>Lists that hang over the street fold while an enemy is within so many metres, and for so many seconds after that.</summary>
+    private const float Sight = 13, CalmSeconds = 4, LookSeconds = 0.25f;
+
+    private static float _nextLook, _isCalmAt;
+
     public static bool isOn
     {
         get
@@ -34,6 +39,26 @@ public static class Brawl
                     _ends = Time.now + Rest;
             }
             return Time.now < _ends;
+        }
+    }
+
+    /// <summary>Whether an enemy is near enough to need the whole street, even if nobody is in danger yet.</summary>
+    public static bool isNear
+    {
+        get
+        {
+            if (Fight.Instance?.player is not { } player)
+                return false;
+            // The clock starts anew with each scene.
+            if (Time.now >= _nextLook || _nextLook > Time.now + LookSeconds)
+            {
+                if (_isCalmAt > Time.now + CalmSeconds)
+                    _isCalmAt = 0;
+                _nextLook = Time.now + LookSeconds;
+                if (LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, Near).Count > 0)
+                    _isCalmAt = Time.now + CalmSeconds;
+            }
+            return Time.now < _isCalmAt;
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class Canvas : Component
     /// <summary>Whether its letters have dark edges, so that they can be read over the game's picture.</summary>
     public bool hasTextEdges;
 
+    /// <summary>Pixels per unit on canvases that fill the window.</summary>
+    public static float windowScale => Math.Min(Screen.width / ReferenceSize.X, Screen.height / ReferenceSize.Y);
+
     /// <summary>Pixels per unit.</summary>
     public float scale { get; private set; } = 1;
 
@@ -50,7 +53,7 @@ public sealed class Canvas : Component
             scale = sceneObject.transform.parent!.sceneObject.GetInParents<Canvas>()?.scale ?? 1;
             return;
         }
-        scale = Math.Min(Screen.width / ReferenceSize.X, Screen.height / ReferenceSize.Y);
+        scale = windowScale;
         var rect = (RectTransform)transform;
         var window = new Vector2(Screen.width, Screen.height);
         if (rect.localScale.X != scale)

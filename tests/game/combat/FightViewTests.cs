@@ -29,11 +29,11 @@ public sealed class FightViewTests : HordeFixture
 
         BringHunter(new(-6, 0, -6));
         RunSeconds(4);
-        Assert.InRange(_rig.shift.X, -1.6f, -1.2f);
+        Assert.InRange(_rig.shift.X, -0.9f, -0.8f); // 1.2 m back, and no more
         Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
 
         BringHunter(new(12, 0, 2)); // too far away to be shown
-        BringHunter(new(6.1f, 0, 6.1f));
+        BringHunter(new(7.5f, 0, 7.5f));
         RunSeconds(4);
         Assert.InRange(_rig.shift.X, -0.5f, 0.5f);
     }

@@ -10,27 +10,24 @@ public sealed class ThreatSignsTests : HordeFixture
     private readonly Painter _painter = new();
 
     [Fact]
-    public void ASignPointsToAnAttackerBehindADisplayOrOutsideThePicture()
+    public void ASignPointsToAnAttackerBehindTheStripOrOutsideThePicture()
     {
         var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
         eye.transform.position = new Vector3(0, 12, -12);
         eye.transform.LookAt(Vector3.Zero);
-        SceneObject plate = null!;
-        Canvas.Create("Display", canvas =>
-        {
-            canvas.AddRect<ThreatSigns>("Threats", Place.Fill());
-            plate = canvas.AddPlate("Plate", Place.Center(0, 0, 300, 600), static plate => plate.Add<SeenThrough>());
-        });
+        Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
         var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_RUNNER, 2);
-        int behindPlate = CountQuads();
-        plate.SetActive(false);
         int visible = CountQuads();
-        Assert.Equal(visible + QuadsOfASign + 1, behindPlate);
+
+        // The strip hides the lowest part of the picture.
+        enemy.transform.position = new Vector3(0, 0, -6);
+        Assert.Equal(visible + QuadsOfASign, CountQuads());
 
         enemy.transform.position = new Vector3(0, 0, -9);
         Assert.Equal(visible + QuadsOfASign, CountQuads());
         var tip = _painter.quads[^1].center;
         Assert.InRange(tip.X, Screen.width * 0.48f, Screen.width * 0.52f);
+        Assert.InRange(tip.Y, FreePart.onScreen.bottom, FreePart.onScreen.bottom + Screen.height * 0.06f);
         Assert.Equal(0, Garbage.Of(() => CountQuads()));
 
         enemy.Get<ChaseAIAction>()!.SetTarget(null);

@@ -7,7 +7,7 @@ public sealed class CollectedCounterTests : GameFixture
     [Fact]
     public void TheCounterAppearsWithACoinAddsUpAndDisappears()
     {
-        Canvas.Create("Display", static canvas => CurrencyGameplayHandler.AddAll(canvas, 0, 0));
+        Canvas.Create("Display", static canvas => CurrencyGameplayHandler.AddAll(canvas, 0));
         RunFrames(2);
         var counter = (RectTransform)Scenes.Find("Collected COINS")!.transform.Find("Counter")!;
         float hidden = counter.anchoredPosition.Y;

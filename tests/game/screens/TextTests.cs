@@ -110,7 +110,7 @@ public sealed class TextTests : GameFixture
     [Fact]
     public void TheLongestNameAndAdviceOfAGiantFitItsBarInAllLanguages()
     {
-        const float Room = GiantBar.Width - 56; // the edges of the plate, and a space between the texts
+        const float Room = GiantBar.Width - 56; // the edges of the bar, and a space between the texts
         foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
         {
             Localizer.Instance.loadStrings(language);
@@ -121,7 +121,7 @@ public sealed class TextTests : GameFixture
         }
         Localizer.Instance.loadStrings("en");
 
-        static float Measure(string text) => TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight);
+        static float Measure(string text) => TextLayout.Measure(text, GiantBar.Lettering.size, GiantBar.Lettering.weight);
     }
 
     [Fact]

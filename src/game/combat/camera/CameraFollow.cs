@@ -51,10 +51,7 @@ public sealed class CameraFollow : Component
     /// <summary>Metres that it looks ahead where he aims, and where he walks.</summary>
     public float forwardOffset, walkOffset;
 
-    /// <summary>
-    /// Metres on the ground from the picture's middle up to the middle of its free part, where the player stands at rest. The panels below
-    /// and the view's slant hide more of the ground before him than behind him.
-    /// </summary>
+    /// <summary>Metres on the ground from the picture's middle up to the place where the player stands at rest.</summary>
     public float nearOffset;
 
     /// <summary>
@@ -184,8 +181,8 @@ public sealed class CameraFollow : Component
     {
         if (Input.lastDevice == InputDevice.Gamepad)
             return player.forward;
-        var middle = new Vector2(Screen.width, Screen.height) / 2;
-        var way = (Input.pointer - middle) / middle;
+        var free = FreePart.onScreen;
+        var way = Vector2.Clamp((Input.pointer - free.center) / (free.size / 2), -Vector2.One, Vector2.One);
         float edge = Math.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
         if (edge <= CalmShare)
             return Vector3.Zero;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Finds how far the view has to move, so that the enemies who fight near the player stand in the free part of the picture: inside its
-/// edges, and not below the panels there.
+/// Finds how far the view has to move, so that the enemies who fight near the player stand in the free part of the picture: between the
+/// displays along its edges.
 /// </summary>
 /// <param name="ahead">The direction on the map that is up in the picture.</param>
 internal sealed class FightView(Vector3 ahead)
@@ -13,11 +13,13 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Enemies count within this many metres of the player.</summary>
     private const float Reach = 15;
 
-    /// <summary>Metres from the middle of the picture's free part to its ends, up or down and to the sides.</summary>
-    private const float Along = 6.5f, Aside = 9.5f;
-
     /// <summary>Metres of the picture that a giant's body takes above its feet, for each unit of its size.</summary>
     private const float GiantsRoom = 1.2f;
+
+    /// <summary>
+    /// The most metres that the view moves back for pursuers. More would hide the street ahead, into which the player runs.
+    /// </summary>
+    private const float MostBack = 1.2f;
 
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;
@@ -55,8 +57,13 @@ internal sealed class FightView(Vector3 ahead)
     }
 
     /// <summary>Changes an offset of the view as little as the enemies need. Those on opposite sides get the same room.</summary>
-    public Vector3 Fit(Vector3 look) => !isFight ? look
-        : _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * Fit(Vector3.Dot(look, ahead), _least.Y, _most.Y);
+    public Vector3 Fit(Vector3 look)
+    {
+        if (!isFight)
+            return look;
+        float far = Vector3.Dot(look, ahead), fitting = Fit(far, _least.Y, _most.Y);
+        return _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * MathF.Max(fitting, MathF.Min(far, -MostBack));
+    }
 
     private static float Fit(float wanted, float least, float most) =>
         least > most ? (least + most) / 2 : Math.Clamp(wanted, least, most);
@@ -73,8 +80,8 @@ internal sealed class FightView(Vector3 ahead)
             isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float top = enemy.healthHandler is { isGiant: true } giant ? Along - GiantsRoom * giant.giantScale : Along;
-            var (least, most) = (place - new Vector2(Aside, top), place + new Vector2(Aside, Along));
+            float top = enemy.healthHandler is { isGiant: true } giant ? FreePart.Ahead - GiantsRoom * giant.giantScale : FreePart.Ahead;
+            var (least, most) = (place - new Vector2(FreePart.Aside, top), place + new Vector2(FreePart.Aside, FreePart.Back));
             if (Math.Max(Math.Max(least.X, least.Y), -Math.Min(most.X, most.Y)) > CameraFollow.MostLean)
                 (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
             else

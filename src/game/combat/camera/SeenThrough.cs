@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Nearly clears the dark plate of a display, and the picture on it, while an enemy stands behind it or goods for an objective lie there.
-/// Its texts and bars stay, and dark edges keep the letters readable.
+/// Makes the dark plate of a display a little clearer while an enemy stands behind it or goods for an objective lie there. It stays dark
+/// enough to read the texts on it, also over snow.
 /// </summary>
 public sealed class SeenThrough : Element
 {
@@ -12,35 +12,15 @@ public sealed class SeenThrough : Element
     private static readonly Vector2 Body = new(30, 60);
 
     /// <summary>The share of the alpha that is left.</summary>
-    private const float Thin = 0.22f;
+    private const float Thin = 0.7f;
 
     /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
     private const float Reach = 28;
-
-    /// <summary>The picture on the plate, if it has one.</summary>
-    public Group? picture;
-
-    private static readonly List<SeenThrough> Shown = new(32);
 
     private readonly List<ObjectInfo> _near = [];
     private Graphic _plate = null!;
     private float _left = 1, _full;
     private float _nextLook, _thinUntil;
-
-    /// <summary>Whether any of these displays covers a point of the screen, however clear it is.</summary>
-    public static bool AnyCovers(Vector2 point)
-    {
-        foreach (var display in Shown)
-        {
-            if (display.rectTransform.screenRect.Contains(point) && display.Get<Group>() is not { alpha: < 0.1f })
-                return true;
-        }
-        return false;
-    }
-
-    protected override void OnEnable() => Shown.Add(this);
-
-    protected override void OnDisable() => Shown.Remove(this);
 
     protected override void Awake()
     {
@@ -58,7 +38,6 @@ public sealed class SeenThrough : Element
         }
         _left = Motion.Approach(_left, Time.now < _thinUntil ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
-        picture?.alpha = _left;
     }
 
     private bool IsOverSomething()

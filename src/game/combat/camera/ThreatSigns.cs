@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture or behind a display. The signs stand
-/// at the edge of the picture's free part. Enemies in nearly the same direction share one. Giants near the player always have one: it is
-/// larger, in the colour of their ring, and yellow with a second tip while they are dazed.
+/// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
+/// edge the signs stand. Enemies in nearly the same direction share one. Giants near the player always have one: it is larger, in the colour
+/// of their ring, and yellow with a second tip while they are dazed.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -12,8 +12,8 @@ public sealed class ThreatSigns : Graphic
     /// <summary>Signs warn of enemies who can hurt the player within so many seconds, and up to so many metres away.</summary>
     private const float Foresight = 2, Reach = 18;
 
-    /// <summary>The margins of the free part in canvas units. It is an ellipse, because the displays stand in the corners.</summary>
-    private const float Sides = 70, Above = 110, Below = 165;
+    /// <summary>The distance of a sign's tip from the edge, in canvas units.</summary>
+    private const float Margin = 26;
 
     /// <summary>Enemies within this many degrees share a sign.</summary>
     private const float SameWay = 40;
@@ -42,8 +42,7 @@ public sealed class ThreatSigns : Graphic
 
     public ThreatSigns() => takesPointer = false;
 
-    private Rect free =>
-        Rect.Between(rectTransform.rect.min + new Vector2(Sides, Below), rectTransform.rect.max - new Vector2(Sides, Above));
+    private Rect free => FreePart.Of(rectTransform.rect).Grow(-Margin);
 
     protected override void LateUpdate()
     {
@@ -72,7 +71,8 @@ public sealed class ThreatSigns : Graphic
                 continue;
             float alpha = sign.alpha;
             var ahead = Headings.ToDirection(sign.heading);
-            Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X), tip = middle + way / (way / radii).Length();
+            Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X),
+                tip = middle + way / MathF.Max(MathF.Abs(way.X / radii.X), MathF.Abs(way.Y / radii.Y));
             bool isGiant = sign.giant.IsAlive(), isDazed = isGiant && sign.giant!.isDazedGiant;
             float size = isGiant ? GiantSize : 1;
             var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
@@ -108,11 +108,7 @@ public sealed class ThreatSigns : Graphic
         && (health.isGiant || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
             < attack.GetRange() + Foresight * mind.baseSpeed);
 
-    private static bool IsHidden(SceneObject enemy, Camera eye)
-    {
-        var place = Find(enemy, eye);
-        return !new Rect(0, 0, Screen.width, Screen.height).Contains(place) || SeenThrough.AnyCovers(place);
-    }
+    private static bool IsHidden(SceneObject enemy, Camera eye) => !FreePart.onScreen.Contains(Find(enemy, eye));
 
     /// <summary>The middle of an enemy's body on the screen.</summary>
     private static Vector2 Find(SceneObject enemy, Camera eye)

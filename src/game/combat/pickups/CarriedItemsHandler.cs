@@ -5,8 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>The objective items that the player carries, and how many he can.</summary>
 public sealed class CarriedItemsHandler : Component
 {
-    /// <summary>The place of the counter on the canvas, beside the goods on board.</summary>
-    public const float Left = 732, Width = 176, Height = 60;
+    /// <summary>The width of a counter of goods. This one stands on the line beside the goods on board.</summary>
+    public const float Width = 190;
+
+    private const float Left = 690;
 
     private const float WarningPause = 0.25f, JumpHeight = 2;
 
@@ -54,15 +56,22 @@ public sealed class CarriedItemsHandler : Component
     public void Show(Sign goods)
     {
         _isShown = true;
-        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.TopLeft(Left, 32, Width, Height), plate =>
+        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", FreePart.OnLine(Left, Width), plate =>
         {
             plate.Add<SeenThrough>();
-            _picture = plate.AddIcon(goods.solid, Place.TopLeft(8, 6, 48, 48));
-            _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 20));
-            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(64, 44, Width - 76), Look.Soft);
+            (_picture, _text) = AddGoods(plate, goods, Localizer.text("COUNTER_CARRIED"));
         });
         _picture.sprite = goods.solid;
         UpdateText();
+    }
+
+    /// <summary>Adds the contents of a counter on the line: what is counted, how many, and where they are.</summary>
+    public static (Image picture, Text count) AddGoods(SceneObject plate, Sign goods, string note)
+    {
+        const float Lower = FreePart.Overhang / 2, Count = 50, Note = 104;
+        plate.AddText(note, Lettering.Tag, Place.Left(Note, Lower, Width - Note - 8), Look.Soft);
+        return (plate.AddIcon(goods.solid, Place.Left(8, Lower, 36, 36)),
+            plate.AddText("", Lettering.Label.At(26), Place.Left(Count, Lower, Note - Count - 6)));
     }
 
     public void Hide()

@@ -1,25 +1,36 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The player's own display: health, magazine, reticle, gear, messages, and the red edge of the screen when hurt. It keeps to the corners,
-/// because enemies also come from below.
+/// The player's own display: a low strip along the lower edge of the window with his health, squad-mates, messages, gear and weapon. It
+/// belongs to the frame, so nobody fights behind it. Above it there are only the reticle, signs, and the red edge of the screen when hurt.
 /// </summary>
 internal static class PlayerDisplay
 {
-    private const float Gap = 32, MagazineWidth = 400, SlotSize = 104;
+    /// <summary>The place of the first squad-mate, and the room for each.</summary>
+    public const float MatesX = 378, MateWidth = 136;
 
-    /// <summary>The drawing order: above the list of objectives, since the player also aims at enemies behind it.</summary>
+    private const float Height = FreePart.StripHeight, Side = 14;
+
+    // The right end of the strip, from the edge: the key for the other weapon, the weapon in hand, and the gear.
+    private const float SwitchWidth = 92, WeaponRight = Side + SwitchWidth + 8, WeaponWidth = 236,
+        GearRight = WeaponRight + WeaponWidth + 14, SlotSize = 62, SlotStep = SlotSize + 6;
+
+    /// <summary>The drawing order: above the mission's display, since the player also aims at enemies behind that.</summary>
     private const int Order = 1;
 
     /// <summary>Three slots for chosen gear, and one for found gear.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
         [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger),
             (Key.Digit4, PadButton.West)];
-    private static readonly Lettering Number = new(30, FontWeight.Bold);
+    private static readonly Lettering Number = new(27, FontWeight.Bold);
+
+    // The texts above the bars, and the bars.
+    private const float TextY = 23, BarY = 42, BarHeight = 20;
 
     /// <summary>
     /// Builds the display and connects it to the level's player, who must still be inactive. The caller activates the display after him.
@@ -32,14 +43,17 @@ internal static class PlayerDisplay
         canvas.Get<Canvas>()!.hasTextEdges = true;
         player.Get<PlayerHealthHandler>()!.gameHitCameraEffect = canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
         canvas.AddRect<ThreatSigns>("Threats", Place.Fill());
-        canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
-        canvas.AddRect("Magazine", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMagazine(plate, player));
-        canvas.AddRect("Warmth", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddWarmth(plate, player));
-        var change = canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch).Get<WeaponSwitchHandler>()!;
-        change.meleePlate =
-            canvas.AddRect("Melee weapon", Place.BottomRight(Gap, Gap, MagazineWidth, 92), plate => AddMelee(plate, change, player));
+        AddGround(canvas);
+        canvas.AddRect("Health", Place.BottomLeft(0, 0, MatesX - 14, Height), plate => AddHealth(plate, player));
+        var weapon = Place.BottomRight(WeaponRight, 0, WeaponWidth, Height);
+        canvas.AddRect("Magazine", weapon, plate => AddMagazine(plate, player));
+        canvas.AddRect("Warmth", weapon, plate => AddWarmth(plate, player));
+        var change = canvas.AddRect("Weapon switch", Place.BottomRight(Side, 7, SwitchWidth, SlotSize), AddSwitch)
+            .Get<WeaponSwitchHandler>()!;
+        change.meleePlate = canvas.AddRect("Melee weapon", weapon, plate => AddMelee(plate, player));
         AddGear(canvas, level);
-        canvas.AddRect("Message", MessageRow.Low, banner => AddMessage(banner, player));
+        canvas.AddRect("Message", MessageRow.Place, banner => AddMessage(banner, player));
+        canvas.AddRect("Giant", MessageRow.Place, AddGiant);
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
         {
             sight.Add<Canvas>(static own => (own.order, own.takesFocus) = (Order, false));
@@ -49,6 +63,14 @@ internal static class PlayerDisplay
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
     }, Order);
+
+    /// <summary>Adds the strip's ground: a wall under the edge of its roof.</summary>
+    private static void AddGround(SceneObject canvas)
+    {
+        canvas.AddBox(Place.AlongBottom(0, Height), Look.Night.WithAlpha(0.97f), 0);
+        canvas.AddBox(Place.AlongBottom(Height - 4, 4), Look.Roof, 0);
+        canvas.AddBox(Place.AlongBottom(Height - 8, 4), Look.Shade.WithAlpha(0.5f), 0);
+    }
 
     private static void AddHitMarks(SceneObject holder)
     {
@@ -95,14 +117,17 @@ internal static class PlayerDisplay
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {
-        var background = AddBackground(plate);
-        FadeOverPeople(background);
-        string name = GameData.Instance.loadout.character.GetName();
-        plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
-        var number = plate.AddText("", Number, Place.TopRight(20, 26));
-        plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickWell, 6);
-        var trail = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickTrail, 6);
-        var fill = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.Brick, 6);
+        const float Left = 88, Width = 268;
+        var light = plate.AddBox(Place.Fill(0, 4), Color.Clear, 0);
+        var leader = GameData.Instance.loadout.character;
+        var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, Shot.Portrait);
+        plate.AddPortrait(portrait, Place.TopLeft(Side, 9, 60, 60));
+        var number = plate.AddText("", Number, Place.TopLeft(Left, TextY, Width));
+        number.align = TextAlign.Right;
+        plate.AddText(leader.GetName(), Lettering.StrongBody.At(22), Place.TopLeft(Left, TextY, Width - 96));
+        plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.BrickWell, 5);
+        var trail = plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.BrickTrail, 5);
+        var fill = plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.Brick, 5);
         player.Get<HealthHandler>()!.healthBar =
             plate.Add<HealthBar>(bar =>
             {
@@ -110,61 +135,59 @@ internal static class PlayerDisplay
                 bar.decreasedHealthImage = trail;
                 bar.healthText = number;
             });
-        plate.Add<Missions.HealthAlarm>(alarm => (alarm.bar, alarm.plate) = (plate.Get<HealthBar>()!, background));
+        plate.Add<HealthAlarm>(alarm => (alarm.bar, alarm.light) = (plate.Get<HealthBar>()!, light));
     }
 
     private static void AddMagazine(SceneObject plate, SceneObject player)
     {
-        FadeOverPeople(AddBackground(plate));
         var magazine = player.Get<AmmoHandler>()!;
-        magazine.ammoIcon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
-        magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
-        magazine.note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
-        magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, MagazineWidth - 40, 28));
+        (magazine.ammoIcon, magazine.ammoText, magazine.note) = AddWeaponTexts(plate);
+        magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(0, BarY, WeaponWidth, BarHeight));
         magazine.healthHandler = player.Get<HealthHandler>();
         magazine.playerAnimator = player.Get<Animator>();
     }
 
     private static void AddWarmth(SceneObject plate, SceneObject player)
     {
-        FadeOverPeople(AddBackground(plate));
-        var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
-        var number = plate.AddText("", Number, Place.TopLeft(62, 26));
-        var note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
-        plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Well, 6);
-        var fill = plate.AddBox(Place.TopLeft(20, 48, MagazineWidth - 40, 28), Look.Lamp, 6);
+        var (icon, number, note) = AddWeaponTexts(plate);
+        plate.AddBox(Place.TopLeft(0, BarY, WeaponWidth, BarHeight), Look.Well, 5);
+        var fill = plate.AddBox(Place.TopLeft(0, BarY, WeaponWidth, BarHeight), Look.Lamp, 5);
         var gun = player.Get<PlayerShootingHandler>()!;
         gun.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
         plate.Add<WarmthDisplay>(shown => (shown.gun, shown.note) = (gun, note));
         plate.SetActive(false);
     }
 
-    /// <summary>Shows the melee weapon, and the key that takes the gun again.</summary>
-    private static void AddMelee(SceneObject plate, WeaponSwitchHandler change, SceneObject player)
+    /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and a note.</summary>
+    private static (Image icon, Text number, Text note) AddWeaponTexts(SceneObject plate) =>
+        (plate.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 10, 26, 26), Look.Bone), plate.AddText("", Number, Place.TopLeft(34, TextY)),
+            plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, WeaponWidth - 92), Look.Soft));
+
+    /// <summary>
+    /// Shows the melee weapon in place of the magazine, and what is left in the gun. The key beside it takes the gun again.
+    /// </summary>
+    private static void AddMelee(SceneObject plate, SceneObject player)
     {
-        const float Aside = 200;
         var weapon = GameData.Instance.getActiveMeleeWeapon();
-        FadeOverPeople(AddBackground(plate)).picture =
-            plate.AddRect("Picture", Place.TopLeft(12, 4, 168, 84), place => place.AddPortrait(Pictures.Of(weapon), Place.Fill()))
-                .Add<Group>();
-        plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody, Place.TopLeft(Aside, 26));
-        var cap = plate.AddKeyCap(change.key, Place.TopLeft(Aside, 46), change.padButton);
-        plate.AddText(Localizer.text("WEAPON_GUN"), Lettering.StrongBody,
-            Place.TopLeft(Aside + ((RectTransform)cap.transform).size.X + 12, 46 + KeyCap.Height / 2), Look.Lamp);
-        var left = plate.AddText("", Lettering.StrongBody, Place.TopRight(20, 46 + KeyCap.Height / 2));
+        const float Aside = 108, LeftWidth = 56;
+        plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, -2, 96, 58));
+        var name = plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody.At(22),
+            Place.Left(Aside, 0, WeaponWidth - Aside - LeftWidth, 58));
+        name.wraps = true;
+        var left = plate.AddText("", Lettering.StrongBody, Place.Right(0, 0, LeftWidth));
         plate.Add<PutAwayMagazine>(shown => (shown.magazine, shown.text) = (player.Get<AmmoHandler>()!, left));
         plate.SetActive(false);
     }
 
     private static void AddSwitch(SceneObject plate)
     {
-        plate.Add<SeenThrough>();
+        plate.AddBox(Place.Fill(), Look.Wall, 8);
         var handler = plate.Add<WeaponSwitchHandler>();
         plate.Add<WeaponHints>();
-        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
+        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(10, 0, 32, 32));
         handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
         handler.shootingWeaponSwitchIcon = Icons.Ammo.line;
-        plate.AddKeyCap(handler.key, Place.Right(16, 0), handler.padButton);
+        plate.AddKeyCap(handler.key, Place.Right(10, 0), handler.padButton);
     }
 
     private static void AddGear(SceneObject canvas, LevelController level)
@@ -173,10 +196,9 @@ internal static class PlayerDisplay
         for (int i = 0; i < slots.Length; i++)
         {
             var (index, (key, button)) = (i, GearKeys[i]);
-            // Found gear stands above the last chosen one.
-            int column = Math.Max(0, slots.Length - 2 - i), row = i / (slots.Length - 1);
-            const float Step = SlotSize + 10;
-            var place = Place.BottomRight(Gap + MagazineWidth + 10 + column * Step, Gap + row * Step, SlotSize, SlotSize);
+            // Found gear stands before the chosen one, so that no gap is left when it is used up.
+            int column = i < slots.Length - 1 ? slots.Length - 2 - i : i;
+            var place = Place.BottomRight(GearRight + column * SlotStep, 7, SlotSize, SlotSize);
             canvas.AddRect("Gear", place, gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
@@ -187,7 +209,6 @@ internal static class PlayerDisplay
                     slot.pictureOf = Pictures.Of;
                     slot.playerHealthHandler = level.player!.Get<HealthHandler>();
                 });
-                FadeOverPeople(face);
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
         }
@@ -196,23 +217,24 @@ internal static class PlayerDisplay
 
     private static void AddMessage(SceneObject banner, SceneObject player)
     {
-        FadeOverPeople(AddBackground(banner));
-        var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
+        var text = MessageRow.AddText(banner, Lettering.StrongBody);
+        banner.Add<MessageRow>(row => row.text = text);
         var messages = player.Get<IngameTextHandler>()!;
         (messages.textBase, messages.targetText) = (banner, text);
         messages.isReaderBusy = static () => Brawl.isOn;
-        banner.Add<MessageRow>();
+        messages.isPlaceTaken = static () => GiantBar.isShown;
         banner.SetActive(false);
     }
 
-    private static Image AddBackground(SceneObject plate) =>
-        plate.Add<Image>(image =>
-        {
-            image.color = Look.Plate;
-            image.radius = 12;
-            image.takesPointer = false;
-        });
-
-    /// <summary>Makes a plate transparent while somebody is behind it.</summary>
-    private static SeenThrough FadeOverPeople(Graphic plate) => plate.sceneObject.Add<SeenThrough>();
+    private static void AddGiant(SceneObject plate) => plate.Add<GiantBar>(bar =>
+    {
+        const float BarWidth = GiantBar.Width - 2 * Side;
+        bar.all = plate.Add<Group>();
+        bar.title = plate.AddText("", GiantBar.Lettering, Place.TopLeft(Side, TextY));
+        bar.advice = plate.AddText("", GiantBar.Lettering, Place.TopRight(Side, TextY));
+        bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(BarY, BarHeight, Side, Side));
+        bar.health.pale = Look.BrickTrail;
+        for (int third = 1; third < Fury.Thirds; third++)
+            bar.health.sceneObject.AddBox(Place.Left(BarWidth * third / Fury.Thirds - 2, 0, 4, BarHeight), Look.Night, 0);
+    });
 }

@@ -70,7 +70,7 @@ public static class SquadLeader
                 follow.isSoft = true;
                 follow.forwardOffset = 2.4f;
                 follow.walkOffset = 1.4f;
-                follow.nearOffset = 1.45f;
+                follow.nearOffset = FreePart.Lift;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
             rig.Add<VirtualCameraShake>();

@@ -75,6 +75,9 @@ public static class SquadMates
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
+    /// <summary>The number of mates for whom the strip has room. No mission calls more.</summary>
+    private const int MostPlates = 2;
+
     private static GameData game => GameData.Instance;
 
     /// <summary>Lets squad-mates join a level.</summary>
@@ -165,34 +168,41 @@ public static class SquadMates
         float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
             left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
-        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"),
-            mate.Get<GhostMovementHandler>()!.ghostTag), 4);
+        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
+            string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6);
         AddPlate(mate, weapon);
     }
 
+    /// <summary>Adds a mate's portrait and health to the strip, beside the leader's.</summary>
     private static void AddPlate(SceneObject mate, WeaponIds weapon)
     {
-        if (Scenes.Find("Player display") is not { } display)
-            return;
-        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
         int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
-        display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, MatePlate.Width, 72), plate =>
+        if (place >= MostPlates || Scenes.Find("Player display") is not { } display)
+            return;
+        const float Left = 56, Width = PlayerDisplay.MateWidth - Left - 10;
+        var picture = Studio.Photograph(96, 96, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
+        display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
+            FreePart.StripHeight), plate =>
         {
-            plate.Add<SeenThrough>().picture =
-                plate.AddRect("Picture", Place.Left(6, 0, 60, 60), place => place.AddPortrait(picture, Place.Fill())).Add<Group>();
-            plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.StrongSmall, Place.TopLeft(80, 22));
+            plate.AddPortrait(picture, Place.TopLeft(0, 15, 48, 48));
+            plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.Tag, Place.TopLeft(Left, 27, Width));
             plate.Add<MatePlate>(shown =>
             {
                 shown.health = mate.Get<HealthHandler>()!;
-                shown.bar = plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell);
-                shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
-                shown.Say(CardOf(weapon) is var card && card.IsLocked()
-                    ? card.GetRequiredRankNumber() > 0
-                        ? Localizer.Join(Localizer.text("MATE_GUEST"),
-                            string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()))
-                        : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
+                shown.all = plate.Add<Group>();
+                shown.bar = plate.AddBar(1, Look.Sky, Place.TopLeft(Left, 42, Width, 12), Look.SkyWell);
             });
         });
+    }
+
+    /// <summary>Returns where a mate comes from: the player's squad or, as a guest, a rank that the player hasn't reached.</summary>
+    private static string OriginOf(WeaponIds weapon)
+    {
+        var card = CardOf(weapon);
+        if (!card.IsLocked())
+            return Localizer.text("MATE_OWN");
+        return card.GetRequiredRankNumber() == 0 ? Localizer.text("MATE_GUEST")
+            : Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()));
     }
 
     /// <summary>Follows its owner until he dies or leaves. It fades while enemies are beside him.</summary>
@@ -231,36 +241,16 @@ public static class SquadMates
         }
     }
 
-    /// <summary>Shows a mate's health until he leaves, and for a few seconds a note about him.</summary>
-    private sealed class MatePlate : Element
+    /// <summary>Shows a mate's health until he leaves. It dims when he is down, and a message tells what becomes of him.</summary>
+    private sealed class MatePlate : Component
     {
-        public const float Width = 250;
-
-        private const float ReadingSeconds = 9, Margin = 18;
+        private const float Dim = 0.4f;
 
         public HealthHandler health = null!;
         public Bar bar = null!;
-        public Text note = null!;
+        public Group all = null!;
 
-        private float _ends;
         private bool _isDown;
-
-        public void Say(string what)
-        {
-            (note.text, _ends) = (what, Time.now + ReadingSeconds);
-            Fit();
-        }
-
-        /// <summary>Makes room for the note, unless that would cover the beginning of a message to the player.</summary>
-        private void Fit()
-        {
-            var message = LevelController.Instance?.player?.Get<IngameTextHandler>()?.textBase;
-            float width = note.text == "" ? Width : Width + note.preferredWidth + Margin;
-            bool isCovering = message is { activeInHierarchy: true, transform: RectTransform banner }
-                && banner.screenRect.x < rectTransform.screenRect.x + width * canvas!.scale + Margin;
-            note.enabled = !isCovering;
-            rectTransform.SetWidth(isCovering ? Width : width);
-        }
 
         protected override void Update()
         {
@@ -270,19 +260,12 @@ public static class SquadMates
                 return;
             }
             bar.value = health.getHealthPercentage();
-            if (health.isDead() != _isDown)
-            {
-                _isDown = !_isDown;
-                Say(_isDown ? Localizer.text("MATE_DOWN") : "");
-            }
-            else if (Time.now > _ends && note.text != "")
-            {
-                Say("");
-            }
-            else if (note.text != "")
-            {
-                Fit();
-            }
+            if (health.isDead() == _isDown)
+                return;
+            _isDown = !_isDown;
+            all.alpha = _isDown ? Dim : 1;
+            if (_isDown)
+                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.text("MATE_DOWN"), 4);
         }
     }
 }

@@ -5,11 +5,8 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
-    /// <summary>The width of the counter's plate beyond the count, and beyond the note.</summary>
-    private const float CountRoom = 120, NoteRoom = 48;
-
-    /// <summary>How far the count moves up for a note.</summary>
-    private const float NoteHeight = 12;
+    /// <summary>The width of the counter's plate beyond its texts, so that the count can grow; and the gap between them.</summary>
+    private const float Room = 56, Gap = 12;
 
     private bool _usesTopCounter, _countsOnceStarted;
 
@@ -29,7 +26,7 @@ public abstract partial class Objective
     /// <summary>Writes the current count.</summary>
     protected virtual void updateTopCounter() { }
 
-    /// <summary>The note below the count, such as what happens when the time is over. Empty for none.</summary>
+    /// <summary>The note beside the count, such as what happens when the time is over. Empty for none.</summary>
     protected virtual (string text, Color color) counterNote => ("", Look.Soft);
 
     /// <summary>The note for objectives that fail when their time is over.</summary>
@@ -69,17 +66,19 @@ public abstract partial class Objective
         panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
 
-    /// <summary>Writes the note below the count and makes room for it.</summary>
+    /// <summary>Writes the note beside the count and makes room for it.</summary>
     protected void writeCounterNote()
     {
         if (topCounter is not { } counter)
             return;
-        float width = counter.preferredWidth + CountRoom;
+        float count = counter.preferredWidth, width = count + Room;
         if (MissionController.Instance!.TopObjectiveCounterNote is { } note)
         {
             (note.text, note.color) = counterNote;
-            counter.rectTransform.anchoredPosition = new Vector2(0, note.text == "" ? 0 : NoteHeight);
-            width = MathF.Max(width, note.preferredWidth + NoteRoom);
+            float beside = note.text == "" ? 0 : note.preferredWidth + Gap;
+            counter.rectTransform.anchoredPosition = counter.rectTransform.anchoredPosition with { X = -beside / 2 };
+            note.rectTransform.anchoredPosition = note.rectTransform.anchoredPosition with { X = (count + Gap) / 2 };
+            width += beside;
         }
         MissionController.Instance.TopObjectiveCounterBackground?.SetWidth(width);
     }

@@ -12,7 +12,9 @@ namespace Grimsquad.Missions;
 public sealed class GiantBar : Element
 {
     /// <summary>In canvas units. A name and an advice fit beside each other.</summary>
-    public const float Width = 660;
+    public const float Width = MessageRow.Width;
+
+    public static readonly Lettering Lettering = Widgets.Lettering.StrongBody.At(22);
 
     private const float Sight = 20, Seconds = 0.25f;
 

@@ -1,24 +1,37 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Keeps messages and lessons in one place: between the player's health and his gear, where they cover no further part of the picture. They
-/// stand above these while a giant's bar is there, or if they are too long.
+/// The middle of the strip along the lower edge, where messages, lessons and a giant's bar take turns. A new text shines for a moment,
+/// because the player looks at the fight.
 /// </summary>
 public sealed class MessageRow : Element
 {
-    private const float Middle = -161, LowHeight = 50, HighHeight = 136, Room = 650;
+    /// <summary>In canvas units: the room between the squad-mates and the gear.</summary>
+    public const float Width = 610;
 
-    /// <summary>The right edge of the squad-mates' plates, from the left side of the screen.</summary>
-    private const float MatesEnd = 684;
+    private const float Middle = 6, ShineSeconds = 1.5f;
 
-    public static readonly Place Low = Place.Bottom(Middle, LowHeight, 0, 56);
+    public static readonly Place Place = Place.Bottom(Middle, 0, Width, FreePart.StripHeight);
+
+    public Text text = null!;
+
+    private string _shown = "";
+    private float _shinesUntil;
+
+    /// <summary>Adds a text of up to two lines, which gets smaller if it is longer.</summary>
+    public static Text AddText(SceneObject row, Lettering lettering)
+    {
+        var text = row.AddText("", lettering, Place.Center(0, 0, Width - 24, FreePart.StripHeight - 14));
+        (text.wraps, text.minSize) = (true, 15);
+        return text;
+    }
 
     protected override void LateUpdate()
     {
-        float width = rectTransform.size.X;
-        bool isHigh = GiantBar.isShown || width > Room;
-        float screen = (rectTransform.parent as RectTransform)?.size.X ?? 0, leftmost = MatesEnd + width / 2 - screen / 2;
-        rectTransform.anchoredPosition =
-            isHigh ? new Vector2(MathF.Max(Middle, leftmost), HighHeight) : new Vector2(Middle, LowHeight);
+        if (text.text != _shown)
+            (_shown, _shinesUntil) = (text.text, Time.now + ShineSeconds);
+        text.color = Color.Mix(Look.Bone, Look.Lamp, Math.Clamp((_shinesUntil - Time.now) / ShineSeconds, 0, 1));
     }
 }

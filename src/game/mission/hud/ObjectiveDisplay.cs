@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 public sealed class ObjectiveDisplay : Component
 {
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
-    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
+    private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
     /// <summary>Seconds for which a completed row shines before it folds. Nothing else tells of the completion.</summary>
     private const float CompleteDelay = 2;
@@ -30,6 +30,19 @@ public sealed class ObjectiveDisplay : Component
     private Routine? _hideOnCompleteCoroutine;
     private bool _isHidden;
     private float _hidingProgress;
+
+    /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
+    public bool isTucked
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            updateHidingAnimation(_hidingProgress);
+        }
+    }
 
     private Text label => ObjectiveNameTypeWriter.targetText!;
 
@@ -144,6 +157,8 @@ public sealed class ObjectiveDisplay : Component
     private void updateHidingAnimation(float value)
     {
         _hidingProgress = value;
+        if (isTucked)
+            value = 1;
         ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight, 0, value));
         content.alpha = Math.Max(0, 1 - value / TextLeaves);
     }

@@ -5,7 +5,13 @@ namespace Grimsquad.Missions;
 /// <summary>Plays a sound for a completed objective, and shows its name for some seconds if the list doesn't have it.</summary>
 public sealed class ObjectivePopup : Component
 {
-    private const float Seconds = 3, Side = 24;
+    private const float Seconds = 3;
+
+    /// <summary>The space beside the name; on the left there is a check mark.</summary>
+    public const float Left = 50, Right = 18;
+
+    /// <summary>The width of the whole notice, which longer names fill.</summary>
+    private float _mostWidth;
 
     public Text? objectiveName;
     public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
@@ -18,7 +24,9 @@ public sealed class ObjectivePopup : Component
         if (objectiveName != null)
         {
             objectiveName.text = name;
-            ((RectTransform)transform).SetWidth(objectiveName.preferredWidth + 2 * Side);
+            var plate = (RectTransform)transform;
+            _mostWidth = MathF.Max(_mostWidth, plate.size.X);
+            plate.SetWidth(MathF.Min(_mostWidth, objectiveName.preferredWidth + Left + Right));
         }
         sceneObject.SetActive(false); // restarts the popup if it is still shown
         sceneObject.SetActive(true);

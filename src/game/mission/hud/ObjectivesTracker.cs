@@ -1,8 +1,11 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it. While the star for a fast win is at risk, its time stays in sight.
+/// The player can unfold it. While the star for a fast win is at risk, its time stays in sight. In a fight only the first open objective is
+/// shown, so that the list is no higher than the line along the upper edge.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -26,7 +29,7 @@ public sealed class ObjectivesTracker : Component
     public SceneObject HideArrow = null!;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
-    private bool _objectivesHidden, _areStarsFolded;
+    private bool _objectivesHidden, _areStarsFolded, _isFight;
 
     /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
     private int _toggleCalledCount;
@@ -53,6 +56,7 @@ public sealed class ObjectivesTracker : Component
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
+        Tuck();
         if (_toggleCalledCount++ == 0)
             return; // the stars stay a little longer
         FoldRest(_objectivesHidden);
@@ -65,6 +69,7 @@ public sealed class ObjectivesTracker : Component
             row.UpdateObjectiveStatus();
             row.ChangeState(_objectivesHidden && row.canBeHidden(), shouldPlayEffect: _objectivesHidden, hideOnComplete: _objectivesHidden);
         }
+        Tuck();
         HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null);
     }
 
@@ -104,7 +109,19 @@ public sealed class ObjectivesTracker : Component
         updateObjectivesStatus();
     }
 
-    protected override void Update() => _raceTime?.SetActive(_areStarsFolded && _race!.condition.isAtRisk);
+    protected override void Update()
+    {
+        bool isFight = Brawl.isNear;
+        _raceTime?.SetActive(_areStarsFolded && !isFight && _race!.condition.isAtRisk);
+        if (isFight == _isFight)
+            return;
+        _isFight = isFight;
+        if (isFight && _toggleCalledCount > 0 && !_objectivesHidden)
+            ToggleHidingObjectives();
+        if (isFight && _toggleCalledCount > 0 && !_areStarsFolded)
+            FoldRest(true);
+        Tuck();
+    }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 
@@ -129,6 +146,17 @@ public sealed class ObjectivesTracker : Component
         yield return Wait.Seconds(StarsFoldAfter - FoldDelay);
         if (_toggleCalledCount == 1)
             FoldRest(true);
+    }
+
+    /// <summary>In a fight, leaves only the first open objective in sight, unless the player has unfolded the list.</summary>
+    private void Tuck()
+    {
+        bool isFirst = true;
+        foreach (var row in _objectivesDisplays)
+        {
+            row.isTucked = _isFight && _objectivesHidden && !(isFirst && !row.canBeHidden());
+            isFirst &= row.canBeHidden();
+        }
     }
 
     /// <summary>Folds the title and the stars.</summary>

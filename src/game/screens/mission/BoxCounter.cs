@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal sealed class BoxCounter : Component
 {
-    public const float Width = 128;
+    public const float Width = 114;
 
     private const float ShownSeconds = 12, FadeSeconds = 0.5f;
 
@@ -26,11 +26,12 @@ internal sealed class BoxCounter : Component
     {
         _all = game.run.data.mission?.CampaignDropBoxes ?? 0;
         _group = sceneObject.Add<Group>();
-        _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
-        _text.sceneObject.GetInParents<Image>()!.sceneObject.Add<SeenThrough>();
-        var plate = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32), static plate => plate.Add<SeenThrough>());
-        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Tag, Place.Fill(6, 0, 6, 0), Look.Soft);
-        (name.align, name.minSize) = (TextAlign.Center, 11);
+        sceneObject.AddPlate("Plate", Place.Fill(), plate =>
+        {
+            plate.Add<SeenThrough>();
+            plate.AddIcon(Icons.Box.solid, Place.Left(12, FreePart.Overhang / 2, 32, 32));
+            _text = plate.AddText($"0/{_all}", Lettering.Label.At(26), Place.Left(52, FreePart.Overhang / 2));
+        });
         sceneObject.SetActive(_all > 0);
     }
 
@@ -42,7 +43,7 @@ internal sealed class BoxCounter : Component
         _group.alpha = Motion.Approach(_group.alpha, Time.now < _until && areKnown ? 1 : 0, FadeSeconds);
         if (found == _shown)
             return;
-        _text.text = $"{found} / {_all}";
+        _text.text = $"{found}/{_all}";
         if (_shown >= 0)
             _text.transform.PunchScale(new Vector3(0.4f), 0.3f, 1);
         _shown = found;

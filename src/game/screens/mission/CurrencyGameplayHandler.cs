@@ -3,48 +3,46 @@ using Grimsquad.Combat;
 namespace Grimsquad.Screens;
 
 /// <summary>Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while.
-/// A line below sums up finds that follow each other quickly.</summary>
+/// It widens to sum up finds that follow each other quickly.</summary>
 public sealed class CurrencyGameplayHandler : Component
 {
     private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f,
-        Hidden = 140, Width = 132, Gap = 12;
+        Hidden = 80, Width = 124, SumWidth = 76, Gap = 8, Lower = FreePart.Overhang / 2;
 
     public GameCurrency currency;
 
     private Text countText = null!, _sumText = null!;
-    private SceneObject _sumPlate = null!;
+    private SceneObject _sum = null!;
     private RectTransform counterRect = null!;
-    private int currentDisplayedCurrencyAmount, _collected, _sum;
+    private int currentDisplayedCurrencyAmount, _collected, _found;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
     /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
     private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
 
     /// <summary>Adds the counters of all currencies side by side, from the right.</summary>
-    public static void AddAll(SceneObject canvas, float right, float top)
+    public static void AddAll(SceneObject canvas, float right)
     {
         foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS, GameCurrency.EVENT_TICKETS])
         {
-            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", Place.TopRight(right, top, Width, 60),
+            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", FreePart.OnLine(right, Width, isRight: true),
                 counter => counter.currency = currency);
-            right += Width + Gap;
+            right += Width + SumWidth + Gap;
         }
     }
 
     protected override void Awake()
     {
         var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
-        counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
+        var place = Place.TopRight(0, 0, Width, FreePart.LineHeight + FreePart.Overhang);
+        counterRect = (RectTransform)sceneObject.AddPlate("Counter", place, plate =>
         {
             plate.Add<SeenThrough>();
-            plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
-            countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
-            _sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38), sum =>
-            {
-                sum.Add<SeenThrough>();
-                _sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp);
-            });
-            _sumPlate.SetActive(false);
+            plate.AddIcon(sign.solid, Place.Left(12, Lower, 32, 32));
+            countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(52, Lower));
+            _sum = plate.AddRect("Sum", Place.Right(14, Lower));
+            _sumText = _sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Lamp);
+            _sum.SetActive(false);
         }).transform;
         counterRect.anchoredPosition = new Vector2(0, Hidden);
     }
@@ -64,7 +62,7 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Update()
     {
-        if (_sum > 0 && Time.now >= _sumEndsAt)
+        if (_found > 0 && Time.now >= _sumEndsAt)
             ShowSum(0);
         if (clock >= _hidesAt)
             HideCounter();
@@ -93,7 +91,7 @@ public sealed class CurrencyGameplayHandler : Component
         if (isHidden)
             Slide(0);
         _sumEndsAt = Time.now + SumSeconds;
-        ShowSum(_sum + amount);
+        ShowSum(_found + amount);
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
@@ -101,10 +99,11 @@ public sealed class CurrencyGameplayHandler : Component
 
     private void ShowSum(int sum)
     {
-        _sum = sum;
+        _found = sum;
         if (sum > 0)
             _sumText.text = $"+{sum}";
-        _sumPlate.SetActive(sum > 0);
+        _sum.SetActive(sum > 0);
+        counterRect.SetWidth(sum > 0 ? Width + SumWidth : Width);
     }
 
     private void Slide(float to)

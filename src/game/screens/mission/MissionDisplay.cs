@@ -9,32 +9,35 @@ namespace Grimsquad.Screens;
 /// <summary>Builds a mission's display: objectives, arrows, counters, and the pause and result screens.</summary>
 internal static class MissionDisplay
 {
-    private const float Space = 10;
+    private const float Over = FreePart.Overhang;
 
     /// <summary>
-    /// The distance of panels from the edges, the width of the list in the upper left corner, and the place of the next panel.
+    /// The distance of the line's first plates from the sides and between plates, the width of the list of objectives, and the place of the
+    /// next plate.
     /// </summary>
-    public const float Gap = 32, ListWidth = 500, ListEnd = Gap + ListWidth + Space;
+    public const float Gap = 14, Space = 8, ListWidth = 470, ListEnd = Gap + ListWidth + Space;
 
-    /// <summary>The height of the panels along the upper edge. They are low, so that they cover few enemies.</summary>
-    public const float TopHeight = CarriedItemsHandler.Height;
+    private const float PauseWidth = 108;
+
+    /// <summary>The place of the notice of a completed objective, after a delivery's plates.</summary>
+    private const float CompletionLeft = 1152, CompletionWidth = 312;
 
     private static readonly Template Row = new("Objective", row =>
     {
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
-        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 17, 14, 14), Look.Lamp, 7);
-        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 12, 24, 24), Look.Mint);
+        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 14, 14, 14), Look.Lamp, 7);
+        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 9, 24, 24), Look.Mint);
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
         display.ObjectiveCompleteEffect =
             shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
-            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 8, ListWidth - 142, 32));
+            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(28, 5, ListWidth - 128, 32));
             typing.targetText.minSize = 17;
             typing.charsPerSecond = int.MaxValue;
         });
-        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(42, 6, 30, 0), Look.Unlit);
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(39, 5, 28, 0), Look.Unlit);
     });
 
     private static readonly Template Arrow = new("Arrow", arrow =>
@@ -125,17 +128,16 @@ internal static class MissionDisplay
             AddObjectives(canvas);
             AddCounter(canvas, mission);
             AddDelivery(canvas, mission);
-            AddGiant(canvas);
             AddCompletion(canvas, mission);
-            CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
-            canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
+            CurrencyGameplayHandler.AddAll(canvas, Gap + PauseWidth + BoxCounter.Width + 2 * Space);
+            canvas.AddPlate("Pause", FreePart.OnLine(Gap, PauseWidth, isRight: true), plate =>
             {
                 plate.Add<SeenThrough>();
-                var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(),
+                var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(0, Over), () => level.togglePause!(),
                     static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
                 pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
             });
-            canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
+            canvas.AddRect<BoxCounter>("Boxes", FreePart.OnLine(Gap + PauseWidth + Space, BoxCounter.Width, isRight: true));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
@@ -151,16 +153,16 @@ internal static class MissionDisplay
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
     }
 
-    private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>
+    private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", FreePart.OnLine(Gap, ListWidth), plate =>
     {
-        plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 3, 24, 2), true));
+        plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(20, Over + 2, 18, 2), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
         plate.Add<SeenThrough>();
         var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
         plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
         {
             tracker.header = (RectTransform)header.transform;
-            tracker.title = header.AddRect("Title", Place.TopLeft(0, 0, ListWidth - 112, ObjectivesTracker.HeaderHeight), title =>
+            tracker.title = header.AddRect("Title", Place.TopLeft(0, 0, ListWidth - 102, ObjectivesTracker.HeaderHeight), title =>
             {
                 title.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
                 title.AddRect("Arrow", Place.Right(0, 0, 24, 24), middle => // the arrow turns around its middle
@@ -170,7 +172,7 @@ internal static class MissionDisplay
                 });
             }).Add<Group>();
             // The key stays when the title folds up.
-            header.AddRect("Fold", Place.TopRight(0, 0, 56, ObjectivesTracker.HeaderHeight), fold =>
+            header.AddRect("Fold", Place.TopRight(0, 0, 56, ObjectivesTracker.HeaderHeight - 8), fold =>
             {
                 fold.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
                 AddFold(fold, tracker.ToggleHidingObjectives);
@@ -187,39 +189,37 @@ internal static class MissionDisplay
     }
 
     private static void AddCounter(SceneObject canvas, MissionController mission) =>
-        canvas.AddPlate("Counter", Place.TopLeft(ListEnd, Gap, 0, TopHeight), panel =>
+        canvas.AddPlate("Counter", FreePart.OnLine(ListEnd, 0), panel =>
     {
         panel.Add<SeenThrough>();
         mission.TopObjectiveCounterBackground = (RectTransform)panel.transform;
-        mission.TopObjectiveCounter = panel.AddText("", new Lettering(30, FontWeight.Bold), Place.Center(0, 0));
-        mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 17));
+        mission.TopObjectiveCounter = panel.AddText("", new Lettering(28, FontWeight.Bold), Place.Center(0, Over / 2));
+        mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, Over / 2));
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });
 
-    /// <summary>Adds the goods on board, beside those that the player carries.</summary>
+    /// <summary>Adds the goods on board, beside those that the player carries, and the time until the helicopter leaves.</summary>
     private static void AddDelivery(SceneObject canvas, MissionController mission)
     {
-        const float Side = 16, Text = 64, Width = CarriedItemsHandler.Left - Space - ListEnd;
+        const float Side = 14, Width = CarriedItemsHandler.Width, ClockLeft = 2 * (Width + Space), ClockWidth = 256;
         canvas.AddRect("Delivery", Place.TopLeft(ListEnd, 0),
             dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
             {
-                panel.ShownPosition = -Gap;
+                panel.ShownPosition = Over;
                 panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
-                    Place.TopLeft(0, -panel.HiddenPosition, Width, TopHeight), plate =>
+                    Place.TopLeft(0, -panel.HiddenPosition, Width, FreePart.LineHeight + Over), plate =>
                     {
-                        panel.goodsPicture = plate.AddIcon(Icons.Box.solid, Place.TopLeft(8, 4, 48, 48));
-                        panel.ProgressTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(Text, 20));
-                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Text, 42, Width - Text - 8),
-                            Look.Soft);
+                        (panel.goodsPicture, panel.ProgressTextRef) =
+                            CarriedItemsHandler.AddGoods(plate, Icons.Box, Localizer.text("COUNTER_LOADED"));
                         panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongBottom(3, 4, Side, Side), Look.Unlit);
-                        panel.clock = plate.AddPlate("Clock", Place.TopLeft(0, TopHeight + Space, 0, TopHeight), clock =>
+                        panel.clock = plate.AddPlate("Clock", Place.TopLeft(ClockLeft, 0, ClockWidth, FreePart.LineHeight + Over), clock =>
                         {
+                            const float NoteLeft = Side + 78, NoteWidth = 150;
                             clock.Add<SeenThrough>();
-                            panel.TimeLeftTextRef = clock.AddText("", Lettering.Label, Place.TopLeft(Side, 20));
-                            var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"),
-                                Lettering.Tag, Place.TopLeft(Side, 44), Look.BrickTrail);
-                            ((RectTransform)clock.transform).SetWidth(note.preferredWidth + 2 * Side);
+                            panel.TimeLeftTextRef = clock.AddText("", Lettering.Label.At(26), Place.Left(Side, Over / 2));
+                            clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag.At(16),
+                                Place.Left(NoteLeft, Over / 2, NoteWidth, FreePart.LineHeight - 8), Look.BrickTrail).wraps = true;
                         });
                         plate.Add<SeenThrough>();
                         plate.SetActive(false);
@@ -227,33 +227,14 @@ internal static class MissionDisplay
             }));
     }
 
-    /// <summary>Adds the giant's health bar, between the player's health and his gear, where it covers no fighter.</summary>
-    private static void AddGiant(SceneObject canvas) => canvas.AddPlate("Giant", Place.Bottom(-161, Gap, GiantBar.Width, 92), plate =>
-    {
-        const float Side = 20, BarWidth = GiantBar.Width - 2 * Side;
-        plate.Add<SeenThrough>();
-        plate.Add<GiantBar>(bar =>
-        {
-            bar.all = plate.Add<Group>();
-            bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(Side, 26));
-            bar.advice = plate.AddText("", Lettering.StrongBody, Place.TopRight(Side, 26));
-            bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(52, 20, Side, Side));
-            bar.health.pale = Look.BrickTrail;
-            for (int third = 1; third < Fury.Thirds; third++)
-                bar.health.sceneObject.AddBox(Place.Left(BarWidth * third / Fury.Thirds - 2, 0, 4, 20), Look.Plate, 0);
-        });
-    });
-
-    /// <summary>
-    /// Adds the notice of a completed objective. It stands among the panels along the upper edge, where it covers no fight.
-    /// </summary>
+    /// <summary>Adds the notice of a completed objective. It stands on the line, where it covers no fight.</summary>
     private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion",
-        Place.TopLeft(CarriedItemsHandler.Left + CarriedItemsHandler.Width + Space, Gap, 460, TopHeight), plate =>
+        FreePart.OnLine(CompletionLeft, CompletionWidth), plate =>
     {
         plate.Add<SeenThrough>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
-        popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Top(0, 21, 430));
-        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Tag, Place.Top(0, 44), Look.Mint);
+        plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
+        popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Fill(ObjectivePopup.Left, Over, ObjectivePopup.Right, 0));
         plate.SetActive(false);
     });
 }

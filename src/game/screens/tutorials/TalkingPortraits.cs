@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the texts of lessons in a mission where all messages stand, clear of the fight around the player. In the first mission, a button
+/// Shows the texts of lessons in a mission where all messages stand, on the strip below the fight. In the first mission, a button
 /// next to the pause button skips all lessons.
 /// </summary>
 public sealed class TalkingPortraits : Component
@@ -24,7 +24,7 @@ public sealed class TalkingPortraits : Component
 
     private Routine? delayedHideCoroutine;
 
-    /// <summary>Creates both plates below the rest of the mission's display.</summary>
+    /// <summary>Creates both, the text on the player's strip.</summary>
     public static TalkingPortraits Create(Action skip)
     {
         TalkingPortraits lesson = null!;
@@ -33,28 +33,24 @@ public sealed class TalkingPortraits : Component
             canvas.Get<Canvas>()!.takesFocus = false;
             lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                canvas.AddPlate("Text", MessageRow.Low, plate =>
+                canvas.AddRect("Text", MessageRow.Place, plate =>
                 {
-                    plate.Add<MessageRow>();
-                    plate.Add<SeenThrough>();
+                    plate.AddBox(Place.Fill(0, 8), Look.Night, 0); // a giant's bar may be there
                     added.BottomStripe = plate.Add<Group>();
-                    plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) =
-                        (new Padding(24, 0, 24, 0), true, true));
-                    plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
-                    added.BottomFadeText = plate.AddText("", Lettering.Title.At(30), Place.Center(0, 0));
-                    added.BottomFadeText.level = TextLevel.Middle;
+                    added.BottomFadeText = MessageRow.AddText(plate, Lettering.Label);
+                    plate.Add<MessageRow>(row => row.text = added.BottomFadeText);
                 });
                 var skipText = Localizer.text("TUTORIAL_SKIP");
                 float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight)
                     + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
-                canvas.AddPlate("Skip", Place.TopRight(32, 150, width, 52), plate =>
+                canvas.AddPlate("Skip", Place.TopRight(14, FreePart.LineHeight + 10, width, 52), plate =>
                 {
                     added.TopStripe = plate.Add<Group>();
                     plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize)
                         .WithKey(Key.Backspace, PadButton.Up);
                 });
             });
-        }, order: -1);
+        }, order: 2);
         return lesson;
     }
 

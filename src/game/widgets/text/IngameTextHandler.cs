@@ -35,8 +35,15 @@ public sealed class IngameTextHandler : Typewriter
 
     public IngameTextHandler() => charsPerSecond = int.MaxValue; // it is read during fights
 
-    /// <summary>Hides the banner while something more important is said elsewhere. Its message goes on afterwards.</summary>
-    public bool isHeld { get; set; }
+    /// <summary>Returns whether something more important stands in the banner's place.</summary>
+    public Func<bool>? isPlaceTaken;
+
+    /// <summary>Hides the banner while something more important is said. Its message goes on afterwards.</summary>
+    public bool isHeld
+    {
+        get => field || isPlaceTaken?.Invoke() == true;
+        set;
+    }
 
     /// <summary>Whether a message is still shown.</summary>
     public bool isSaying(string message) => message == _lastText;

@@ -5,8 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>A row of the challenge list. A finished challenge stays for a moment before the next one replaces it.</summary>
 internal sealed class ChallengeRow
 {
-    /// <summary>Leaves room for the seal and the points.</summary>
-    private const float TextWidth = 305;
+    private const float PointsWidth = 78, TextWidth = TaskList.TaskWidth - 2 * TaskList.Side - PointsWidth - 10;
 
     private readonly SceneObject _row, _seal;
     private readonly Text _text, _points;
@@ -18,7 +17,7 @@ internal sealed class ChallengeRow
     {
         _row = row;
         _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY, TextWidth));
-        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.KeySide, TaskList.TextY), Look.Soft);
+        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.Side, TaskList.TextY, PointsWidth), Look.Soft);
         _bar = TaskList.AddBar(row, TaskList.BarY);
         _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, TaskList.TextY - 13, 26, 26), Look.Mint);
     }

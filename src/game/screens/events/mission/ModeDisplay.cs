@@ -3,12 +3,12 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The live event's display during the mission: the tasks in the upper left corner, with time and score beside them.</summary>
+/// <summary>The live event's display during the mission: the tasks on the line along the upper edge, with time and score beside them.</summary>
 internal sealed class ModeDisplay : Component
 {
-    private const float CellWidth = 196, TextX = 60, NumberY = 21, NoteY = 45;
+    private const float CellWidth = 226, TextX = 50, NoteX = 126, Lower = FreePart.Overhang / 2;
 
-    private static readonly Lettering Number = new(30, FontWeight.Bold);
+    private static readonly Lettering Number = new(27, FontWeight.Bold);
 
     private LiveEventMode _mode = null!;
     private InGameMaskTimer _clock = null!;
@@ -39,12 +39,12 @@ internal sealed class ModeDisplay : Component
         _mode = LiveEventModeController.Instance!.mode!;
         var tournament = _mode.tournament;
         _best = tournament.isSpecialTournament ? 0 : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
+        _tasks = new TaskList(sceneObject, _mode);
         var plate = sceneObject.AddPlate("Counters",
-            Place.TopLeft(MissionDisplay.ListEnd, MissionDisplay.Gap, 2 * CellWidth, MissionDisplay.TopHeight));
+            FreePart.OnLine(MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space, 2 * CellWidth));
         plate.Add<SeenThrough>();
         AddClock(plate);
         AddCount(plate);
-        _tasks = new TaskList(sceneObject, _mode);
         if (_mode is CountdownMode countdown)
         {
             countdown.TimeAdded += ShowGain;
@@ -77,7 +77,7 @@ internal sealed class ModeDisplay : Component
     private void AddClock(SceneObject plate)
     {
         var (cell, icon) = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
-        _clock = InGameMaskTimer.Create(cell, Number, Place.TopLeft(TextX, NumberY));
+        _clock = InGameMaskTimer.Create(cell, Number, Place.Left(TextX, Lower));
         (_clock.countsUp, _clock.clockImage) = (isHorde, icon);
         if (isHorde)
             AddGoal(cell);
@@ -91,8 +91,8 @@ internal sealed class ModeDisplay : Component
         bool isRush = _mode is ChallengeRushLiveEvent;
         var sign = _mode.kind.sign;
         var (cell, _) = AddCell(plate, CellWidth, isRush ? sign.line : sign.solid, isRush ? Look.Mint : null);
-        cell.AddBox(Place.Left(0, 0, 2, 36), Look.Unlit, 0);
-        _count = cell.AddText("0", Number, Place.TopLeft(TextX, NumberY));
+        cell.AddBox(Place.Left(0, Lower, 2, 32), Look.Unlit, 0);
+        _count = cell.AddText("0", Number, Place.Left(TextX, Lower));
         _count.hasEvenDigits = true;
         _countNote = isHorde ? AddNote(cell, Localizer.text("MODE_IN_WAVE")) : AddGoal(cell);
     }
@@ -100,18 +100,18 @@ internal sealed class ModeDisplay : Component
     private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite sign, Color? color)
     {
         var cell = plate.AddRect("Counter", Place.AlongLeft(x, CellWidth));
-        return (cell, cell.AddIcon(sign, Place.Left(14, 0, 36, 36), color));
+        return (cell, cell.AddIcon(sign, Place.Left(12, Lower, 32, 32), color));
     }
 
     private static Text AddNote(SceneObject cell, string text) =>
-        cell.AddText(text, Lettering.Tag, Place.TopLeft(TextX, NoteY, CellWidth - TextX - 12), Look.Soft);
+        cell.AddText(text, Lettering.Tag, Place.Left(NoteX, Lower, CellWidth - NoteX - 10), Look.Soft);
 
-    /// <summary>Adds the stage's goal or the player's best under the number that it is about.</summary>
+    /// <summary>Adds the stage's goal or the player's best beside the number that it is about.</summary>
     private Text AddGoal(SceneObject cell)
     {
         var note = AddNote(cell, BestOrGoal());
         if (_mode.tournament.isSpecialTournament)
-            EventTexts.AddWayUp(cell, _mode.kind, Place.TopLeft(TextX + 4 + note.preferredWidth, NoteY - 10, 20, 20));
+            EventTexts.AddWayUp(cell, _mode.kind, Place.Left(NoteX + 4 + note.preferredWidth, Lower, 20, 20));
         return note;
     }
 
@@ -130,7 +130,7 @@ internal sealed class ModeDisplay : Component
         SceneObject.Destroy(_gain);
         _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText(
             "+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
-            Number.At(22), Place.TopRight(12, NumberY), Look.Mint).sceneObject;
+            Number.At(24), Place.TopLeft(TextX, FreePart.LineHeight + FreePart.Overhang + 20), Look.Mint).sceneObject;
         _gain.Add<TextFloatFade>().Animate();
     }
 }

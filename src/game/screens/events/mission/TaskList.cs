@@ -5,30 +5,36 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A live event's tasks in the corner of the screen, with their progress. The event's name, its hints and the next reward fold up after a
-/// moment, so that the list covers few enemies. Players can unfold them.
+/// A live event's tasks at the left end of the line along the upper edge, with their progress. The event's name, its hints and the next
+/// reward fold up after a moment, so that the list covers no enemies. Then several tasks stand side by side. Players can unfold it.
 /// </summary>
 internal sealed class TaskList
 {
     public static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
     /// <summary>The distance between two tasks, and the places of a task's text and bar.</summary>
-    public const float Apart = 52, TextY = 24, BarY = 44;
+    public const float Apart = 50, TextY = 23, BarY = 42;
 
     /// <summary>The distance of texts from the sides. On the right there is the key.</summary>
-    public const float Side = 24, KeySide = 84;
+    public const float Side = 20, KeySide = 76;
 
-    private const float Gap = MissionDisplay.Gap, Width = MissionDisplay.ListWidth, LeastHeight = MissionDisplay.TopHeight,
-        HeaderHeight = 54;
+    private const float Width = MissionDisplay.ListWidth, LeastHeight = FreePart.LineHeight, HeaderHeight = 54;
 
-    /// <summary>Seconds after which the list folds up.</summary>
-    private const float ReadingSeconds = 10;
+    /// <summary>Seconds after which the list folds up, and those after which it does in a fight.</summary>
+    private const float ReadingSeconds = 10, LookSeconds = 5;
+
+    /// <summary>The width of a task beside others, and of the key at their end.</summary>
+    public const float TaskWidth = 370;
+    private const float KeyWidth = 56;
 
     private readonly LiveEventMode _mode;
+
+    /// <summary>The tasks that stand side by side in the folded list.</summary>
+    private readonly List<RectTransform> _sideBySide = [];
     private readonly RectTransform _plate;
     private readonly float _tasksHeight = LeastHeight, _height;
     private SceneObject _header = null!, _tasks = null!, _rest = null!;
-    private bool _foldsItself = true;
+    private bool _foldsItself = true, _wasFight;
 
     /// <summary>Updates the progress of all rows.</summary>
     private Action? _followRows;
@@ -36,12 +42,13 @@ internal sealed class TaskList
     public TaskList(SceneObject canvas, LiveEventMode mode)
     {
         _mode = mode;
-        _plate = (RectTransform)canvas.AddPlate("To do", Place.TopLeft(Gap, Gap, Width, 0), plate =>
+        _plate = (RectTransform)canvas.AddPlate("To do", FreePart.OnLine(MissionDisplay.Gap, Width), ground =>
         {
-            plate.Add<SeenThrough>();
+            ground.Add<SeenThrough>();
+            var plate = ground.AddRect("Contents", Place.Fill(0, FreePart.Overhang));
             _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight));
             _header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30));
-            plate.AddKeyCap(Key.Tab, Place.TopRight(Side, 15), PadButton.Select);
+            plate.AddKeyCap(Key.Tab, Place.TopRight(Side, 12), PadButton.Select);
             plate.AddRect("Fold", Place.AlongTop(0, LeastHeight), fold => MissionDisplay.AddFold(fold, Fold));
             _tasks = plate.AddRect("Tasks", Place.AlongTop(HeaderHeight, 0));
             _rest = plate.AddRect("Rest", Place.AlongTop(0, 0));
@@ -55,8 +62,11 @@ internal sealed class TaskList
         float hints = AddHints();
         _height = HeaderHeight + _tasksHeight + hints + AddReward(hints);
         ((RectTransform)_rest.transform).anchoredPosition = new Vector2(0, -HeaderHeight - _tasksHeight);
-        _plate.SetHeight(_height);
+        _plate.SetHeight(_height + FreePart.Overhang);
     }
+
+    /// <summary>The width of the folded list.</summary>
+    public float foldedWidth => _sideBySide.Count == 0 ? Width : _sideBySide.Count * TaskWidth + KeyWidth;
 
     private bool isStage => _mode.tournament.isSpecialTournament;
 
@@ -64,8 +74,10 @@ internal sealed class TaskList
     public void Follow()
     {
         _followRows?.Invoke();
-        if (_foldsItself && _mode.secondsPlayed >= ReadingSeconds)
+        bool isFight = Brawl.isNear;
+        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= (isFight ? LookSeconds : ReadingSeconds) : isFight && !_wasFight))
             Fold();
+        _wasFight = isFight;
     }
 
     /// <summary>Adds the progress bar of a row.</summary>
@@ -78,7 +90,9 @@ internal sealed class TaskList
         _header.SetActive(isOpen);
         _rest.SetActive(isOpen);
         ((RectTransform)_tasks.transform).anchoredPosition = new Vector2(0, isOpen ? -HeaderHeight : 0);
-        _plate.SetHeight(isOpen ? _height : _tasksHeight);
+        _plate.SetSize(new(isOpen ? Width : foldedWidth, (isOpen ? _height : LeastHeight) + FreePart.Overhang));
+        for (int i = 0; i < _sideBySide.Count; i++)
+            _sideBySide[i].Set(isOpen ? Place.AlongTop(i * Apart, Apart) : Place.TopLeft(i * TaskWidth, 0, TaskWidth, Apart));
     }
 
     /// <summary>Adds a row of windows, one per wave, which fill up as enemies fall.</summary>
@@ -157,7 +171,11 @@ internal sealed class TaskList
     {
         List<ChallengeRow> rows = [];
         for (int i = 0; i < rush.slots.Count; i++)
-            rows.Add(new ChallengeRow(_tasks.AddRect("Challenge", Place.AlongTop(i * Apart, Apart))));
+        {
+            var row = _tasks.AddRect("Challenge", Place.AlongTop(i * Apart, Apart));
+            rows.Add(new ChallengeRow(row));
+            _sideBySide.Add((RectTransform)row.transform);
+        }
         _followRows += () =>
         {
             for (int i = 0; i < rows.Count; i++)
