@@ -120,7 +120,7 @@ internal static class PlayerDisplay
         const float Left = 88, Width = 268;
         var light = plate.AddBox(Place.Fill(0, 4), Color.Clear, 0);
         var leader = GameData.Instance.loadout.character;
-        var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, Shot.Portrait);
+        var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, Shot.Face);
         plate.AddPortrait(portrait, Place.TopLeft(Side, 9, 60, 60));
         var number = plate.AddText("", Number, Place.TopLeft(Left, TextY, Width));
         number.align = TextAlign.Right;

@@ -180,7 +180,7 @@ public static class SquadMates
         if (place >= MostPlates || Scenes.Find("Player display") is not { } display)
             return;
         const float Left = 56, Width = PlayerDisplay.MateWidth - Left - 10;
-        var picture = Studio.Photograph(96, 96, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
+        var picture = Studio.Photograph(96, 96, Shot.Face, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
         display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
             FreePart.StripHeight), plate =>
         {

@@ -8,6 +8,9 @@ public readonly record struct Shot(float heading, float pitch, float height, Vec
     /// <summary>Head and shoulders of a character.</summary>
     public static readonly Shot Portrait = new(205, 9, 1.5f, new Vector3(0, 1.3f, 0));
 
+    /// <summary>The head of a character, for very small pictures.</summary>
+    public static readonly Shot Face = new(205, 9, 0.98f, new Vector3(0, 1.5f, 0));
+
     /// <summary>A whole character.</summary>
     public static readonly Shot Figure = new(208, 11, 2.5f, new Vector3(0, 0.95f, 0));
 
