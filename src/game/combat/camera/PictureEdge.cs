@@ -8,7 +8,7 @@ public static class PictureEdge
 {
     /// <summary>Metres by the angle to the camera's direction.</summary>
     private static readonly Curve Reach =
-        new((0, 16.6f), (15, 17.2f), (30, 19), (45, 22.5f), (60, 18.6f), (75, 14.6f), (90, 12.7f), (135, 12.8f), (150, 11), (180, 9.5f));
+        new((0, 15.6f), (15, 16.2f), (30, 18), (45, 22.5f), (60, 18.6f), (75, 14.6f), (90, 12.7f), (135, 12.8f), (150, 11), (180, 9.5f));
 
     private const float ViewHeading = 45;
 
