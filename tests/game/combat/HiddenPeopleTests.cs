@@ -75,14 +75,27 @@ public sealed class HiddenPeopleTests : CombatFixture
         PlayUntil(() => _openings.canopies is [{ W: 1 }]);
     }
 
+    /// <summary>Poles make way even if they hide only half of somebody.</summary>
+    [Fact]
+    public void APoleJustBesideThePlayerMakesWay()
+    {
+        var aside = Vector3.Normalize(new Vector3(1, 0, -1));
+        AddBoxBefore(aside, Vertex.Pole, halfWidth: 0.1f);
+        RunSeconds(0.5f);
+        Assert.Empty(_openings.canopies);
+        AddBoxBefore(aside * 0.3f, Vertex.Pole, halfWidth: 0.1f);
+        RunSeconds(0.5f);
+        Assert.Single(_openings.canopies);
+    }
+
     /// <summary>Adds scenery between a place and the camera.</summary>
-    private static MeshRenderer AddBoxBefore(Vector3 place, byte bone = 0) => new SceneObject("Scenery", scenery =>
+    private static MeshRenderer AddBoxBefore(Vector3 place, byte bone = 0, float halfWidth = 1) => new SceneObject("Scenery", scenery =>
     {
         scenery.transform.localPosition = place + (ToCamera - place) * 0.2f;
         scenery.Add<MeshRenderer>(solid => (solid.isStatic, solid.mesh) = (true, MeshBuilder.Make(builder =>
         {
             builder.bone = bone;
-            builder.Box(-1, -1, -1, 1, 1, 1, Color.White);
+            builder.Box(-halfWidth, -1, -halfWidth, halfWidth, 2, halfWidth, Color.White);
             builder.bone = 0;
         })));
     }).Get<MeshRenderer>()!;

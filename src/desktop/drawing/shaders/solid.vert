@@ -4,7 +4,7 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 - its glow
-layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 for canopies and trees; y: whether it takes on the tint
+layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 or 3 for what makes way; y: whether it takes on the tint
 layout(location = 4) in vec2 toMiddle; // for canopies, in eighths of a metre
 
 uniform mat4 place;

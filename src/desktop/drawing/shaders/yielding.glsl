@@ -2,17 +2,21 @@
 uniform int yieldingCount;
 uniform vec4 yielding[12]; // the middle of the lowest edge, and how far it has made way
 
-// Returns where a corner is now.
+// Returns where a corner is now. Canopies fold down to their lowest edge, and poles get thin.
 vec3 yielded(vec3 at, vec2 toMiddle, float kind)
 {
-    if (kind != 1.0)
+    if (kind != 1.0 && kind != 3.0)
         return at;
+    vec3 most = kind == 1.0 ? vec3(1.0) : kind == 3.0 ? vec3(0.56, 0.72, 0.56) : vec3(0.8, 0.0, 0.8);
     for (int i = 0; i < yieldingCount; i++)
     {
         if (distance(at.xz + toMiddle, yielding[i].xz) < 0.4)
         {
+            float away = yielding[i].w;
+            if (kind == 3.0)
+                return mix(at, yielding[i].xyz, vec3(0.8, 0.0, 0.8) * away);
             // It folds down before it gets narrower, or one would see a tiny tent for a moment.
-            float away = yielding[i].w, narrower = away * away * away;
+            float narrower = away * away * away;
             return mix(at, yielding[i].xyz, vec3(narrower, away * (2.0 - away), narrower));
         }
     }

@@ -19,13 +19,16 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// </summary>
     public const byte Beside = 2;
 
+    /// <summary>The bone of lamp posts and signs on poles. Where a canopy would disappear, they get thin.</summary>
+    public const byte Pole = 3;
+
     /// <summary>The bone of faces that receive no shadows.</summary>
     public const byte Shadeless = 255;
 
     /// <summary>The number of steps of <see cref="toMiddle"/> per metre.</summary>
     private const float Steps = 8;
 
-    public bool makesWay => bone == Canopy;
+    public bool makesWay => bone is Canopy or Pole;
 
     /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
     public Vector3 toMiddle
@@ -44,6 +47,9 @@ public sealed class Mesh
 {
     /// <summary>In metres. Narrower faces, such as those of poles and aerials, hide nobody.</summary>
     private const float LeastWidth = 0.4f;
+
+    /// <summary>Metres by which a pole is wider than it looks, because it also annoys when it hides half of a person.</summary>
+    private const float PoleMargin = 0.3f;
 
     private LargeFace[]? _largeFaces;
 
@@ -65,6 +71,9 @@ public sealed class Mesh
     public Vertex[] vertices { get; }
     public int[] indices { get; }
     public Bounds bounds { get; }
+
+    /// <summary>The bounds of <see cref="largeFaces"/>.</summary>
+    internal Bounds hidingBounds => Bounds.Around(bounds.center, bounds.size + 2 * new Vector3(PoleMargin, 0, PoleMargin));
 
     /// <summary>The faces that can hide somebody.</summary>
     internal ReadOnlySpan<LargeFace> largeFaces => _largeFaces ??= FindLargeFaces();
@@ -92,7 +101,10 @@ public sealed class Mesh
                     (middle, firstOfCanopy) = (own, faces.Count);
                 }
                 middle.Y = MathF.Min(middle.Y, MathF.Min(first.position.Y, MathF.Min(second.position.Y, third.position.Y)));
-                faces.Add(new LargeFace(first.position, one, other, middle));
+                if (first.bone != Vertex.Pole)
+                    faces.Add(new LargeFace(first.position, one, other, middle));
+                else if (MathF.Max(one.Length(), other.Length()) > LeastWidth) // not the letters on a sign
+                    AddWidened(first.position, second.position, third.position);
                 continue;
             }
             EndCanopy();
@@ -102,6 +114,19 @@ public sealed class Mesh
         }
         EndCanopy();
         return [.. faces];
+
+        void AddWidened(Vector3 first, Vector3 second, Vector3 third)
+        {
+            var corner = Widen(first);
+            faces.Add(new LargeFace(corner, Widen(second) - corner, Widen(third) - corner, middle));
+        }
+
+        Vector3 Widen(Vector3 corner)
+        {
+            var way = (corner - middle) with { Y = 0 };
+            float length = way.Length();
+            return length > 0 ? corner + way * (PoleMargin / length) : corner;
+        }
 
         void EndCanopy()
         {

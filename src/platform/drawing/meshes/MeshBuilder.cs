@@ -30,8 +30,8 @@ public sealed class MeshBuilder
         get => _bone;
         set
         {
-            if (_bone == Vertex.Canopy)
-                FindMiddle(CollectionsMarshal.AsSpan(_vertices)[_boneFrom..]);
+            if (_bone is Vertex.Canopy or Vertex.Pole)
+                FindMiddle(CollectionsMarshal.AsSpan(_vertices)[_boneFrom..], _bone == Vertex.Pole);
             (_bone, _boneFrom) = (value, _vertices.Count);
         }
     }
@@ -116,11 +116,21 @@ public sealed class MeshBuilder
     }
 
     /// <summary>Stores the middle of an object in all its corners, so that it is hidden and shown as a whole.</summary>
-    private static void FindMiddle(Span<Vertex> thing)
+    /// <param name="isPole">Takes the middle of its foot, and not that of a lamp on its side.</param>
+    private static void FindMiddle(Span<Vertex> thing, bool isPole)
     {
-        var middle = Vector3.Zero;
+        const float Foot = 0.1f; // in metres
+        var (middle, lowest, count) = (Vector3.Zero, float.MaxValue, 0);
         foreach (var corner in thing)
-            middle += corner.position / thing.Length;
+            lowest = MathF.Min(lowest, corner.position.Y);
+        foreach (var corner in thing)
+        {
+            if (isPole && corner.position.Y > lowest + Foot)
+                continue;
+            middle += corner.position;
+            count++;
+        }
+        middle /= Math.Max(1, count);
         foreach (ref var corner in thing)
             corner = corner with { toMiddle = middle - corner.position };
     }

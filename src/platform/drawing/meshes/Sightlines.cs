@@ -32,7 +32,7 @@ public sealed class Sightlines
             return false;
         var start = Vector3.Transform(from, toLocal);
         var way = Vector3.Transform(to, toLocal) - start;
-        if (!solid.mesh.bounds.Crosses(start, Vector3.One / way))
+        if (!solid.mesh.hidingBounds.Crosses(start, Vector3.One / way))
             return false;
         bool isBlocked = false;
         foreach (ref readonly var face in solid.mesh.largeFaces)
@@ -79,7 +79,7 @@ public sealed class Sightlines
         {
             if (!solid.isStatic || solid.alpha < 1)
                 continue;
-            var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
+            var bounds = solid.mesh.hidingBounds.Through(solid.transform.toWorld);
             if (bounds.max.Y > LeastHeight)
                 _known.Add((bounds, solid));
         }

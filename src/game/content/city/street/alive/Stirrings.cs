@@ -31,8 +31,10 @@ internal static class Stirrings
     /// <summary>A banner below a bar, 0.7 m wide, that moves in the wind.</summary>
     public static void Banner(Draft draft, float top, float bottom, Color cloth) => draft.Move(new(0, top, 0), banner =>
     {
+        banner.bone = Vertex.Pole; // it gets thin with the mast
         banner.Box(-0.36f, bottom - top, -0.03f, 0.36f, 0, 0.03f, cloth, foot: 0.85f, hasBottom: true);
         banner.Box(-0.37f, bottom - top + 0.12f, -0.035f, 0.37f, bottom - top + 0.22f, 0.035f, Palette.Cream);
+        banner.bone = 0;
     }, static banner => banner.Add<AdvancedSinRotation>(static wind =>
     {
         wind.MaxRotationOffset = new Vector3(11, 6, 0);

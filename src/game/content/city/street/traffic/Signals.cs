@@ -12,7 +12,7 @@ internal static class Signals
         const float Reach = 1.8f;
         var (mesh, iron) = (light.mesh, light.district.iron);
         mesh.Cylinder(0, 0, 0, 0.2f, 0.35f, 0.13f, 6, Palette.DarkMetal);
-        Lamps.Shaft(mesh, 0.35f, 0.09f, 5.4f, 0.07f, iron);
+        mesh.Cylinder(0, 0, 0.35f, 0.09f, 5.4f, 0.07f, 6, iron);
         mesh.Bar(new(0, 5.3f, 0), new(-1.3f, 5.6f, 0.9f), 0.08f, iron);
         using (mesh.At(-1.3f, 5.5f, 0.9f, -55))
         {
@@ -32,7 +32,7 @@ internal static class Signals
     {
         var (mesh, iron) = (light.mesh, light.district.iron);
         mesh.Cylinder(0, 0, 0, 0.24f, 0.5f, 0.15f, 6, Palette.DarkMetal);
-        Lamps.Shaft(mesh, 0.5f, 0.1f, 3.6f, 0.08f, iron);
+        mesh.Cylinder(0, 0, 0.5f, 0.1f, 3.6f, 0.08f, 6, iron);
         Box(light, 0, 2.2f);
         Stirrings.Amber(light, (0, 2.2f + Amber, -0.3f));
         mesh.Cylinder(0, 0, 3.6f, 0.17f, 4.05f, 0.3f, 4, Palette.Cream.Lit(1), hasBottom: true);
@@ -59,6 +59,7 @@ internal static class Signals
             sign.mesh.Face(board, Palette.Brick, Vector3.UnitZ * 9);
             sign.mesh.Face(back, Palette.Metal, -Vector3.UnitZ * 9);
             sign.mesh.Lettering("STOP", 0, 2.19f, -0.08f, 0.23f, Palette.Cream, weight: 1.1f);
+            sign.mesh.bone = 0;
         });
         draft.Put(6.6f, -0.6f, -60, draft.district.lamp);
     }
@@ -85,6 +86,7 @@ internal static class Signals
             sign.mesh.Face([new(0, 1.7f, -0.01f), new(-0.26f, 2.15f, -0.01f), new(0.26f, 2.15f, -0.01f)], Palette.Cream, Vector3.UnitZ * 9);
             sign.mesh.Face([new(0, 1.5f, 0.02f), new(-0.42f, 2.25f, 0.02f), new(0.42f, 2.25f, 0.02f)], Palette.Metal, -Vector3.UnitZ * 9);
         }
+        sign.mesh.bone = 0;
     }
 
     /// <summary>The district's name on two boards.</summary>
@@ -101,6 +103,7 @@ internal static class Signals
                 draft.mesh.Lettering(draft.district.name, 0, 0.08f, -0.05f, height, Palette.Cream, weight: 1.3f);
             }
         }
+        draft.mesh.bone = 0;
     }
 
     /// <summary>A route number on a board.</summary>
@@ -114,12 +117,14 @@ internal static class Signals
             using (draft.mesh.At(0, 0, 0, heading))
                 draft.mesh.Lettering(number, 0, 2, -0.07f, 0.45f, Palette.Cream, weight: 1.1f);
         }
+        draft.mesh.bone = 0;
     }
 
-    /// <summary>Adds the pole of a sign.</summary>
+    /// <summary>Adds the pole of a sign. All that follows makes way with the pole, until the caller resets the mesh's bone.</summary>
     private static void Pole(Draft draft, float height)
     {
-        Lamps.Shaft(draft.mesh, 0, 0.05f, height, 0.05f, Palette.Metal);
+        draft.mesh.bone = Vertex.Pole;
+        draft.mesh.Cylinder(0, 0, 0, 0.05f, height, 0.05f, 6, Palette.Metal);
         draft.Solid(0.25f, height, 0.25f);
     }
 }
