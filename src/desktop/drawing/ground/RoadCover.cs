@@ -24,14 +24,14 @@ internal sealed class RoadCover : IDisposable
     private static readonly Color Rim = Color.Hex("434662"), Water = Color.Hex("4A5378").Glowing(0.06f);
     private static readonly Color Drift = Color.Hex("BCCBE8"), Track = Color.Hex("2C4272"), Shade = Color.Hex("51699A");
 
-    private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow)),
-        _thaw = new(MeshBuilder.Make(AddThaw));
+    private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow));
 
     /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
     public void Draw(SolidProgram program, in CameraView view, bool marks)
     {
+        // Thin snow thaws on the streets.
         bool isSnow = Weather.snow >= Drifting;
-        var (mesh, lift) = isSnow ? (_snow, SnowLift) : (Weather.snow > 0 ? _thaw : _puddles, Lift);
+        var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
         if (isSnow)
             program.Set("snow", SnowInTracks * Weather.snow);
@@ -74,7 +74,6 @@ internal sealed class RoadCover : IDisposable
     {
         _puddles.Dispose();
         _snow.Dispose();
-        _thaw.Dispose();
     }
 
     private static void AddPuddles(MeshBuilder builder)
@@ -97,16 +96,6 @@ internal sealed class RoadCover : IDisposable
             builder.Face(rim, Rim, center - Vector3.UnitY);
             builder.Face(water, Water, center - Vector3.UnitY);
         }
-    }
-
-    /// <summary>Adds what thin snow leaves on the streets: heaps between puddles.</summary>
-    private static void AddThaw(MeshBuilder builder)
-    {
-        const int Heaps = 26;
-        AddPuddles(builder);
-        var chance = new Generator(13);
-        for (int i = 0; i < Heaps; i++)
-            AddDrift(builder, chance);
     }
 
     private static void AddSnow(MeshBuilder builder)
