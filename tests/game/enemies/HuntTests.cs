@@ -78,6 +78,18 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
+    public void AFrozenEnemyIsNotLitUp()
+    {
+        var enemy = Bring(new Vector3(0, 0, 2), heading: 180, mode: EnemyMode.Chase);
+        var figure = enemy.Get<Figure>()!;
+        PlayUntil(() => figure.alarm == 1);
+        enemy.Get<StatusEffectHandler>()!.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, 3, 0, prey, false);
+        RunSeconds(1);
+        Assert.Equal(0, figure.alarm);
+        Assert.False(preyHealth.hasTakenDamage());
+    }
+
+    [Fact]
     public void AnEnemyNoticesAndAttacksOnlyThePlayerInFrontOfIt()
     {
         var behind = Bring(new Vector3(0, 0, 7), heading: 0);

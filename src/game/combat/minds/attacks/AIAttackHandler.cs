@@ -91,8 +91,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
 
-    /// <summary>Whether it has raised its arm against somebody and hasn't hit yet.</summary>
-    public bool IsAboutToHit(SceneObject somebody) => _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
+    /// <summary>Whether it has raised its arm against somebody and hasn't hit yet. Frozen enemies can't hit.</summary>
+    public bool IsAboutToHit(SceneObject somebody) =>
+        enabled && _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
 
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
