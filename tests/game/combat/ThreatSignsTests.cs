@@ -47,7 +47,7 @@ public sealed class ThreatSignsTests : HordeFixture
         Assert.Equal(none, CountQuads());
         health.giantScale = 2;
         Assert.Equal(none + QuadsOfASign, CountQuads());
-        health.StunModeHitDamageMultiplier = 1.3f;
+        health.isDazedGiant = true;
         Assert.Equal(none + 2 * QuadsOfASign, CountQuads());
     }
 

@@ -30,8 +30,8 @@ public partial class HealthHandler : Component, IResetable
 
     public bool isGiant => giantScale != 1;
 
-    /// <summary>Only dazed giants take more damage than usual.</summary>
-    public bool isDazedGiant => isGiant && StunModeHitDamageMultiplier > 1;
+    /// <summary>Whether it is a giant that can't guard itself at the moment.</summary>
+    public bool isDazedGiant { get; set; }
 
     /// <summary>The display above it.</summary>
     public SceneObject? healthBarRoot;

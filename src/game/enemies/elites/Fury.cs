@@ -4,10 +4,10 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The course of a fight against a giant, in three phases, which change when it has lost a third of its health and two. It has two special
-/// attacks: one for the first phase, one for the second, and both in its last stand. Each leaves it dazed if the player escapes, and all
-/// hits during a daze count. Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes hardly any
-/// damage and attacks several times in a row. It also roars when it first comes near.
+/// The course of a fight against a giant, in three phases of a third of its health each. It has two special attacks: one for the first
+/// phase, one for the second, and both for the last stand. Each leaves it dazed if the player escapes, and all hits during a daze count.
+/// Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes hardly any damage and attacks
+/// several times in a row. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -126,7 +126,7 @@ public sealed class Fury : Component
     protected override void OnDisable()
     {
         _all.Remove(this);
-        _health.StunModeHitDamageMultiplier = 1;
+        (_health.StunModeHitDamageMultiplier, _health.isDazedGiant) = (1, false);
         first.isHeldBack = second.isHeldBack = false;
         _lure?.defaultPriority = 0;
     }
@@ -138,6 +138,7 @@ public sealed class Fury : Component
         CheckDaze();
         if (!isOpen && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
             Rage();
+        _health.isDazedGiant = isOpen;
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : isLastStand ? 1 : _guardedFactor;
         _lure?.defaultPriority = isOpen ? DazedPriority : 0;
         if (isFurious && !isOpen)
