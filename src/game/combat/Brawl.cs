@@ -14,24 +14,23 @@ public static class Brawl
     /// <summary>Seconds for which it goes on when there are fewer, so that displays don't flicker.</summary>
     private const float Rest = 0.7f;
 
+    /// <summary>Lists that hang over the street fold while an enemy is within so many metres, and for so many seconds after that.</summary>
+    private const float Sight = 13, CalmSeconds = 4;
+
+    /// <summary>Seconds between two looks for such enemies.</summary>
+    private const float LookSeconds = 0.25f;
+
     private static readonly List<ObjectInfo> Near = [];
     private static SceneObject? _player;
-    private static int _countedIn = -1;
-    private static float _ends;
-
-    /// <summary>Lists that hang over the street fold while an enemy is within so many metres, and for so many seconds after that.</summary>
-    private const float Sight = 13, CalmSeconds = 4, LookSeconds = 0.25f;
-
-    private static float _nextLook, _isCalmAt;
+    private static int _countedIn;
+    private static float _ends, _nextLook, _calmAt;
 
     public static bool isOn
     {
         get
         {
-            if (Fight.Instance?.player is not { } player)
+            if (FindPlayer() is not { } player)
                 return false;
-            if (_player != player)
-                (_player, _countedIn, _ends) = (player, -1, 0);
             if (_countedIn != Time.frame)
             {
                 _countedIn = Time.frame;
@@ -47,19 +46,25 @@ public static class Brawl
     {
         get
         {
-            if (Fight.Instance?.player is not { } player)
+            if (FindPlayer() is not { } player)
                 return false;
-            // The clock starts anew with each scene.
-            if (Time.now >= _nextLook || _nextLook > Time.now + LookSeconds)
+            if (Time.now >= _nextLook)
             {
-                if (_isCalmAt > Time.now + CalmSeconds)
-                    _isCalmAt = 0;
                 _nextLook = Time.now + LookSeconds;
                 if (LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, Near).Count > 0)
-                    _isCalmAt = Time.now + CalmSeconds;
+                    _calmAt = Time.now + CalmSeconds;
             }
-            return Time.now < _isCalmAt;
+            return Time.now < _calmAt;
         }
+    }
+
+    /// <summary>Returns the player. With a new one everything starts anew, as does the clock.</summary>
+    private static SceneObject? FindPlayer()
+    {
+        var player = Fight.Instance?.player;
+        if (player != null && player != _player)
+            (_player, _countedIn, _ends, _nextLook, _calmAt) = (player, -1, 0, 0, 0);
+        return player;
     }
 
     private static int CountAround(Vector3 place)
