@@ -11,10 +11,8 @@ public sealed class LevelInfo : Component
     private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
-    /// <summary>
-    /// Metres by which enemies who hunt nobody yet seem farther away to guns that find their targets themselves, and those by which
-    /// enemies with less than this share of their health seem nearer.
-    /// </summary>
+    // For guns that find their targets themselves: the metres by which enemies who hunt nobody yet seem farther away, the metres by which
+    // nearly dead ones seem nearer, and the share of health below which they count as such.
     private const float Unaware = 4, NearlyDead = 3, LittleHealth = 0.35f;
 
     private static LevelInfo? instance;

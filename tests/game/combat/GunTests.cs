@@ -191,7 +191,8 @@ public sealed class GunTests : PlayerFixture
         const int Dazed = 12;
         Enter();
         LeaveMouseAlone();
-        var giant = Actor(new(0, 0, 6), Tough, configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Dazed));
+        var giant = Actor(new(0, 0, 6), Tough,
+            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Dazed));
         var walker = Actor(new(5, 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(giant.hasTakenDamage);
@@ -339,7 +340,8 @@ public sealed class GunTests : PlayerFixture
         giant.giantScale = 1.75f;
         var right = Vector3.Normalize(Camera.main!.transform.right with { Y = 0 });
         Input.Set(PointerButton.Left, true);
-        Assert.Equal([false, true, true, false, false, true], from aside in (float[])[1.6f, 0.8f, 1.6f, 3, 1.6f, 0] select IsAimedAt(aside));
+        Assert.Equal([false, true, true, false, false, true],
+            from aside in (float[])[1.6f, 0.8f, 1.6f, 3, 1.6f, 0] select IsAimedAt(aside));
         giant.transform.position -= 3 * right;
         RunFrames(1);
         Assert.True(IsAimed());

@@ -262,7 +262,9 @@ public sealed class GiantTests : HordeFixture
         void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
     }
 
-    /// <summary>The hits cost more than two thirds of its health. It becomes furious when the daze is over, and no phase is left out.</summary>
+    /// <summary>
+    /// The hits cost more than two thirds of its health. It becomes furious when the daze is over, and no phase is left out.
+    /// </summary>
     [Fact]
     public void EveryHitCountsForTheWholeDaze()
     {

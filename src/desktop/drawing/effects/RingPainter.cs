@@ -74,7 +74,9 @@ internal sealed class RingPainter(EffectBatch batch)
         return 1 / (1 + others);
     }
 
-    /// <summary>Returns how visible a ring is that steps back. Areas that are much larger than a warning don't disappear under it.</summary>
+    /// <summary>
+    /// Returns how visible a ring is that steps back; 0 or less under a warning. Areas that are much larger than the warning stay.
+    /// </summary>
     private float ClarityOf(GroundRing ring)
     {
         float clarity = float.Lerp(1, LeftInPress, press);

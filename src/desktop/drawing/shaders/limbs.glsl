@@ -1,4 +1,5 @@
-// Many figures are drawn with one call. Each has a row of texels: three for the position of each limb, then its tint, its silhouette and its alarm.
+// Many figures are drawn with one call. Each has a row of texels: three for the position of each limb, then its tint, its silhouette and
+// its alarm.
 uniform sampler2D limbs;
 uniform int firstRow;
 
@@ -13,5 +14,6 @@ int row()
 mat3x4 limbPlace()
 {
     int first = int(limb.x + 0.5) * 3;
-    return mat3x4(texelFetch(limbs, ivec2(first, row()), 0), texelFetch(limbs, ivec2(first + 1, row()), 0), texelFetch(limbs, ivec2(first + 2, row()), 0));
+    return mat3x4(texelFetch(limbs, ivec2(first, row()), 0), texelFetch(limbs, ivec2(first + 1, row()), 0),
+        texelFetch(limbs, ivec2(first + 2, row()), 0));
 }

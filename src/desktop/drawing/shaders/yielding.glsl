@@ -1,4 +1,4 @@
-// Canopies and trees that make way for somebody whom they hide. Their shadows do the same.
+// Canopies and poles that make way for somebody whom they hide. Their shadows do the same.
 uniform int yieldingCount;
 uniform vec4 yielding[12]; // the middle of the lowest edge, and how far it has made way
 
@@ -7,7 +7,6 @@ vec3 yielded(vec3 at, vec2 toMiddle, float kind)
 {
     if (kind != 1.0 && kind != 3.0)
         return at;
-    vec3 most = kind == 1.0 ? vec3(1.0) : kind == 3.0 ? vec3(0.56, 0.72, 0.56) : vec3(0.8, 0.0, 0.8);
     for (int i = 0; i < yieldingCount; i++)
     {
         if (distance(at.xz + toMiddle, yielding[i].xz) < 0.4)

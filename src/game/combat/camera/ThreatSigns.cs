@@ -2,8 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
-/// edge the signs stand. Enemies in nearly the same direction share one. Giants near the player always have one: it is larger, in the colour
-/// of their ring, and yellow with a second tip while they are dazed.
+/// edge the signs stand. Enemies in nearly the same direction share one. Giants who hunt the player have one from further away. It is
+/// larger, in the colour of their ring, and yellow with a second tip while they are dazed.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -23,7 +23,7 @@ public sealed class ThreatSigns : Graphic
 
     private const float Length = 17, Width = 9, Edge = 5;
 
-    /// <summary>The factor on a giant's sign, and the distance between its two tips while it is dazed, as a share of their length.</summary>
+    /// <summary>The factor on the size of a giant's sign, and the distance between its two tips, as a share of their length.</summary>
     private const float GiantSize = 1.7f, TipsApart = 1.1f;
 
     private readonly List<ObjectInfo> _near = [];

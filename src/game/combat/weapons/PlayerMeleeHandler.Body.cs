@@ -16,7 +16,9 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Longest lunge, as a share of the distance that the player runs during a swing.</summary>
     private const float LungeShare = 0.5f;
 
-    /// <summary>Metres from which he lunges at a dazed giant, and the longest such lunge. Otherwise the daze would end before he arrives.</summary>
+    /// <summary>
+    /// Metres from which he lunges at a dazed giant, and the longest such lunge. Otherwise the daze would end before he arrives.
+    /// </summary>
     private const float GiantSight = 7, GiantLunge = 3;
 
     private TapToMove? _movementHandler;
@@ -33,8 +35,8 @@ public sealed partial class PlayerMeleeHandler
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     /// <summary>
-    /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. Otherwise he steps up
-    /// to the enemy ahead. Unless he presses away from it, he lunges at a dazed giant.
+    /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. If he presses none, he
+    /// steps up to the enemy ahead. At a dazed giant he lunges in both cases, unless he presses away from it.
     /// </summary>
     private void Lunge()
     {

@@ -22,7 +22,10 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
-    /// <summary>Giants of tougher kinds have no more health than one of this kind, because their attacks make the fight long enough.</summary>
+    /// <summary>
+    /// The most health of a kind that counts for its giants. Those of tougher kinds get no more, because their attacks make the fight long
+    /// enough.
+    /// </summary>
     private const float MostBaseHealth = 22;
 
     /// <summary>Seconds that giants paw the ground before they charge, and that they are dazed after it.</summary>

@@ -3,9 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of
-/// its time leaves the enemy dazed. Giants charge straight ahead, so that a step aside is enough,
-/// and stop a little behind the place at which they aimed.
+/// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves
+/// the enemy dazed. Giants charge straight ahead, so that a step aside is enough, and stop a little behind the place at which they aimed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {

@@ -34,7 +34,9 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Attacks that a furious giant still has to make. They don't wait for a cooldown.</summary>
     public int attacksLeft { get; protected set; }
 
-    /// <summary>True while another attack has its phase of the fight against a giant. Only <see cref="Provoke"/> starts this one then.</summary>
+    /// <summary>
+    /// True during the phase of a giant's fight that belongs to its other attack. Only <see cref="Provoke"/> starts this one then.
+    /// </summary>
     public bool isHeldBack;
 
     /// <summary>The target of the attack.</summary>
