@@ -30,7 +30,7 @@ public static class Importance
     /// <summary>To chase, for all other enemies, to sprint, or to retreat.</summary>
     public const float Run = 1;
 
-    /// <summary>To begin a giant's leap, or to make room for a giant.</summary>
+    /// <summary>To begin a giant's special attack, or to make room for a giant.</summary>
     public const float Giant = 2;
 
     /// <summary>An attack that has begun.</summary>

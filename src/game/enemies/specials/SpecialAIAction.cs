@@ -125,8 +125,8 @@ public abstract class SpecialAIAction : AIAction
     }
 
     /// <summary>
-    /// Returns the damage to a victim. Every attack of a giant takes a share of the victim's health, measured by its leap, so that each
-    /// warning is worth the same.
+    /// Returns the damage of an attack with the enemy's own body. From a giant, it takes a share of the victim's health, measured by its
+    /// leap, so that each warning is worth the same.
     /// </summary>
     /// <param name="usual">The damage by an ordinary enemy.</param>
     /// <param name="leaps">The number of leaps that cost as much.</param>
