@@ -48,7 +48,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Waves(When.Begun(1), "B 3W / 5, C 2R / 6, F 4W / 6, C 2W 1R / 7, G 3W 1A / 7, C 2R / 8, C 1W 1R again");
         Waves(When.Done(1), "E 3R, H 3W");
         Waves(When.Begun(2),
-            "O 3R / 1, F 6W / 5, G 5W 2R / 6, H 4W 2A / 6, F 4R 1G / 6, G 7W / 5, O 4W 2R / 5, H 5W 1A / 5, O 3W 2R again");
+            "O 3R / 1, F 6W / 5, G 5W 2R / 6, H 4W 2A / 6, F 3R 1G / 7, G 5W / 6, O 3W 1R / 6, H 4W 1A / 7, O 2W 1R again");
         Company("2W 1R");
         Hatch(13, 58.5f, 90);
     }
