@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Screens;
@@ -40,5 +41,27 @@ public sealed class MissionDisplayTests : WholeGameFixture
                     $"{panels[one].sceneObject.name} and {panels[other].sceneObject.name}");
             }
         }
+    }
+
+    [Fact]
+    public void InAFightTheListTellsOfACompletedObjectiveBeforeTheNextOne()
+    {
+        StartFirstMission();
+        SkipLessons();
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+        List<ObjectiveDisplay> rows = [];
+        Scenes.FindAll(rows);
+        PlayUntil(() => Shown() == "0"); // the list has folded
+        SpawnerUtils.SpawnEnemy(LevelController.Instance!.player!.transform.position + new Vector3(0, 0, 7),
+            EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
+        PlayUntil(static () => Brawl.isNear);
+        game.run.mission.ObjectivesData[0].Objective.DebugFinish();
+        RunSeconds(1);
+        Assert.Equal((true, "0"), (Brawl.isNear, Shown()));
+        RunSeconds(1.5f);
+        Assert.Equal((true, "1"), (Brawl.isNear, Shown()));
+
+        string Shown() => string.Concat(Enumerable.Range(0, rows.Count).Where(i => ((RectTransform)rows[i].transform).size.Y > 0));
     }
 }

@@ -31,6 +31,9 @@ public sealed class ObjectiveDisplay : Component
     private bool _isHidden;
     private float _hidingProgress;
 
+    /// <summary>Whether the row tells for a moment that its objective has ended, before it folds.</summary>
+    public bool tellsOfEnd { get; private set; }
+
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked
     {
@@ -136,7 +139,9 @@ public sealed class ObjectiveDisplay : Component
         _isHidden = true;
         if (isEffectAvailable)
             Shine();
+        tellsOfEnd = delayTime > 0;
         yield return Wait.RealSeconds(delayTime);
+        tellsOfEnd = false;
         Fold(to: 1);
     }
 
@@ -144,7 +149,7 @@ public sealed class ObjectiveDisplay : Component
     {
         _hideOnCompleteCoroutine?.Stop();
         _hideOnCompleteCoroutine = null;
-        _isHidden = false;
+        _isHidden = tellsOfEnd = false;
         Fold(to: 0);
     }
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
 /// The player can unfold it. While the star for a fast win is at risk, its time stays in sight. In a fight only the first open objective is
-/// shown, so that the list is no higher than the line along the upper edge.
+/// shown, or the one that has just ended, so that the list is no higher than the line along the upper edge.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -56,7 +56,6 @@ public sealed class ObjectivesTracker : Component
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
-        Tuck();
         if (_toggleCalledCount++ == 0)
             return; // the stars stay a little longer
         FoldRest(_objectivesHidden);
@@ -69,7 +68,6 @@ public sealed class ObjectivesTracker : Component
             row.UpdateObjectiveStatus();
             row.ChangeState(_objectivesHidden && row.canBeHidden(), shouldPlayEffect: _objectivesHidden, hideOnComplete: _objectivesHidden);
         }
-        Tuck();
         HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null);
     }
 
@@ -120,7 +118,18 @@ public sealed class ObjectivesTracker : Component
             ToggleHidingObjectives();
         if (isFight && _toggleCalledCount > 0 && !_areStarsFolded)
             FoldRest(true);
-        Tuck();
+    }
+
+    /// <summary>In a fight, leaves only one row in sight, unless the player has unfolded the list.</summary>
+    protected override void LateUpdate()
+    {
+        bool isOneShown = false;
+        foreach (var row in _objectivesDisplays)
+        {
+            bool isDue = row.tellsOfEnd || !row.canBeHidden();
+            row.isTucked = _isFight && _objectivesHidden && (isOneShown || !isDue);
+            isOneShown |= isDue;
+        }
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
@@ -146,17 +155,6 @@ public sealed class ObjectivesTracker : Component
         yield return Wait.Seconds(StarsFoldAfter - FoldDelay);
         if (_toggleCalledCount == 1)
             FoldRest(true);
-    }
-
-    /// <summary>In a fight, leaves only the first open objective in sight, unless the player has unfolded the list.</summary>
-    private void Tuck()
-    {
-        bool isFirst = true;
-        foreach (var row in _objectivesDisplays)
-        {
-            row.isTucked = _isFight && _objectivesHidden && !(isFirst && !row.canBeHidden());
-            isFirst &= row.canBeHidden();
-        }
     }
 
     /// <summary>Folds the title and the stars.</summary>
