@@ -265,7 +265,8 @@ public static class SquadMates
             _isDown = !_isDown;
             all.alpha = _isDown ? Dim : 1;
             if (_isDown)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.text("MATE_DOWN"), 4);
+                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(
+                    string.Format(Localizer.text("MATE_DOWN"), health.Get<GhostMovementHandler>()!.ghostTag), 4, () => _isDown);
         }
     }
 }
