@@ -171,8 +171,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        bool isWaiting = rank <= game.Player.level && rank > game.Player.progressionClaimedRankNumber;
-        _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint
+        _about.text = hint != "" ? hint
             : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
         ShowProgress(rank);
     }

@@ -24,7 +24,7 @@ public sealed class TalkingPortraits : Component
 
     private Routine? delayedHideCoroutine;
 
-    /// <summary>Creates both, the text on the player's strip.</summary>
+    /// <summary>Creates the text, which covers the middle of the player's strip, and the button.</summary>
     public static TalkingPortraits Create(Action skip)
     {
         TalkingPortraits lesson = null!;
