@@ -32,6 +32,9 @@ public abstract partial class Objective
     /// <summary>The note for objectives that fail when their time is over.</summary>
     protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
 
+    /// <summary>The note for objectives that are complete when their time is over.</summary>
+    protected static (string text, Color color) holdOutNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+
     /// <summary>Formats a count such as "3/10".</summary>
     protected static string Count(int done, int all) => $"{done}/{all}";
 

@@ -29,13 +29,10 @@ public sealed class AreaBanner : Element
     /// </summary>
     private const float List = 70, ListEdge = 620, ListWay = 140;
 
-    /// <summary>The same for the button at the right that ends the first mission's tutorial.</summary>
-    private const float LessonsEdge = 520, BelowLessons = 262;
-
     /// <summary>Distance to the left and right edges of the screen.</summary>
     private const float Side = 210;
 
-    /// <summary>Distance to the bottom of the screen, where squad, gear and messages are.</summary>
+    /// <summary>Distance to the bottom of the screen. Further down the banner leaves the screen together with its area.</summary>
     private const float Bottom = 330;
 
     /// <summary>How much further from its area than usual the banner can be before it is hidden.</summary>
@@ -110,17 +107,11 @@ public sealed class AreaBanner : Element
     private float FindHighest(float x, Vector2 screen, float scale)
     {
         float highest = screen.Y - Top;
-        if (_list.IsAlive())
-            highest = Lower(highest, _list.screenRect.bottom / scale - List, ListEdge - x);
-        if (GameData.Instance is { lessons.areInMissions: true, run.data.activeLevel: 0 })
-            highest = Lower(highest, screen.Y - BelowLessons, x - (screen.X - LessonsEdge));
-        return highest;
+        if (!_list.IsAlive())
+            return highest;
+        float belowList = Math.Min(highest, _list.screenRect.bottom / scale - List);
+        return float.Lerp(highest, belowList, Math.Clamp(1 + (ListEdge - x) / ListWay, 0, 1));
     }
-
-    /// <summary>Lowers a height to below a display at the side of the screen.</summary>
-    /// <param name="inside">How far the banner reaches beyond the display's edge. Just outside of it, the way down is gradual.</param>
-    private static float Lower(float height, float belowDisplay, float inside) =>
-        float.Lerp(height, Math.Min(height, belowDisplay), Math.Clamp(1 + inside / ListWay, 0, 1));
 
     protected override void LateUpdate()
     {

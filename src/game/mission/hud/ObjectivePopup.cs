@@ -10,9 +10,8 @@ public sealed class ObjectivePopup : Component
     /// <summary>The space beside the name; on the left there is a check mark.</summary>
     public const float Left = 50, Right = 18;
 
-    /// <summary>The width of the whole notice, which longer names fill.</summary>
-    private float _mostWidth;
-
+    /// <summary>The greatest width of the whole notice. Longer names get smaller.</summary>
+    public float mostWidth;
     public Text? objectiveName;
     public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
@@ -24,9 +23,7 @@ public sealed class ObjectivePopup : Component
         if (objectiveName != null)
         {
             objectiveName.text = name;
-            var plate = (RectTransform)transform;
-            _mostWidth = MathF.Max(_mostWidth, plate.size.X);
-            plate.SetWidth(MathF.Min(_mostWidth, objectiveName.preferredWidth + Left + Right));
+            ((RectTransform)transform).SetWidth(MathF.Min(mostWidth, objectiveName.preferredWidth + Left + Right));
         }
         sceneObject.SetActive(false); // restarts the popup if it is still shown
         sceneObject.SetActive(true);

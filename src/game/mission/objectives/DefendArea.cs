@@ -81,7 +81,7 @@ public sealed class DefendArea : AreaObjective
 
     protected override bool needsSquad => false;
 
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+    protected override (string text, Color color) counterNote => holdOutNote;
 
     private int secondsLeft => (int)(DefendTime - defendTimer);
 

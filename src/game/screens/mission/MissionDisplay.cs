@@ -232,7 +232,7 @@ internal static class MissionDisplay
         FreePart.OnLine(CompletionLeft, CompletionWidth), plate =>
     {
         plate.Add<SeenThrough>();
-        var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
+        var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>(static notice => notice.mostWidth = CompletionWidth);
         plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Fill(ObjectivePopup.Left, Over, ObjectivePopup.Right, 0));
         plate.SetActive(false);

@@ -26,6 +26,9 @@ public sealed class IngameTextHandler : Typewriter
     /// <summary>Returns whether the player is too busy for asides.</summary>
     public Func<bool>? isReaderBusy;
 
+    /// <summary>Returns whether something more important stands in the banner's place.</summary>
+    public Func<bool>? isPlaceTaken;
+
     private readonly Dictionary<string, int> _asides = [];
     private readonly Queue<(string message, float time, Func<bool>? isTrue)> _news = [];
     private Func<bool>? _isTrue;
@@ -34,9 +37,6 @@ public sealed class IngameTextHandler : Typewriter
     private bool _isAside;
 
     public IngameTextHandler() => charsPerSecond = int.MaxValue; // it is read during fights
-
-    /// <summary>Returns whether something more important stands in the banner's place.</summary>
-    public Func<bool>? isPlaceTaken;
 
     /// <summary>Hides the banner while something more important is said. Its message goes on afterwards.</summary>
     public bool isHeld

@@ -37,7 +37,7 @@ public class SurviveGivenTime : Objective
 
     protected override float updateObjectiveProgress() => SurviveTime > 0 ? Math.Clamp(survived / SurviveTime, 0, 1) : 1;
 
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+    protected override (string text, Color color) counterNote => holdOutNote;
 
     protected override void updateTopCounter()
     {
