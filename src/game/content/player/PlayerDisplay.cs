@@ -169,9 +169,9 @@ internal static class PlayerDisplay
     private static void AddMelee(SceneObject plate, SceneObject player)
     {
         var weapon = GameData.Instance.getActiveMeleeWeapon();
-        const float Aside = 108, LeftWidth = 56;
-        plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, -2, 96, 58));
-        var name = plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody.At(22),
+        const float Aside = 88, LeftWidth = 54; // each word of the name has to fit between them
+        plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, -2, 80, 58));
+        var name = plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody.At(20),
             Place.Left(Aside, 0, WeaponWidth - Aside - LeftWidth, 58));
         name.wraps = true;
         var left = plate.AddText("", Lettering.StrongBody, Place.Right(0, 0, LeftWidth));
