@@ -173,6 +173,12 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
             Assert.True(feast.isChosen);
         }
         Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+
+        // Its button leads to the squad, and from there back.
+        Click("MISSION_SQUAD");
+        Assert.Null(Scenes.Find<LiveEventPopup>());
+        Press(Key.Escape);
+        Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
     }
 
     [Fact]
@@ -281,7 +287,11 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         texts.Find(static text => text.text
             == Localizer.text(EventMode.Of(TournamentGameMode.KILLING_FEAST).nameId))!.sceneObject.GetInParents<Button>()!.Click();
         RunFrames(3);
-        Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+        var popup = Scenes.Find<LiveEventPopup>()!;
+        Assert.Equal(TournamentGameMode.KILLING_FEAST, popup.tournament.gameMode);
+        List<ButtonFace> faces = [];
+        popup.sceneObject.GetAllInChildren(faces);
+        Assert.DoesNotContain(faces, static face => face.label.text == Localizer.text("MISSION_SQUAD"));
         Press(Key.Escape);
         List<Button> buttons = [];
         Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(buttons);

@@ -94,8 +94,9 @@ public sealed class LiveEventPopup : GameScreen
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
         AddFirstPrize(panel);
-        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.TopLeft(Margin + 16, 592, 260, 72), ChangeSquad,
-            static face => face.size = 24);
+        if (tile != null) // elsewhere, the squad would open behind the screen that led here
+            panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.TopLeft(Margin + 16, 592, 260, 72), ChangeSquad,
+                static face => face.size = 24);
         panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
         panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22),
             Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
