@@ -13,7 +13,7 @@ vec3 yielded(vec3 at, vec2 toMiddle, float kind)
         {
             float away = yielding[i].w;
             if (kind == 3.0)
-                return mix(at, yielding[i].xyz, vec3(0.8, 0.0, 0.8) * away);
+                return mix(at, yielding[i].xyz, vec3(0.55, 0.0, 0.55) * away);
             // It folds down before it gets narrower, or one would see a tiny tent for a moment.
             float narrower = away * away * away;
             return mix(at, yielding[i].xyz, vec3(narrower, away * (2.0 - away), narrower));
