@@ -35,7 +35,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private const float CrowdPace = 8;
 
     /// <summary>How much a dense crowd around the leader is darkened, and how much colour it loses.</summary>
-    private const float Gloom = 0.6f, Paleness = 0.8f;
+    private const float Gloom = 0.6f, Paleness = 0.45f;
 
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;

@@ -54,10 +54,7 @@ public static class Objectives
         Generator = Roll("OBJECTIVE_GENERATOR", static (target, convoy) =>
         {
             convoy.speed = 1.7f;
-            convoy.destination = Destination();
-            convoy.destination.SetActive(false);
-            convoy.ObjectiveActivatedEvent += () => convoy.destination.SetActive(true);
-            convoy.ObjectiveCompletedEvent += () => convoy.destination.SetActive(false);
+            convoy.destination = Destination(convoy);
             Hunt(target, convoy, wave: 8, waves: 60, interval: 7);
         });
 
@@ -105,7 +102,7 @@ public static class Objectives
                 });
                 escort.person = Rescue.Person(target);
                 Rescue.MarkProtected(escort.person, escort);
-                escort.destination = Destination();
+                escort.destination = Destination(escort);
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
                 Hunt(target, escort, wave: 5, waves: 60, interval: 9);
@@ -320,14 +317,21 @@ public static class Objectives
         addMore);
 
     /// <summary>Marks the destination of an escort on the ground.</summary>
-    private static SceneObject Destination() =>
-        new("Landing place",
-            static place => place.Add<GroundRing>(static ring =>
-            {
-                ring.radius = 4;
-                ring.dashes = 20;
-                ring.color = Palette.Squad;
-            }));
+    /// <summary>Adds a ring where a way ends. It shows while people or vehicles are on that way.</summary>
+    private static SceneObject Destination(Objective objective)
+    {
+        var place = new SceneObject("Landing place", static place => place.Add<GroundRing>(static ring =>
+        {
+            ring.radius = 4;
+            ring.dashes = 20;
+            ring.color = Palette.Squad;
+        }));
+        place.SetActive(false);
+        objective.ObjectiveStartedEvent += () => place.SetActive(true);
+        objective.ObjectiveCompletedEvent += () => place.SetActive(false);
+        objective.ObjectiveFailedEvent += () => place.SetActive(false);
+        return place;
+    }
 
     /// <summary>Players who go out to meet the enemies kill about one per second.</summary>
     private static ObjectiveDataAsset Deadline(int kills, float seconds) =>

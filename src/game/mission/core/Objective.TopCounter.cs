@@ -86,8 +86,11 @@ public abstract partial class Objective
         MissionController.Instance.TopObjectiveCounterBackground?.SetWidth(width);
     }
 
-    protected static void scaleTopDescriptionOnObjectiveCompletedOrFail() =>
+    protected static void scaleTopDescriptionOnObjectiveCompletedOrFail()
+    {
+        MissionController.Instance?.TopObjectiveCounterNote?.text = ""; // it is no longer true
         topCounter?.transform.parent?.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
+    }
 
     protected static void deactivateTopDescription()
     {

@@ -39,16 +39,11 @@ public sealed class Escort : AreaObjective
     {
         PassObjectiveGameObjectOnCreation(destination);
         base.objectiveAwake();
-        destination.SetActive(false);
         navMeshAgent = Get<Agent>()!;
         (personAnimator, healthHandler, attackTarget) =
             (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
         (startingSpeed, navMeshAgent.enabled) = (navMeshAgent.speed, false);
-        ObjectiveActivatedEvent += () =>
-        {
-            navMeshAgent.enabled = true;
-            destination.SetActive(true);
-        };
+        ObjectiveActivatedEvent += () => navMeshAgent.enabled = true;
         ObjectiveStartedEvent += SetOff;
     }
 
@@ -87,7 +82,6 @@ public sealed class Escort : AreaObjective
         Protect(true);
         navMeshAgent.enabled = false; // so that nobody pushes him off the ladder
         healthHandler.healthBarRoot?.SetActive(false);
-        destination.SetActive(false);
         base.finishObjective();
     }
 
