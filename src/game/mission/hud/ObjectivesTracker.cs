@@ -152,7 +152,9 @@ public sealed class ObjectivesTracker : Component
             ToggleHidingObjectives(); // does nothing while a tutorial slows the game down
             yield return null;
         }
-        yield return Wait.Seconds(StarsFoldAfter - FoldDelay);
+        float end = Time.now + StarsFoldAfter - FoldDelay;
+        while (Time.now < end && !Brawl.isNear)
+            yield return null;
         if (_toggleCalledCount == 1)
             FoldRest(true);
     }
