@@ -27,16 +27,13 @@ public static class GroundSigns
         ring.overBodies = 0.75f;
     }
 
-    /// <summary>Whether a ring warns of something. Only signs of danger have a fence.</summary>
-    public static bool IsDanger(GroundRing ring) => ring.fence > 0;
-
     /// <summary>Hides all warnings that are shown now, for the rest of the mission.</summary>
     public static void HideDangers()
     {
         for (int i = GroundRing.shown.Length - 1; i >= 0; i--)
         {
             var ring = GroundRing.shown[i];
-            if (IsDanger(ring))
+            if (ring.isWarning)
                 ring.enabled = false;
         }
     }

@@ -82,7 +82,7 @@ internal sealed class RingPainter(EffectBatch batch)
         float clarity = float.Lerp(1, LeftInPress, press);
         foreach (var other in GroundRing.shown)
         {
-            if (other.fence > 0 && ring.radius < 2 * other.radius)
+            if (other.isWarning && ring.radius < 2 * other.radius)
                 clarity = MathF.Min(clarity, Vector3.Distance(ring.transform.position, other.transform.position) / other.radius - 1);
         }
         return clarity;

@@ -5,10 +5,8 @@ layout(location = 3) in vec2 limb;
 layout(location = 4) in vec2 toMiddle;
 
 uniform mat4 toShadow;
-uniform mat4 place;
 
 void main()
 {
-    vec3 at = (place * vec4(position, 1.0)).xyz;
-    gl_Position = toShadow * vec4(yielded(at, (mat3(place) * vec3(toMiddle.x, 0.0, toMiddle.y)).xz / 8.0, limb.x), 1.0);
+    gl_Position = toShadow * vec4(placed(position, toMiddle, limb.x), 1.0);
 }

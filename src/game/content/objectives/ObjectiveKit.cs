@@ -238,7 +238,7 @@ internal static class ObjectiveKit
         {
             foreach (var ring in GroundRing.shown)
             {
-                if (GroundSigns.IsDanger(ring) && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
+                if (ring.isWarning && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
                     return true;
             }
             return false;

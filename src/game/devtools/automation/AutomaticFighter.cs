@@ -266,10 +266,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         {
             if (giant.leap.warned > (isBeginner ? BeginnerRingShare : 0))
                 danger += RingDanger * giant.leap.DepthOf(place);
-            if (!isBeginner && giant.first != giant.leap)
-                danger += RingDanger * giant.first.DepthOf(place);
-            if (!isBeginner && giant.second != giant.leap)
-                danger += RingDanger * giant.second.DepthOf(place);
+            if (!isBeginner)
+                danger += RingDanger * (giant.first == giant.leap ? giant.second : giant.first).DepthOf(place);
         }
         return danger;
     }

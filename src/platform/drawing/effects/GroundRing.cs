@@ -30,6 +30,9 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>The height in metres of a fence of light on the ring, which shows between legs.</summary>
     public float fence;
 
+    /// <summary>Whether the ring warns of something. Only warnings have a fence.</summary>
+    public bool isWarning => fence > 0;
+
     /// <summary>The height in metres of a beam of light in the middle, with a soft glow around it.</summary>
     public float beam;
 
