@@ -3,6 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>A registered object with the components that the registry needs.</summary>
 public sealed class ObjectInfo(SceneObject obj)
 {
+    private static readonly int GotHit = Animator.Hash("GotHit");
+
     public readonly SceneObject obj = obj;
     public readonly HealthHandler? healthHandler = obj.Get<HealthHandler>();
     public readonly StatusEffectHandler? statusEffectHandler = obj.Get<StatusEffectHandler>();
@@ -16,4 +18,14 @@ public sealed class ObjectInfo(SceneObject obj)
     internal readonly Collider? collider = obj.Get<Collider>();
 
     internal bool isAlive => healthHandler != null && !healthHandler.isDead();
+
+    /// <summary>Throws it back from a place, at a speed in metres a second. Returns false if it has no feet, and stays.</summary>
+    internal bool ThrowBack(Vector3 place, float pace)
+    {
+        if (obj.Get<Agent>() is not { } feet)
+            return false;
+        feet.velocity = Ways.To(place, obj.transform.position) * pace;
+        obj.Get<Animator>()?.SetTrigger(GotHit);
+        return true;
+    }
 }

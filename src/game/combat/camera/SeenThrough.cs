@@ -60,10 +60,8 @@ public sealed class SeenThrough : Element
 
     private bool Covers(Transform thing, float size, Camera eye)
     {
-        var area = rectTransform.screenRect;
         var (place, body) = (eye.WorldToScreen(thing.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
         return place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y
-            && place.X > area.left - body.X && place.X < area.right + body.X
-            && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y;
+            && rectTransform.screenRect.Grow(body.X, body.Y).Contains(new Vector2(place.X, place.Y));
     }
 }

@@ -72,21 +72,22 @@ public sealed class ThreatSigns : Graphic
             float alpha = sign.alpha;
             var ahead = Headings.ToDirection(sign.heading);
             Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X),
-                tip = middle + way / MathF.Max(MathF.Abs(way.X / radii.X), MathF.Abs(way.Y / radii.Y));
+                end = middle + way / MathF.Max(MathF.Abs(way.X / radii.X), MathF.Abs(way.Y / radii.Y));
             bool isGiant = sign.giant.IsAlive(), isDazed = isGiant && sign.giant!.isDazedGiant;
-            float size = isGiant ? GiantSize : 1;
+            float size = isGiant ? GiantSize : 1, length = Length * size;
             var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
-            AddTip((Width + 2 * Edge) * size, Palette.Ink);
-            AddTip(Width * size, color);
-            if (!isDazed)
-                continue;
-            tip -= way * (Length * size * TipsApart);
-            AddTip((Width + 2 * Edge) * size, Palette.Ink);
-            AddTip(Width * size, color);
+            AddTip(end);
+            if (isDazed)
+                AddTip(end - way * (length * TipsApart));
 
-            void AddTip(float width, Color color)
+            void AddTip(Vector2 tip)
             {
-                float length = Length * size;
+                AddLines(tip, (Width + 2 * Edge) * size, Palette.Ink);
+                AddLines(tip, Width * size, color);
+            }
+
+            void AddLines(Vector2 tip, float width, Color color)
+            {
                 painter.Line(tip + (aside - way) * length, tip, width, color.WithAlpha(alpha));
                 painter.Line(tip - (aside + way) * length, tip, width, color.WithAlpha(alpha));
             }

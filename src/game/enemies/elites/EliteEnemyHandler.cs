@@ -11,7 +11,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
 {
     internal const string AuraPath = "Effects/Particles/VFX_Elite_MagicAura_A";
 
-    private static readonly int MovementSpeed = Animator.Hash("MovementSpeed"), GotHit = Animator.Hash("GotHit");
+    private static readonly int MovementSpeed = Animator.Hash("MovementSpeed");
 
     /// <summary>Coins that it drops when it dies.</summary>
     private const int Coins = 8;
@@ -148,10 +148,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
         using var near = Nearby.Find(giant.transform.position, reach);
         foreach (var info in near)
         {
-            if (info.obj == giant || info.healthHandler is not { type: HealthType.TYPE_HOSTILE } || info.obj.Get<Agent>() is not { } legs)
-                continue;
-            legs.velocity = Ways.To(giant.transform.position, info.obj.transform.position) * push;
-            info.obj.Get<Animator>()?.SetTrigger(GotHit);
+            if (info.obj != giant && info.healthHandler is { type: HealthType.TYPE_HOSTILE })
+                info.ThrowBack(giant.transform.position, push);
         }
     }
 

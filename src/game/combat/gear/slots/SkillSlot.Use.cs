@@ -13,8 +13,6 @@ public sealed partial class SkillSlot
     /// <summary>Seconds for which they can't attack.</summary>
     private const float ReelSeconds = 0.9f;
 
-    private static readonly int GotHit = Animator.Hash("GotHit");
-
     /// <summary>The only layers that may be below gear where it is put.</summary>
     private const int Ground = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast;
 
@@ -96,11 +94,8 @@ public sealed partial class SkillSlot
         using var near = Nearby.Find(place, BumpWidth, HealthType.TYPE_HOSTILE);
         foreach (var info in near)
         {
-            if (info.healthHandler!.isGiant || info.obj.Get<Agent>() is not { } feet)
-                continue;
-            feet.velocity = Ways.To(place, info.obj.transform.position) * BumpPace;
-            info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
-            info.obj.Get<Animator>()?.SetTrigger(GotHit);
+            if (!info.healthHandler!.isGiant && info.ThrowBack(place, BumpPace))
+                info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
         }
     }
 
