@@ -118,10 +118,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             return null;
         var place = player.transform.position;
         var ahead = Headings.ToDirection(angle);
-        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle,
-                gunHeight: ThirdPersonCharacter.GunHeight)
-            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle,
-                gunHeight: ThirdPersonCharacter.GunHeight);
+        return Find(HealthType.TYPE_HOSTILE) ?? Find(HealthType.TYPE_NEUTRAL);
+
+        SceneObject? Find(HealthType type) => around.findClosestPriorityAdjusted(place, requireLoS: true, type, weapon.range, ahead,
+            weapon.autoAimimingAngle, gunHeight: ThirdPersonCharacter.GunHeight);
     }
 
     /// <summary>

@@ -99,9 +99,9 @@ public sealed class EliteEnemyHandler : Component, IGiant
         var attack = Get<AIAttackHandler>();
         var (aura, roar) = (eliteEffect?.Get<GiantAura>(), eliteEffect?.Get<AudioSource>());
         bool isThrower = attack is { attackType: AIAttackHandler.AttackType.MELEE_AND_RANGED };
-        var own = Get<SpecialAIAction>();
-        if (own == null)
-            mind.Learn(_learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
+        var other = Get<SpecialAIAction>();
+        if (other == null)
+            mind.Learn(other = _learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
             {
                 (charge.PreChargeTime, charge.ChargeStunTime) = (ChargeWarning, ChargeDaze);
                 (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
@@ -115,7 +115,6 @@ public sealed class EliteEnemyHandler : Component, IGiant
         _fury = sceneObject.Add<Fury>(fury =>
         {
             (fury.leap, fury.aura, fury.embers) = (_leap, eliteEffect?.Get<GroundRing>(), aura?.embers);
-            var other = own ?? _learned!;
             (fury.first, fury.second) = _learned is ChargeAIAction ? ((SpecialAIAction)_leap, other) : (other, _leap);
         });
     }

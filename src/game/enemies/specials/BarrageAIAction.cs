@@ -41,7 +41,7 @@ public sealed class BarrageAIAction : SpecialAIAction
         if (_isThrowing)
             return;
         Begin(mayStrike: true);
-        (_isThrowing, _until) = (true, Time.now + (attacksLeft > 0 ? LongerInFury : 1) * Seconds);
+        (_isThrowing, _until) = (true, Time.now + LengthOf(Seconds));
         var attack = _attackHandler!;
         _usual = (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks, attack.rangedDamage);
         ThrowLike((Bullets, Spread, ThrowPause, _usual.damage * DamageShare));

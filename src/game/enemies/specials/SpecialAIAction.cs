@@ -12,8 +12,8 @@ public abstract class SpecialAIAction : AIAction
     protected const int Solids =
         ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
 
-    /// <summary>The factor on the length of a furious giant's whirl.</summary>
-    protected const float LongerInFury = 1.4f;
+    /// <summary>The factor on the length of a furious giant's whirl or barrage.</summary>
+    private const float LongerInFury = 1.4f;
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
@@ -117,6 +117,9 @@ public abstract class SpecialAIAction : AIAction
         stars?.SetActive(isDazed);
     }
 
+    /// <summary>Returns the length of an attack that begins now. A furious giant's takes longer.</summary>
+    protected float LengthOf(float usual) => (attacksLeft > 0 ? LongerInFury : 1) * usual;
+
     /// <summary>Leaves a giant dazed after an attack that has worn it out, and returns the seconds. Others go on.</summary>
     protected float WearOut()
     {
@@ -130,7 +133,7 @@ public abstract class SpecialAIAction : AIAction
     /// </summary>
     /// <param name="usual">The damage by an ordinary enemy.</param>
     /// <param name="leaps">The number of leaps that cost as much.</param>
-    protected float DamageTo(HealthHandler victim, float usual, float leaps = 1) =>
+    protected float DamageTo(HealthHandler victim, float usual, float leaps) =>
         _healthHandler.isGiant ? leaps * LeapAIAction.Harm * victim.getMaxHealth() : usual;
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);

@@ -56,7 +56,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         _isWhirling = true;
-        (_start, _targetTime) = (Time.now, Time.now + (attacksLeft > 0 ? LongerInFury : 1) * WhirlwindTime);
+        (_start, _targetTime) = (Time.now, Time.now + LengthOf(WhirlwindTime));
         _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
         _targetPointNormalized = wayToTarget;
         _animator.SetBool(Whirlwind, true);

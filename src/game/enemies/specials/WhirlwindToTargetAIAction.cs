@@ -53,7 +53,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         Begin(mayStrike: true);
         isInProgress = true;
-        _seconds = (attacksLeft > 0 ? LongerInFury : 1) * whirlwindDuration;
+        _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
         lastDamageTimestamp = Time.now + damageFrequency;
         startVector = wayToTarget;
