@@ -69,8 +69,9 @@ internal static class Thrown
         Mark(bottle);
         Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
         bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
-        (bottle.Get<BulletHandler>()!.markRadius, bottle.Get<BulletHandler>()!.markFence) = (BurnRadius, FireFence);
-        bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
+        var shot = bottle.Get<BulletHandler>()!;
+        (shot.markRadius, shot.markFence) = (BurnRadius, FireFence);
+        shot.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
     /// <summary>Snowflakes that fall from a frozen person.</summary>
@@ -114,7 +115,9 @@ internal static class Thrown
         static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f),
             speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
-    /// <summary>A thin, bright line at the radius that burns. The ground inside stays as it is, so that people stand out in the flames.</summary>
+    /// <summary>
+    /// A thin, bright line at the radius that burns. The ground inside stays as it is, so that people stand out in the flames.
+    /// </summary>
     private static readonly Lazy<Mesh> FireLine = new(static () =>
     {
         const int Corners = 32;

@@ -21,28 +21,8 @@ public sealed class Armoury : ContentSubject
         turret.layer = Layers.RobotFriend;
         var head = Cast.BeamTurret(turret);
         var muzzle = head.transform.Find("BulletSpawnPoint")!;
-        turret.Add<CapsuleCollider>(static body =>
-        {
-            body.center = new Vector3(0, 0.8f, 0);
-            body.radius = 0.45f;
-            body.height = 1.6f;
-        });
-        turret.Add<Agent>(static crowd => (crowd.isLed, crowd.radius) = (true, PlayerTemplate.MateRoom));
-        turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
-        turret.Add<HealthBarAssigner>();
-        turret.Add<HealthHandler>(static health =>
-        {
-            health.type = HealthType.TYPE_FRIENDLY;
-            health.healthBase = 260;
-            health.healthScalesWithDifficulty = true;
-            health.hideBarAtFullHealth = true;
-            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
-            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
-            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
-            health.deathEffectScale = 3;
-        });
-        turret.Add<AISoundSource>();
-        turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
+        GearItems.AddTurretBody(turret, height: 1.6f,
+            static health => (health.healthBase, health.healthScalesWithDifficulty) = (260, true));
         turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearItems.AddServo(turret)));
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {

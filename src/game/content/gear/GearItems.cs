@@ -153,28 +153,8 @@ internal static class GearItems
     {
         turret.layer = Layers.RobotFriend;
         var head = Cast.Turret(turret);
-        turret.Add<CapsuleCollider>(body =>
-        {
-            body.center = new Vector3(0, 0.7f, 0);
-            body.radius = 0.45f;
-            body.height = 1.4f;
-        });
-        turret.Add<Agent>(static crowd => (crowd.isLed, crowd.radius) = (true, PlayerTemplate.MateRoom));
-        turret.Add<AttackTarget>(target => target.defaultPriority = 3);
         turret.Add<PlayerSpawned>(gear => (gear.dropFromOrbit, gear.activatedSound) = (true, SoundIds.SOUND_TURRET_ACTIVATE));
-        turret.Add<HealthBarAssigner>();
-        turret.Add<HealthHandler>(health =>
-        {
-            health.type = HealthType.TYPE_FRIENDLY;
-            health.healthIncreaseSkill = VantorSkills.Turret;
-            health.hideBarAtFullHealth = true;
-            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
-            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
-            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
-            health.deathEffectScale = 3;
-        });
-        turret.Add<AISoundSource>();
-        turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
+        AddTurretBody(turret, height: 1.4f, static health => health.healthIncreaseSkill = VantorSkills.Turret);
         turret.Add<TurretAI>(mind =>
         {
             mind.ServoMovementAudioSourceRef = AddServo(turret);
@@ -203,6 +183,29 @@ internal static class GearItems
             port.transform.forward = new Vector3(side, 0.8f, -0.3f);
             Weapon.AddCases(port);
         }).Get<ParticleEmitter>()!;
+    }
+
+    /// <summary>Adds what all turrets share: a body that people walk around and enemies attack, and its health.</summary>
+    /// <param name="height">In metres.</param>
+    /// <param name="setStrength">Sets how much damage the turret withstands.</param>
+    internal static void AddTurretBody(SceneObject turret, float height, Action<HealthHandler> setStrength)
+    {
+        turret.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, height / 2, 0), 0.45f, height));
+        turret.Add<Agent>(static crowd => (crowd.isLed, crowd.radius) = (true, PlayerTemplate.MateRoom));
+        turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
+        turret.Add<HealthBarAssigner>();
+        turret.Add<HealthHandler>(health =>
+        {
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.hideBarAtFullHealth = true;
+            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
+            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
+            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
+            health.deathEffectScale = 3;
+            setStrength(health);
+        });
+        turret.Add<AISoundSource>();
+        turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
     }
 
     internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>

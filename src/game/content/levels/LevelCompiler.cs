@@ -117,7 +117,8 @@ internal sealed class LevelCompiler
                 Add(LevelPieces.Thing(furniture[chosen], variant), x, z, kerbs[0] * 90);
             }
             // Streets lead onto squares without a kerb.
-            kerbs = [.. kerbs.Where(side => kind != Terrain.Square || !LeadsHere(side))];
+            if (kind == Terrain.Square)
+                kerbs = [.. kerbs.Where(side => !LeadsHere(side))];
             return (LevelPieces.Ground(tile => Streets.Pavement(tile, kerbs), variant, $"Pavement {string.Join(',', kerbs)}"), 0);
         }
         int[] corners = [.. Enumerable.Range(0, 4)

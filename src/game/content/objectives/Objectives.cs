@@ -316,7 +316,6 @@ public static class Objectives
             Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
         addMore);
 
-    /// <summary>Marks the destination of an escort on the ground.</summary>
     /// <summary>Adds a ring where a way ends. It shows while people or vehicles are on that way.</summary>
     private static SceneObject Destination(Objective objective)
     {

@@ -34,14 +34,10 @@ internal static class Strongholds
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
         (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
         hold.healthHandlers = [.. seats.Select((seat, i) => AddSurvivor(target, seat.x, seat.z, i))];
-        hold.ObjectiveCompletedEvent += () =>
-        {
-            foreach (var person in hold.healthHandlers)
-                person.Get<Animator>()!.SetTrigger("Saved");
-        };
         var shield = Rescue.MarkProtected(target, hold);
         foreach (var person in hold.healthHandlers)
         {
+            hold.ObjectiveCompletedEvent += () => person.Get<Animator>()!.SetTrigger("Saved");
             person.addOnDeathCallback(_ =>
             {
                 if (hold.left == 0)

@@ -18,24 +18,24 @@ internal static class Borders
     {
         Half(draft, 0);
         Half(draft, 90);
-        Post(draft.mesh);
-        draft.Solid(0.9f, Height, 0.9f);
+        Post(draft);
     }
 
     /// <summary>An end that continues ahead.</summary>
     public static void End(Draft draft)
     {
         Half(draft, 0);
-        Post(draft.mesh);
-        draft.Solid(0.9f, Height, 0.9f);
+        Post(draft);
     }
 
-    private static void Post(MeshBuilder mesh)
+    private static void Post(Draft draft)
     {
+        var mesh = draft.mesh;
         mesh.Box(-0.45f, 0, -0.45f, 0.45f, 0.6f, 0.45f, Concrete.Times(0.85f), foot: 0.7f);
         mesh.bone = Vertex.Canopy;
         mesh.Box(-0.45f, 0.6f, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f);
         mesh.bone = 0;
+        draft.Solid(0.9f, Height, 0.9f);
     }
 
     private static void Half(Draft draft, float heading)
@@ -68,7 +68,15 @@ internal static class Borders
             Wire(mesh, new(x, Height, -0.1f), new(x + 0.32f, Height + 0.45f, 0));
             Wire(mesh, new(x + 0.32f, Height + 0.45f, 0), new(x + 0.6f, Height, 0.1f));
         }
-        foreach (int heading in x1 - x0 < 3 ? (ReadOnlySpan<int>)[] : [0, 180])
+        if (x1 - x0 >= 3)
+            PaintSides(mesh, chance);
+        mesh.bone = 0;
+    }
+
+    /// <summary>Paints a warning on each side of a long wall: a row of stripes, or words.</summary>
+    private static void PaintSides(MeshBuilder mesh, Generator chance)
+    {
+        foreach (int heading in (ReadOnlySpan<int>)[0, 180])
         {
             using (mesh.At(0, 0, 0, heading))
             {
@@ -87,7 +95,6 @@ internal static class Borders
                 }
             }
         }
-        mesh.bone = 0;
     }
 
     private static void Wire(MeshBuilder mesh, Vector3 from, Vector3 to)

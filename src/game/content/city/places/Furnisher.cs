@@ -53,10 +53,7 @@ internal sealed class Furnisher
         if (map.blockedTiles[at.x, at.y])
         {
             if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
-            {
-                int chosen = PickUnlikeNeighbours(at, _leftovers.Length, chance);
-                _leftovers[chosen].TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
-            }
+                PickUnlikeNeighbours(_leftovers, at, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
             if (kind == Pavement.Open && !isMiddle
                 && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
                 LowerGrass(tile);
@@ -67,16 +64,16 @@ internal sealed class Furnisher
             case Pavement.Kerb:
                 LineKerb(tile, map, at, chance);
                 if (chance.value < 0.6f)
-                    _nooks[PickUnlikeNeighbours(at, _nooks.Length, chance)].TryPut(tile, Vector3.Zero, 0, FreeSpace, chance);
+                    PickUnlikeNeighbours(_nooks, at, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace, chance);
                 break;
             case Pavement.Corner:
                 if (chance.value < 0.85f)
-                    _corners[PickUnlikeOtherCorners(tile, seed, chance)].TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
+                    PickUnlikeOtherCorners(tile, seed, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
                 break;
             case Pavement.Open when chance.value < 0.85f:
                 // Things of one place face the same way, but never away from the camera.
                 var place = new Vector3(chance.Range(-0.4f, 0.4f), 0, chance.Range(-0.4f, 0.4f));
-                things[PickUnlikeNeighbours(at, things.Length, chance)].TryPut(tile, place, (seed & 1) * 90, FreeSpace, chance);
+                PickUnlikeNeighbours(things, at, chance).TryPut(tile, place, (seed & 1) * 90, FreeSpace, chance);
                 break;
         }
     }
@@ -157,15 +154,16 @@ internal sealed class Furnisher
         return Mix(city.map.randomSeed, at.x / AreaSize, at.y / AreaSize) % kinds;
     }
 
-    /// <summary>Index in a list of variants. No tile beside or diagonally across from this one has the same kind of thing.</summary>
-    private static int PickUnlikeNeighbours(Vector2Int at, int count, Generator chance) =>
-        (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
+    /// <summary>Picks one of several things. No tile beside or diagonally across from this one gets the same kind.</summary>
+    private static Thing PickUnlikeNeighbours(Thing[] things, Vector2Int at, Generator chance) =>
+        things[(at.x + 2 * at.y) % (things.Length / Variants) * Variants + chance.Range(0, Variants)];
 
-    /// <summary>Index of the thing for a street corner. The four corners of a crossing differ, but two can have the landmark.</summary>
-    private int PickUnlikeOtherCorners(SceneObject tile, int seed, Generator chance)
+    /// <summary>Picks the thing for a street corner. The four corners of a crossing differ, but two can have the landmark.</summary>
+    private Thing PickUnlikeOtherCorners(SceneObject tile, int seed, Generator chance)
     {
         int corner = (int)MathF.Round(tile.transform.heading / 90) & 3, kinds = _corners.Length / Variants;
-        return (int)(((uint)seed + (uint)(corner + 4 * chance.Range(0, kinds / 4))) % (uint)kinds) * Variants + chance.Range(0, Variants);
+        int kind = (int)(((uint)seed + (uint)(corner + 4 * chance.Range(0, kinds / 4))) % (uint)kinds);
+        return _corners[kind * Variants + chance.Range(0, Variants)];
     }
 
     private static Thing Pick(Thing[] things, Generator chance) => things[chance.Range(0, things.Length)];

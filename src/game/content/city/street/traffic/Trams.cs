@@ -66,6 +66,9 @@ internal static class Trams
     /// <summary>Width of a rail, and of the groove beside it. Narrower ones would break into dots on the screen.</summary>
     private const float Groove = 0.08f;
 
+    /// <summary>Radius in metres of the circular track at the end of the line.</summary>
+    private const float LoopRadius = 9;
+
     /// <summary>Height of track on a pavement above that on a street.</summary>
     private const float PavementLift = 0.027f;
 
@@ -74,9 +77,9 @@ internal static class Trams
     /// <summary>10 m of track, level with the street.</summary>
     public static void Rail(Draft draft) => Track(draft, 0, [new(0, -5), new(0, 5)]);
 
-    /// <summary>The circular track at the end of the line, with a radius of 9 m.</summary>
+    /// <summary>The circular track at the end of the line.</summary>
     public static void Loop(Draft draft) =>
-        Track(draft, PavementLift, [.. Enumerable.Range(0, 49).Select(static i => OnCircle(i % 48 * 7.5f, 9))]);
+        Track(draft, PavementLift, [.. Enumerable.Range(0, 49).Select(static i => OnCircle(i % 48 * 7.5f, LoopRadius))]);
 
     /// <summary>
     /// The track that leads to the loop. It comes from the left, turns ahead, and ends on the circle. The piece stands on the loop's
@@ -90,7 +93,7 @@ internal static class Trams
         for (int heading = 180; heading >= 90; heading -= 15)
             line.Add(corner + new Vector2(-Turn, Turn) + OnCircle(heading, Turn));
         // A smooth curve onto the circle
-        Vector2 from = new(corner.X, -12), to = OnCircle(235, 9);
+        Vector2 from = new(corner.X, -12), to = OnCircle(235, LoopRadius);
         Vector2 afterStart = from + new Vector2(0, 3), beforeEnd = to - OnCircle(325, 3);
         for (int i = 0; i <= 8; i++)
         {
