@@ -117,10 +117,9 @@ public sealed class CampaignDropBox : Component, IEntity
 
     protected override void Update()
     {
-        if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
+        if (isOpen || LevelController.Instance is not { gameRunning: true, player: not null })
             return;
-        float distance = Vector3.Distance(player.transform.position, transform.position);
-        if (!_isTouched && distance < TouchedWithin)
+        if (!_isTouched && IsPlayerNear(TouchedWithin))
         {
             _isTouched = true;
             ScaleRing(RingRadius, RingSeconds, Ease.OutBack);
@@ -134,8 +133,7 @@ public sealed class CampaignDropBox : Component, IEntity
     }
 
     /// <summary>Whether the player sees the box and can still open it.</summary>
-    private bool Waits(float within) => !_isTouched && !isOpen && isInPicture && LevelController.Instance?.player is { } player
-        && Vector3.Distance(player.transform.position, transform.position) < within;
+    private bool Waits(float within) => !_isTouched && !isOpen && isInPicture && IsPlayerNear(within);
 
     private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place
         && place.X < Screen.width && place.Y < Screen.height;
@@ -169,7 +167,8 @@ public sealed class CampaignDropBox : Component, IEntity
         loot.localScale = Vector3.Zero;
         loot.TweenScale(scale, 0.4f).SetEase(Ease.OutBack);
         loot.TweenLocalPosition(place + new Vector3(0, LootHeight, 0), 0.5f).SetEase(Ease.OutCubic);
-        for (float left = LootSeconds; left > 0 && (left > LootSeconds - LeastLootSeconds || IsPlayerNear()); left -= Time.delta)
+        for (float left = LootSeconds; left > 0 && (left > LootSeconds - LeastLootSeconds || IsPlayerNear(LootStaysWithin));
+            left -= Time.delta)
         {
             loot.Turn(180 * Time.delta);
             yield return null;
@@ -189,8 +188,8 @@ public sealed class CampaignDropBox : Component, IEntity
             .SetTarget(this);
     }
 
-    private bool IsPlayerNear() =>
-        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < LootStaysWithin;
+    private bool IsPlayerNear(float within) =>
+        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
 
     private Color TextColor() => dropBoxItem.DropBoxItemType switch
     {

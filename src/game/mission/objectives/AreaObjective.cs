@@ -91,7 +91,7 @@ public abstract class AreaObjective : Objective
     /// <summary>The id of the text for a leader outside whose objective goes on without him; empty for the name.</summary>
     protected virtual string outsideId => "";
 
-    private bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
+    protected bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
 
     /// <summary>True while the squad has yet to come or to return.</summary>
     protected virtual bool isAway => !isCircleActive;

@@ -54,16 +54,14 @@ public sealed class GatherHorde : AreaObjective
             return;
         if (_isFound && count < enemiesInRange && playerGameObject is { } player)
         {
-            bool isOutside = IsOutside(player);
-            player.Get<IngameTextHandler>()?.showText(Localizer.text(isOutside ? "BOMB_THEY_FOLLOW" : "BOMB_SPARE_THEM"), AdviceSeconds,
-                () => !IsObjectiveCompleted && IsOutside(player) == isOutside);
+            bool wasOutside = isLeaderOutside;
+            player.Get<IngameTextHandler>()?.showText(Localizer.text(wasOutside ? "BOMB_THEY_FOLLOW" : "BOMB_SPARE_THEM"), AdviceSeconds,
+                () => !IsObjectiveCompleted && isLeaderOutside == wasOutside);
         }
         enemiesInRange = count;
         updateTopCounter();
         punchTopCounter();
     }
-
-    private bool IsOutside(SceneObject player) => Vector3.Distance(player.transform.position, transform.position) > GetAreaRadius();
 
     /// <summary>The bomb is ready from the beginning, wherever the squad is.</summary>
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;

@@ -12,7 +12,7 @@ public sealed record MissionStar(int index, StarConditionScript condition, bool 
 /// <summary>Follows the conditions of the stars that the player hasn't won yet.</summary>
 public sealed class MissionStars : Component
 {
-    private const string Lost = "STAR_LOST";
+    private const string Lost = "STAR_LOST", AtRisk = "STAR_AT_RISK";
     private const float NoticeSeconds = 4;
 
     /// <summary>For each star, the id of the last notice about it.</summary>
@@ -85,17 +85,21 @@ public sealed class MissionStars : Component
     /// </summary>
     private void Warn(MissionStar star)
     {
-        bool isLost = star.condition.getIsFailure();
-        string notice = isLost ? Lost : star.condition.isAtRisk ? "STAR_AT_RISK" : "";
-        if (notice == "" || game.missionsWon == 0 || notice == _told[star.index] || !isLost && Time.now < _nextNotice
-            || LevelController.Instance is not { gameRunning: true, player: { } player }
-            || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesAsides)
+        var condition = star.condition;
+        bool isLost = condition.getIsFailure();
+        bool isNews = isLost || condition.isAtRisk && _told[star.index] != AtRisk && Time.now >= _nextNotice;
+        if (!isNews || game.missionsWon == 0 || LevelController.Instance is not { gameRunning: true, player: { } player }
+            || player.Get<IngameTextHandler>() is not { } messages)
             return;
-        string text = string.Format(Localizer.text(notice), isLost ? star.condition.getLoss() : star.condition.getDescription());
         if (isLost)
-            messages.showNews(text, NoticeSeconds);
-        else if (!messages.showAside(text, NoticeSeconds, most: 1, isTrue: () => star.condition.isAtRisk))
+            messages.showNews(string.Format(Localizer.text(Lost), condition.getLoss()), NoticeSeconds);
+        else if (!messages.takesAsides || !TellRisk(messages, condition))
             return;
-        (_told[star.index], _nextNotice) = (notice, Time.now + NoticeSeconds);
+        (_told[star.index], _nextNotice) = (isLost ? Lost : AtRisk, Time.now + NoticeSeconds);
     }
+
+    // Its closure would be allocated in each frame if it stood in Warn.
+    private static bool TellRisk(IngameTextHandler messages, StarConditionScript condition) =>
+        messages.showAside(string.Format(Localizer.text(AtRisk), condition.getDescription()), NoticeSeconds, most: 1,
+            isTrue: () => condition.isAtRisk);
 }
