@@ -15,7 +15,6 @@ public abstract class SkillsPanelHandler : MenuPanel
     private ScrollToObjectHandler ScrollToObject = null!;
     private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
-    private Selectable? _focused;
 
     private static GameData game => GameData.Instance;
 
@@ -110,11 +109,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>Chooses the focused card while the player moves along the row by keys.</summary>
     protected override void Update()
     {
-        var focused = Focus.isShown ? Focus.current : null;
-        if (focused == _focused)
-            return;
-        _focused = focused;
-        if (focused != null)
+        if (FindNewFocus() is { } focused)
             SelectCardOf(focused);
     }
 
@@ -203,11 +198,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     }
 
     /// <summary>Opens the ranks at the one that brings the chosen card.</summary>
-    private void GoToRank()
-    {
-        MenuPanelsManager.inst!.Find<RanksProgressionPanelHandler>().rankToShow = selectedSkill.GetRequiredRankNumber();
-        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-    }
+    private void GoToRank() => MenuStateManager.Instance!.ShowRank(selectedSkill.GetRequiredRankNumber());
 
     private void OnUpgraded(int experience)
     {

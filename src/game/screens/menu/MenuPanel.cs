@@ -16,6 +16,7 @@ public abstract class MenuPanel : Component
     private const float UsualHeight = 1080;
 
     private bool isShown, _isLaid;
+    private Selectable? _focused;
 
     /// <summary>The text id of the panel's name on the navigation bar.</summary>
     public abstract string nameId { get; }
@@ -108,6 +109,13 @@ public abstract class MenuPanel : Component
         anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f },
         position = place.position + new Vector2(0, UsualHeight / 2),
     };
+
+    /// <summary>Returns the control to which the player has moved by keys since the last call, if there is one.</summary>
+    protected Selectable? FindNewFocus()
+    {
+        var focused = Focus.isShown ? Focus.current : null;
+        return focused == _focused ? null : _focused = focused;
+    }
 
     protected override void Awake()
     {

@@ -85,6 +85,14 @@ public sealed partial class MenuStateManager : GameScreen
         Show(cards);
     }
 
+    /// <summary>Opens the ranks with the given one chosen.</summary>
+    public void ShowRank(int rank)
+    {
+        var ranks = _panels.Find<RanksProgressionPanelHandler>();
+        ranks.rankToShow = rank;
+        Show(ranks);
+    }
+
     /// <summary>Shows or hides the town's houses behind the panel.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 

@@ -32,7 +32,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
     private PageTitles _titles = null!;
     private int _first;
-    private Selectable? _focused;
 
     private static GameData game => GameData.Instance;
 
@@ -46,8 +45,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
-    private static int unclaimedRanks =>
+    /// <summary>How many ranks the player can claim.</summary>
+    public static int unclaimedRanks =>
         RankLadder.hasUnclaimed ? game.Player.level - game.Player.progressionClaimedRankNumber : 0;
+
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
 
     private static bool hasChallenges => BattlePassManager.IsEnabled();
@@ -111,13 +112,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Updates the dots when the player scrolls by hand, and selects the focused rank while he moves by keys.</summary>
     protected override void Update()
     {
-        var focused = Focus.isShown ? Focus.current : null;
-        if (focused != _focused)
-        {
-            _focused = focused;
-            if (focused != null)
-                SelectRankOf(focused);
-        }
+        if (FindNewFocus() is { } focused)
+            SelectRankOf(focused);
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
             _pages.ShowIndex(pageInSight);
     }

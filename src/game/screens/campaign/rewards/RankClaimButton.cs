@@ -25,8 +25,8 @@ public sealed class RankClaimButton : Component
     /// <summary>Hides the button if a rank unlocks the next mission, since the main button claims it then.</summary>
     protected override void Update()
     {
-        var player = GameData.Instance.Player;
-        int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null ? player.level - player.progressionClaimedRankNumber : 0;
+        int waiting = RanksProgressionPanelHandler.unclaimedRanks is > 0 and var unclaimed && GalaxyMapPanel.rankToClaim == null
+            ? unclaimed : 0;
         _face.ink = Attention.IsFirst(this) ? Look.Lamp : null;
         if (waiting == _shown)
             return;

@@ -96,11 +96,7 @@ public sealed class TopBarHandler : Component
         inst = this;
         _ranks = (RectTransform)sceneObject.AddRect("Ranks", Place.TopLeft(RankLeft, 34, 100, 40), static ranks =>
         {
-            var button = ranks.MakeButton(static () =>
-            {
-                MenuPanelsManager.inst!.Find<RanksProgressionPanelHandler>().rankToShow = game.Player.level;
-                MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-            });
+            var button = ranks.MakeButton(static () => MenuStateManager.Instance!.ShowRank(game.Player.level));
             button.takesFocus = false;
             ranks.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
         }).transform;

@@ -27,8 +27,12 @@ internal sealed class FreeRoom
         _signs.Clear();
         Interface.FindSigns(screen, _signs);
         foreach (ref var sign in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_signs))
-            sign = new Rect(sign.x / scale, sign.y / scale, sign.width / scale, sign.height / scale);
+            sign = ToUnits(sign, scale);
     }
+
+    /// <summary>Converts an area from pixels to canvas units.</summary>
+    public static Rect ToUnits(Rect area, float scale) =>
+        new(area.x / scale, area.y / scale, area.width / scale, area.height / scale);
 
     /// <summary>Keeps an area free: a control, what the text is about, or a part of the lesson that already has its place.</summary>
     public void Reserve(Rect area) => _subjects.Add(area);
@@ -48,29 +52,29 @@ internal sealed class FreeRoom
     /// <summary>Finds the best place near a control for something that may have one of several sizes.</summary>
     /// <param name="sizes">The preferred size comes first.</param>
     /// <param name="now">Where it is now; an empty area if it has no place yet.</param>
-    public (int size, Rect place) Find(ReadOnlySpan<Vector2> sizes, Rect near, float gap, Rect now)
+    public Rect Find(ReadOnlySpan<Vector2> sizes, Rect near, float gap, Rect now)
     {
-        var best = (size: 0, place: now);
+        var best = now;
         float least = float.MaxValue;
         for (int i = 0; i < sizes.Length; i++)
         {
             var size = sizes[i];
             if (now.size == size)
-                Try(i, now, -Persistence);
+                Try(now, -Persistence);
             for (float y = Margin; y + size.Y <= _window.Y - Margin; y += Step)
             {
                 for (float x = Sections; x + size.X <= _window.X - Margin; x += Step)
-                    Try(i, new Rect(x, y, size.X, size.Y), i * Step);
+                    Try(new Rect(x, y, size.X, size.Y), i * Step);
             }
         }
         return best;
 
-        void Try(int size, Rect place, float cost)
+        void Try(Rect place, float cost)
         {
             cost += Distance(place, near);
             if (cost >= least || (cost += Covered(place, gap)) >= least)
                 return;
-            (least, best) = (cost, (size, place));
+            (least, best) = (cost, place);
         }
     }
 

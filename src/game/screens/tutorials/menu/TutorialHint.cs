@@ -12,6 +12,10 @@ internal sealed class TutorialHint
     private const int ButtonOrder = 96;
 
     private const float PictureWidth = 128, PictureHeight = 140, TailWidth = 36, TailSkew = 40, Edge = 28;
+
+    /// <summary>The room for the robot and the tail beside the bubble.</summary>
+    private const float Aside = PictureWidth + 8 + TailWidth;
+
     private const float WordsTop = 62, WordsBottom = 20, GoOnWidth = 200, GoOnHeight = 60;
     private const float AppearSeconds = 0.5f, MoveSeconds = 0.35f;
 
@@ -30,7 +34,7 @@ internal sealed class TutorialHint
     /// <summary>The position from which the text moves; null when it has just appeared.</summary>
     private Vector2? _from;
     private float _saidAt;
-    private bool _isRemark, _isRight;
+    private bool _isRemark;
 
     /// <param name="leave">Called when the player skips the lesson.</param>
     public TutorialHint(SceneObject hint, Action leave)
@@ -78,14 +82,13 @@ internal sealed class TutorialHint
 
     public void SetSide(ETutorialHintPortraitSide side)
     {
-        _isRight = side == ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT;
-        const float Aside = PictureWidth + 8 + TailWidth;
-        _portrait.Set(_isRight ? Place.TopRight(8, 0, PictureWidth, PictureHeight) : Place.TopLeft(8, 0, PictureWidth, PictureHeight));
-        _robot.localScale = new Vector3(_isRight ? -1 : 1, 1, 1);
-        _tail.rectTransform.Set(_isRight ? Place.TopRight(Aside - TailWidth + 8, 56, TailWidth, 30)
+        bool isRight = side == ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT;
+        _portrait.Set(isRight ? Place.TopRight(8, 0, PictureWidth, PictureHeight) : Place.TopLeft(8, 0, PictureWidth, PictureHeight));
+        _robot.localScale = new Vector3(isRight ? -1 : 1, 1, 1);
+        _tail.rectTransform.Set(isRight ? Place.TopRight(Aside - TailWidth + 8, 56, TailWidth, 30)
             : Place.TopLeft(Aside - TailWidth + 8, 56, TailWidth, 30));
-        _tail.skewX = _isRight ? -TailSkew : TailSkew;
-        _bubble.Set(_isRight ? Place.Fill(right: Aside) : Place.Fill(left: Aside));
+        _tail.skewX = isRight ? -TailSkew : TailSkew;
+        _bubble.Set(isRight ? Place.Fill(right: Aside) : Place.Fill(left: Aside));
     }
 
     /// <summary>Writes a new text; an empty one hides the robot. After a remark it moves to its new place, else it appears there.</summary>
@@ -99,7 +102,7 @@ internal sealed class TutorialHint
         for (int i = 0; i < _sizes.Length; i++)
         {
             float height = WordsTop + _words.PreferredHeight(BubbleWidths[i] - 2 * Edge) + WordsBottom + (isRemark ? GoOnHeight + 8 : 0);
-            _sizes[i] = new Vector2(PictureWidth + 8 + TailWidth + BubbleWidths[i], MathF.Ceiling(Math.Max(PictureHeight, height)));
+            _sizes[i] = new Vector2(Aside + BubbleWidths[i], MathF.Ceiling(Math.Max(PictureHeight, height)));
         }
         _rect.sceneObject.SetActive(text != "");
         typewriter.reset();

@@ -189,7 +189,7 @@ public sealed class TutorialManager : GameScreen
     {
         float scale = Get<Canvas>()!.scale;
         var window = new Vector2(Screen.width, Screen.height) / scale;
-        var target = ToUnits(_target!, scale);
+        var target = FreeRoom.ToUnits(_target!.screenRect, scale);
         _frame.SetSize(target.size + new Vector2(2 * Frame));
         _frame.anchoredPosition = target.center - window / 2;
         if (target != _placedFor || Time.realNow - _lookedAt > LookSeconds)
@@ -216,8 +216,8 @@ public sealed class TutorialManager : GameScreen
         }
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
-            _room.Reserve(ToUnits(_subject, scale));
-        (_, _hintPlace) = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
+            _room.Reserve(FreeRoom.ToUnits(_subject.screenRect, scale));
+        _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
     }
 
     /// <summary>
@@ -242,11 +242,5 @@ public sealed class TutorialManager : GameScreen
             }
         }
         return best;
-    }
-
-    private static Rect ToUnits(RectTransform element, float scale)
-    {
-        var seen = element.screenRect;
-        return new Rect(seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale);
     }
 }
