@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class SeenThrough : Element
 {
-    private const float LookSeconds = 0.15f, FadeSeconds = 0.2f, StaySeconds = 1;
+    private const float FadeSeconds = 0.2f, StaySeconds = 1;
 
     /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
@@ -17,10 +17,17 @@ public sealed class SeenThrough : Element
     /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
     private const float Reach = 28;
 
-    private readonly List<ObjectInfo> _near = [];
+    /// <summary>Frames between two looks at the fight.</summary>
+    private const int LookFrames = 8;
+
+    /// <summary>What no plate should hide: the places on the screen in pixels, and the sizes. All plates share the list.</summary>
+    private static readonly List<(Vector2 place, float size)> Things = [];
+    private static readonly List<ObjectInfo> Near = [];
+    private static int _listedIn = -1;
+
     private Graphic _plate = null!;
     private float _left = 1, _full;
-    private float _nextLook, _thinUntil;
+    private float _thinUntil;
 
     protected override void Awake()
     {
@@ -30,38 +37,46 @@ public sealed class SeenThrough : Element
 
     protected override void LateUpdate()
     {
-        if (Time.now >= _nextLook)
-        {
-            _nextLook = Time.now + LookSeconds;
-            if (IsOverSomething())
-                _thinUntil = Time.now + StaySeconds;
-        }
+        ListThings();
+        if (IsOverSomething())
+            _thinUntil = Time.now + StaySeconds;
         _left = Motion.Approach(_left, Time.now < _thinUntil ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
     }
 
-    private bool IsOverSomething()
+    private static void ListThings()
     {
+        if (Time.frame >= _listedIn && Time.frame < _listedIn + LookFrames)
+            return;
+        _listedIn = Time.frame;
+        Things.Clear();
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
-            return false;
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
-        foreach (var infected in _near)
-        {
-            if (Covers(infected.obj.transform, infected.healthHandler!.giantScale, eye))
-                return true;
-        }
+            return;
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, Near);
+        foreach (var infected in Near)
+            Add(infected.obj.transform, infected.healthHandler!.giantScale);
         foreach (var item in CollectHandler.shown)
         {
-            if (item is { isCarried: true, isCollected: false } && Covers(item.transform, 0.5f, eye))
+            if (item is { isCarried: true, isCollected: false })
+                Add(item.transform, 0.5f);
+        }
+
+        void Add(Transform thing, float size)
+        {
+            var place = eye.WorldToScreen(thing.position + new Vector3(0, size, 0));
+            Things.Add((new Vector2(place.X, place.Y), size));
+        }
+    }
+
+    private bool IsOverSomething()
+    {
+        var (plate, scale) = (rectTransform.screenRect, canvas?.scale ?? 1);
+        foreach (var (place, size) in Things)
+        {
+            var body = Body * size * scale;
+            if (place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y && plate.Grow(body.X, body.Y).Contains(place))
                 return true;
         }
         return false;
-    }
-
-    private bool Covers(Transform thing, float size, Camera eye)
-    {
-        var (place, body) = (eye.WorldToScreen(thing.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
-        return place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y
-            && rectTransform.screenRect.Grow(body.X, body.Y).Contains(new Vector2(place.X, place.Y));
     }
 }
