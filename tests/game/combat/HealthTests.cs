@@ -187,7 +187,7 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
-    public void DamageNumbersInACrowdDoNotOverlap()
+    public void DamageNumbersInACrowdDoNotOverlapAndStayOverTheirVictims()
     {
         // The camera looks along z, so that x and y are directions of the picture.
         new SceneObject("Eye",
@@ -208,6 +208,7 @@ public sealed class HealthTests : CombatFixture
             most = Math.Max(most, texts.Count);
             for (int i = 0; i < texts.Count; i++)
             {
+                Assert.Contains(actors, actor => MathF.Abs(actor.transform.position.X - texts[i].transform.position.X) < 0.001f);
                 for (int j = 0; j < i; j++)
                 {
                     var way = texts[i].transform.position - texts[j].transform.position;

@@ -110,18 +110,25 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void SurvivorsStandOutWhileTheyLive()
+    {
+        Enter();
+        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
+        PlayUntil(() => area.HasObjectiveStarted);
+        Hit(area.healthHandlers[0], 10000);
+        Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<Figure>()!.standsOut));
+        Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<GroundRing>()!.enabled));
+    }
+
+    [Fact]
     public void ACampWithoutSurvivorsEndsAtOnceAndPaysNothing()
     {
         Enter();
         var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
         PlayUntil(() => area.HasObjectiveStarted);
-        var shield = area.transform.Find("Shield")!.sceneObject;
         foreach (var person in area.healthHandlers)
-        {
-            Assert.True(shield.activeSelf);
             Hit(person, 10000);
-        }
-        Assert.Equal((0, 0, false), (area.left, area.BaseObjectiveExp, shield.activeSelf));
+        Assert.Equal((0, 0), (area.left, area.BaseObjectiveExp));
         string told = "";
         area.TrackerStatusChangedEvent += name => told = name;
         RunFrames(1);

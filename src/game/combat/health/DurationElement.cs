@@ -6,9 +6,6 @@ public sealed class DurationElement : Element
     public Image TimerFill = null!;
     public float OffsetY = 75;
 
-    /// <summary>Metres for a unit of the canvas, at the usual distance of the camera.</summary>
-    private const float MetresPerUnit = 0.016f;
-
     private SceneObject? owner;
     private float duration, startTimestamp;
     private bool counting;
@@ -30,17 +27,6 @@ public sealed class DurationElement : Element
     /// <summary>Places a display above its owner on the main camera's picture.</summary>
     internal static void Follow(RectTransform element, SceneObject owner, float offset) =>
         Follow(element, owner.transform.position, offset);
-
-    /// <summary>Places a display above its owner, or beside another person of the squad if it would cover that one.</summary>
-    internal static void Follow(RectTransform element, SceneObject owner, float offset, ref int side)
-    {
-        var place = owner.transform.position;
-        var mark = place + new Vector3(0, offset * MetresPerUnit, 0);
-        var free = DisplayClearance.MoveAside(mark, element.size.X / 2 * MetresPerUnit, ref side, owner);
-        if (free == mark)
-            side = 0;
-        Follow(element, place + free - mark, offset);
-    }
 
     /// <summary>Places a display at a place of the world on the main camera's picture.</summary>
     internal static void Follow(RectTransform element, Vector3 at, float offset)

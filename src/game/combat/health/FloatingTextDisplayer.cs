@@ -11,6 +11,9 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>From this many numbers at once on, they are smaller, and at twice as many smallest.</summary>
     private const float Many = 2, Smallest = 0.62f;
 
+    /// <summary>Metres in the picture from above a victim's head to the middle of the body.</summary>
+    private const float Low = 1.4f;
+
     /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
     private const float Gap = 0.05f, Return = 3;
 
@@ -36,14 +39,12 @@ public sealed class FloatingTextDisplayer : Component
     private float _alpha = 1;
     private bool _isFloating, _isNumber;
 
-    /// <summary>How far it makes way for other texts, to the right and up in the picture, in metres.</summary>
-    private Vector2 _aside;
-    private Color _hitColor, _coldColor;
+    /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
+    private float _rise;
 
-    /// <summary>
-    /// The side of the player on which the text stays: 1 is right, -1 is left, 0 is none as long as it doesn't cover him.
-    /// </summary>
-    private int _side;
+    /// <summary>Whether the number is on its victim's body, because it would cover the leader above the head.</summary>
+    private bool _isLow;
+    private Color _hitColor, _coldColor;
 
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
     {
@@ -96,8 +97,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         Texts.Remove(this);
         (_isNumber, isTargets, owner) = (false, false, null);
-        _aside = default;
-        _side = 0;
+        (_rise, _isLow) = (0, false);
     }
 
     protected override void Update()
@@ -163,42 +163,44 @@ public sealed class FloatingTextDisplayer : Component
         }
     }
 
-    /// <summary>Moves beside the fighters whom it would cover, and out of the way of texts that have a place already.</summary>
+    /// <summary>
+    /// Rises above texts that have a place already. It never moves sideways, where it would seem to belong to somebody else.
+    /// </summary>
     private bool FindPlace(Camera eye)
     {
         var half = floatingText.halfSize + new Vector2(Gap / 2);
         var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
-        var start = DisplayClearance.MoveAside(transform.position, half.X, ref _side, passesGiants: true);
+        _isLow |= _isNumber && DisplayClearance.CoversLeader(transform.position, half.Y);
+        var start = transform.position - (_isLow ? up * Low : Vector3.Zero);
         if (!_isFloating)
-            _aside *= MathF.Exp(-Return * Time.delta);
+            _rise *= MathF.Exp(-Return * Time.delta);
         for (int move = 0; move <= MostMoves; move++)
         {
-            transform.position = start + right * _aside.X + up * _aside.Y;
-            if (FindTouched() is not { } push)
+            transform.position = start + up * _rise;
+            float missing = FindOverlap();
+            if (missing <= 0)
                 return true;
-            _aside += push;
+            _rise += missing;
         }
         return false;
 
-        // The shortest way out of the first text that it touches.
-        Vector2? FindTouched()
+        // How far it has to rise to be above the first text that it touches.
+        float FindOverlap()
         {
             var own = transform.position - eye.transform.position;
             float depth = Vector3.Dot(own, ahead);
             foreach (var other in Placed)
             {
-                // As large and as far aside as it looks at this text's distance.
+                // As large and as far away as it looks at this text's distance.
                 var way = other.transform.position - eye.transform.position;
                 float scale = depth / Vector3.Dot(way, ahead);
                 var apart = own - way * scale;
-                var offset = new Vector2(Vector3.Dot(apart, right), Vector3.Dot(apart, up));
-                var room = half + (other.floatingText.halfSize + new Vector2(Gap / 2)) * scale - Vector2.Abs(offset);
-                if (room.X <= 0 || room.Y <= 0)
-                    continue;
-                room += new Vector2(0.001f);
-                return room.Y <= room.X ? new Vector2(0, offset.Y < 0 ? -room.Y : room.Y) : new Vector2(offset.X < 0 ? -room.X : room.X, 0);
+                var room = half + (other.floatingText.halfSize + new Vector2(Gap / 2)) * scale;
+                float above = Vector3.Dot(apart, up);
+                if (MathF.Abs(Vector3.Dot(apart, right)) < room.X && MathF.Abs(above) < room.Y)
+                    return room.Y - above + 0.001f;
             }
-            return null;
+            return 0;
         }
     }
 

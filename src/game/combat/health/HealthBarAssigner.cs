@@ -5,6 +5,9 @@ public sealed class HealthBarAssigner : Component
 {
     public bool ShowHealth = true;
 
+    /// <summary>Height of the display as a share of that of a standing person.</summary>
+    public float height = 1;
+
     private HealthBarElement? _element;
 
     protected override void Awake()
@@ -12,6 +15,7 @@ public sealed class HealthBarAssigner : Component
         if (Fight.Instance?.requestHealthElement() is not { } element)
             return;
         _element = element;
+        element.offsetY *= height;
         element.sceneObject.SetActive(true);
         bool hasHealth = ShowHealth && Get<HealthHandler>() != null;
         element.healthBase?.SetActive(hasHealth);

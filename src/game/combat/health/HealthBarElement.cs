@@ -24,7 +24,6 @@ public sealed class HealthBarElement : Element
 
     private SceneObject? _owner;
     private HealthHandler? _health;
-    private int _side;
     private float _left, _hitAt;
 
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
@@ -56,7 +55,7 @@ public sealed class HealthBarElement : Element
             healthFill.fillAmount = _health.getHealthPercentage();
         float size = _health?.giantScale ?? 1; // a giant's bar grows and rises with it
         rectTransform.localScale = new Vector3(IsHidden() ? 0 : size);
-        DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);
+        DurationElement.Follow(rectTransform, _owner, offsetY * size);
     }
 
     /// <summary>

@@ -67,9 +67,30 @@ public sealed class Cast : ContentSubject
     /// <summary>Colour on character cards: the captain has the leader's, all others that of squad-mates.</summary>
     public static Color MarkOnCard(CharacterIds id) => id == CharacterIds.CHARACTER_ASSAULT_RIFLE ? Palette.Leader : Palette.Squad;
 
-    /// <summary>Adds a survivor who sits on the ground and waves on the trigger "Saved".</summary>
-    public static Animator Civilian(SceneObject civilian, int individual) =>
-        Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);
+    /// <summary>
+    /// Adds a survivor who sits on the ground and waves on the trigger "Saved". He stands out from a crowd as the squad does.
+    /// </summary>
+    public static Animator Civilian(SceneObject civilian, int individual)
+    {
+        var animator = Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);
+        var figure = civilian.Get<Figure>()!;
+        (figure.silhouette, figure.standsOut) = (Silhouette(Palette.Squad, HiddenSoldier), true);
+        return animator;
+    }
+
+    /// <summary>Adds the ring at the feet of squad-mates and people to protect. Its lit part shows their health.</summary>
+    public static void AddFriendRing(SceneObject friend)
+    {
+        friend.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Squad;
+            ring.radius = 0.5f;
+            ring.hasEdge = true;
+            ring.shine = 0.12f;
+            ring.glimmer = 0.5f;
+        });
+        friend.Add<HealthRing>();
+    }
 
     /// <summary>Puts a weapon into a soldier's hand. Set the animator's "WeaponType" to the id's number as well.</summary>
     public static SceneObject Arm(SceneObject soldier, WeaponIds id) =>

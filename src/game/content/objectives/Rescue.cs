@@ -40,18 +40,16 @@ internal static class Rescue
             source.volume = 0;
         });
 
-    /// <summary>Shows a shield over people while they have to be protected.</summary>
-    /// <returns>The shield.</returns>
-    public static SceneObject MarkProtected(SceneObject people, Objective objective)
+    /// <summary>Shows a shield over a person while he has to be protected.</summary>
+    public static void MarkProtected(SceneObject person, Objective objective)
     {
-        var shield = people.AddChild("Shield", static shield =>
+        var shield = person.AddChild("Shield", static shield =>
         {
             shield.SetActive(false);
-            shield.Add<FloatingMark>(static mark => (mark.sign, mark.height) = (Icons.Shield, 3.2f));
+            shield.Add<FloatingMark>(static mark => (mark.sign, mark.height) = (Icons.Shield, 2.35f));
         });
         objective.ObjectiveActivatedEvent += () => shield.SetActive(true);
         objective.ObjectiveCompletedEvent += () => shield.SetActive(false);
-        return shield;
     }
 
     /// <summary>An unarmed person to escort.</summary>
@@ -67,6 +65,7 @@ internal static class Rescue
         });
         person.Add<Body>(static body => body.isKinematic = true);
         person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
+        Cast.AddFriendRing(person);
         person.Add<HealthBarAssigner>();
         person.Add<HealthHandler>(static health =>
         {

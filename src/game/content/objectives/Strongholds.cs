@@ -34,16 +34,8 @@ internal static class Strongholds
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
         (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
         hold.healthHandlers = [.. seats.Select((seat, i) => AddSurvivor(target, seat.x, seat.z, i))];
-        var shield = Rescue.MarkProtected(target, hold);
         foreach (var person in hold.healthHandlers)
-        {
             hold.ObjectiveCompletedEvent += () => person.Get<Animator>()!.SetTrigger("Saved");
-            person.addOnDeathCallback(_ =>
-            {
-                if (hold.left == 0)
-                    shield.SetActive(false); // over an empty camp
-            });
-        }
     }
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
@@ -54,14 +46,21 @@ internal static class Strongholds
             body.Add<BoxCollider>(static room => (room.center, room.size) = (new Vector3(0, 0.5f, 0), new Vector3(0.6f, 1, 0.6f)));
             Cast.Civilian(body, individual);
             body.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
-            body.Add<HealthBarAssigner>();
+            Cast.AddFriendRing(body);
+            body.Add<HealthBarAssigner>(static bar => bar.height = 0.65f); // just above the head of somebody who sits
             body.Add<BystanderHealth>(static health =>
             {
                 health.type = HealthType.TYPE_FRIENDLY;
                 health.healthBase = 120;
                 health.healthScalesWithDifficulty = true;
                 health.hideBarAtFullHealth = true;
-                health.addOnDeathCallback(static lost => lost.Get<Animator>()!.SetTrigger("Lost"));
+                health.addOnDeathCallback(static lost =>
+                {
+                    lost.Get<Animator>()!.SetTrigger("Lost");
+                    lost.Get<GroundRing>()!.enabled = false;
+                    var body = lost.Get<Figure>()!;
+                    (body.silhouette, body.standsOut) = (Color.Clear, false);
+                });
             });
         }).Get<HealthHandler>()!;
 

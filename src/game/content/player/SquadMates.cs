@@ -125,25 +125,16 @@ public static class SquadMates
         mate.Add<AttackTarget>(
             target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
         PlayerTemplate.AddBody(mate);
-        mate.Add<HealthBarAssigner>();
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
         PlayerTemplate.AddArms(mate);
-        mate.Get<PlayerHealthHandler>()!.hideBarAtFullHealth = true;
         mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
         SquadSounds.Give(mate);
-        mate.Add<GroundRing>(ring =>
-        {
-            ring.color = Palette.Squad;
-            ring.radius = 0.5f;
-            ring.hasEdge = true;
-            ring.shine = 0.12f;
-            ring.glimmer = 0.5f;
-        });
+        Cast.AddFriendRing(mate);
         AddName(mate);
     });
 
-    /// <summary>Adds the name above the mate's health bar.</summary>
+    /// <summary>Adds the name above the mate's head.</summary>
     private static void AddName(SceneObject mate)
     {
         if (LevelController.Instance?.unitDisplays is not { } displays)
@@ -217,7 +208,6 @@ public static class SquadMates
         public Text text = null!;
         public Group group = null!;
 
-        private int _side;
         private float _looksAt;
         private bool _isInFight;
 
@@ -229,7 +219,7 @@ public static class SquadMates
                 return;
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
-            DurationElement.Follow(rectTransform, owner, Height, ref _side);
+            DurationElement.Follow(rectTransform, owner, Height);
             if (Time.now >= _looksAt)
             {
                 _looksAt = Time.now + LookSeconds;

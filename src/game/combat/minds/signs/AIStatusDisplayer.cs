@@ -21,7 +21,7 @@ public enum AIStatus
 /// <summary>Shows an icon over an enemy for its most important state. In a brawl, only calls and special attacks have one.</summary>
 public sealed class AIStatusDisplayer : Component
 {
-    private const float PopSeconds = 0.5f, HalfWidth = 0.3f;
+    private const float PopSeconds = 0.5f;
 
     /// <param name="priority">The highest is shown; among equals the first.</param>
     public sealed record AIStatusConfig(AIStatus status, SceneObject statusIcon, int priority);
@@ -36,7 +36,6 @@ public sealed class AIStatusDisplayer : Component
         public bool isHiding;
         public Glide size;
         public readonly Vector3 place = config.statusIcon.transform.localPosition;
-        public int side;
     }
 
     public List<AIStatusConfig> statusConfig = [];
@@ -97,8 +96,7 @@ public sealed class AIStatusDisplayer : Component
                 best = state;
         }
         if (_currentDisplayingState is { } shown)
-            shown.statusConfig.statusIcon.transform.position =
-                DisplayClearance.MoveAside(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
+            shown.statusConfig.statusIcon.transform.localPosition = shown.place + new Vector3(0, lift, 0);
         if (best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)
@@ -142,7 +140,7 @@ public sealed class AIStatusDisplayer : Component
     private void ShowStatus(AIStatusState state)
     {
         var icon = state.statusConfig.statusIcon;
-        (state.isHiding, state.side) = (false, 0);
+        state.isHiding = false;
         icon.transform.localScale = Vector3.Zero;
         state.size.Start(0, 1, PopSeconds, Ease.InExpo);
         icon.SetActive(true);
