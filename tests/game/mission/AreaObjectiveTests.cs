@@ -112,13 +112,17 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     [Fact]
     public void TheListCountsSurvivorsWhoStandOutWhileTheyLive()
     {
-        Enter();
+        var text = Enter().sceneObject.Add<IngameTextHandler>();
         var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
         PlayUntil(() => area.HasObjectiveStarted);
         Assert.Equal("Protect the survivors 3/3", area.LocalizedObjectiveName);
         string told = "";
         area.TrackerStatusChangedEvent += name => told = name;
-        Hit(area.healthHandlers[0], 10000);
+        var first = area.healthHandlers[0];
+        Hit(first, first.getMaxHealth() / 2);
+        RunFrames(1);
+        Assert.True(text.isSaying("A survivor needs help!"));
+        Hit(first, 10000);
         Assert.Equal("Protect the survivors 2/3", told);
         Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<Figure>()!.standsOut));
         Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<GroundRing>()!.enabled));

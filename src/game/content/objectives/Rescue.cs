@@ -67,6 +67,7 @@ internal static class Rescue
         person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
         Cast.AddFriendRing(person);
         person.Add<HealthBarAssigner>();
+        person.Add<HelpCall>(static call => call.textId = "ENGINEER_HURT");
         person.Add<HealthHandler>(static health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;

@@ -48,6 +48,7 @@ internal static class Strongholds
             body.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
             Cast.AddFriendRing(body);
             body.Add<HealthBarAssigner>(static bar => bar.height = 0.65f); // just above the head of somebody who sits
+            body.Add<HelpCall>(static call => call.textId = "SURVIVOR_HURT");
             body.Add<BystanderHealth>(static health =>
             {
                 health.type = HealthType.TYPE_FRIENDLY;

@@ -20,9 +20,6 @@ public sealed class DefendArea : AreaObjective
 
     private const float NewsSeconds = 3;
 
-    /// <summary>The share of his health at which somebody calls for help, once.</summary>
-    private const float CallsAt = 0.6f;
-
     /// <summary>In seconds.</summary>
     public float DefendTime = 30;
 
@@ -30,7 +27,6 @@ public sealed class DefendArea : AreaObjective
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;
-    private readonly HashSet<HealthHandler> _callers = [];
     private int _arrivals, _fullExperience, _written = -1;
 
     /// <summary>True once all defended people are dead. That ends the objective.</summary>
@@ -77,11 +73,6 @@ public sealed class DefendArea : AreaObjective
         defendTimer += Time.delta;
         if (_written != secondsLeft)
             updateTopCounter();
-        foreach (var person in healthHandlers)
-        {
-            if (!person.isDead() && person.getHealthPercentage() < CallsAt && _callers.Add(person))
-                Tell("SURVIVOR_HURT", () => !person.isDead());
-        }
     }
 
     protected override void updateIndicatorStatus()
@@ -163,10 +154,7 @@ public sealed class DefendArea : AreaObjective
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
         objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        Tell(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST");
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST"), NewsSeconds);
         TellName(LocalizedObjectiveName);
     }
-
-    private void Tell(string textId, Func<bool>? isTrue = null) =>
-        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(textId), NewsSeconds, isTrue);
 }
