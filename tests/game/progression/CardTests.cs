@@ -68,6 +68,7 @@ public sealed class CardTests : GameFixture
     {
         var (rifle, rockets, flame) =
             (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
+        game.experience.SetLevel(30);
         game.cards.Buy(rifle.Id);
         flame.Join();
         Assert.Equal(0, game.cards.LevelOf(flame.Id)); // nobody is better yet
@@ -84,6 +85,17 @@ public sealed class CardTests : GameFixture
         Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.cards.LevelOf(VantorSkills.CharacterSanta.Id));
         VantorSkills.Minefield.Join();
         Assert.Equal(0, game.cards.LevelOf(VantorSkills.Minefield.Id));
+    }
+
+    [Fact]
+    public void ACharacterBoughtAheadOfTheRankHasNoMoreHealthThanTheSquad()
+    {
+        game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
+        game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 4);
+        var sheriff = VantorSkills.CharacterShotgunSheriff;
+        sheriff.Join();
+        Assert.InRange(sheriff.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade), 1,
+            VantorSkills.CharacterAssaultRifle.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade));
     }
 
     [Fact]

@@ -17,20 +17,25 @@ public sealed partial class Skill
 
     /// <summary>
     /// Adds the card to the player's. A new character starts as strong as the best of the squad, but with at least one upgrade left.
+    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank start with no more health than the squad.
     /// </summary>
     public void Join()
     {
         if (game.Player.boughtSkillsIds.Contains(Id))
             return;
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
-        float best = squad.Select(static other => other.GetGrowth(other.level)).DefaultIfEmpty(1).Max();
+        bool isEarly = !IsEarnedByRank();
+        float best = squad.Select(other => Compare(other, other.level)).DefaultIfEmpty(1).Max();
         game.cards.Buy(Id);
         if (Category != SkillCategory.CharacterSkill)
             return;
         int learnt = level;
-        while (learnt < masteryFrom - 1 && GetGrowth(learnt + 1) <= best)
+        while (learnt < masteryFrom - 1 && Compare(this, learnt + 1) <= best)
             learnt++;
         if (learnt > level)
             game.cards.Upgrade(Id, learnt - level);
+
+        float Compare(Skill card, int at) =>
+            isEarly ? card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, at) : card.GetGrowth(at);
     }
 }
