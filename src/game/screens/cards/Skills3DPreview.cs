@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A card's model on a stand. It turns slowly, and by hand while it is dragged or A or D is held. It isn't drawn while out of sight.
+/// A card's model on a stand. It turns slowly, and by hand while it is dragged. It isn't drawn while out of sight.
 /// </summary>
 public sealed class Skills3DPreview : Component
 {

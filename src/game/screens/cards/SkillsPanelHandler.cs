@@ -13,7 +13,6 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private readonly List<SkillCardHandler> skillButtonHandlers = [];
     private ScrollToObjectHandler ScrollToObject = null!;
-    private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
 
     private static GameData game => GameData.Instance;
@@ -136,9 +135,6 @@ public abstract class SkillsPanelHandler : MenuPanel
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }
         _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
-        for (int i = 0; i < _steppers.Count; i++)
-            _steppers[i].anchoredPosition =
-                new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
         preview.SetSkill(selectedSkill);
         int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
         details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null);
@@ -163,13 +159,13 @@ public abstract class SkillsPanelHandler : MenuPanel
             Focus.Set(next.face.control!);
     }
 
+    /// <summary>Adds the model of the chosen card, and the arrows to the previous and next card on both sides of it.</summary>
     private void LayStage(SceneObject panel)
     {
+        const float Aside = 12, Up = 202;
         preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(470, 100, 544, 650)));
-        preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
-        preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
-        preview.sceneObject.AddIcon(Icons.Right.line, Place.BottomRight(58, 208, 28, 28), Look.Soft);
-        preview.sceneObject.AddKeyCap(Key.D, Place.BottomRight(16, 206));
+        preview.sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.BottomLeft(Aside, Up), () => Step(-1));
+        preview.sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.BottomRight(Aside, Up), () => Step(1));
     }
 
     private void LayRow(SceneObject panel)
@@ -192,9 +188,6 @@ public abstract class SkillsPanelHandler : MenuPanel
                     skillButtonHandlers.Add(shown);
                 }
             }).transform;
-        foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1),
-            (Key.E, PadButton.RightShoulder, 1)])
-            _steppers.Add((RectTransform)panel.AddStepper(key, pad, by, Place.TopLeft(Left, 222), () => Step(by)).transform);
     }
 
     /// <summary>Opens the ranks at the one that brings the chosen card.</summary>

@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Turns its object slowly after a short rest, and faster while A or D is held.</summary>
+/// <summary>Turns its object slowly after a short rest.</summary>
 public sealed class Turntable : Component
 {
-    private const float IdleSpeed = 22, KeySpeed = 170, SecondsOfRest = 1.2f;
+    private const float Speed = 22, SecondsOfRest = 1.2f;
 
     private float _rest;
 
@@ -18,11 +18,7 @@ public sealed class Turntable : Component
 
     protected override void Update()
     {
-        float way = (Input.IsDown(Key.A) ? 1 : 0) - (Input.IsDown(Key.D) ? 1 : 0);
-        if (way != 0)
-            _rest = SecondsOfRest;
-        else if ((_rest -= Time.realDelta) >= 0 || Motion.isReduced)
-            return;
-        transform.Turn((way != 0 ? way * KeySpeed : IdleSpeed) * Time.realDelta);
+        if ((_rest -= Time.realDelta) < 0 && !Motion.isReduced)
+            transform.Turn(Speed * Time.realDelta);
     }
 }
