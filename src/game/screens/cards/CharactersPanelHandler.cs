@@ -26,6 +26,15 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
+    /// <summary>Adds the button that leads from the details of a mission to the squad. Escape leads back.</summary>
+    /// <param name="reopen">Shows the details again.</param>
+    public static void AddWayHere(SceneObject panel, Place corner, GameScreen details, Action reopen) =>
+        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) }, () =>
+        {
+            details.Close();
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen);
+        }, static face => face.size = 24);
+
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
     /// <summary>Marks the leader and the strongest member.</summary>

@@ -95,8 +95,8 @@ public sealed class LiveEventPopup : GameScreen
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
         AddFirstPrize(panel);
         if (tile != null) // elsewhere, the squad would open behind the screen that led here
-            panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.TopLeft(Margin + 16, 592, 260, 72), ChangeSquad,
-                static face => face.size = 24);
+            CharactersPanelHandler.AddWayHere(panel, Place.TopLeft(Margin + 16, 592), this, () =>
+                Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tournament, tile)));
         panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
         panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22),
             Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
@@ -109,15 +109,6 @@ public sealed class LiveEventPopup : GameScreen
             if (EventCalendar.GivesDoubleKeys(mode))
                 line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
         });
-    }
-
-    /// <summary>Leads to the squad, and from there back here.</summary>
-    private void ChangeSquad()
-    {
-        var (shown, from) = (tournament, tile);
-        Close();
-        MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () =>
-            Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (shown, from)));
     }
 
     /// <summary>Adds the chest for the day's first place, or else the week's. A click shows its contents.</summary>

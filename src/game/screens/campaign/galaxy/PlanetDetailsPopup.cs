@@ -64,12 +64,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         }
         panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes),
             Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
-        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
-        {
-            Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () =>
-                Show(currentMission, currentMissionNumber, isPlayable));
-        }, static face => face.size = 24);
+        CharactersPanelHandler.AddWayHere(panel, Place.BottomLeft(32, 32), this, () =>
+            Show(currentMission, currentMissionNumber, isPlayable));
     }
 
     protected override void ButtonPlayPressed()
