@@ -32,8 +32,17 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (_isPressedBeside && pointer.target == sceneObject && !ignoresClicksBeside && close.sceneObject.activeInHierarchy)
-            close.Click();
+        if (_isPressedBeside && pointer.target == sceneObject)
+            CloseFromBeside();
+    }
+
+    /// <summary>Presses the cross, unless the popup wants an answer. Returns whether it did.</summary>
+    public bool CloseFromBeside()
+    {
+        if (ignoresClicksBeside || !close.sceneObject.activeInHierarchy)
+            return false;
+        close.Click();
+        return true;
     }
 
     protected override void Awake() => sceneObject.Add<EnableDisableSoundPlayer>(static player => player.EnableDisableSoundConfig = Sounds);

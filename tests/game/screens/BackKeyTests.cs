@@ -64,6 +64,16 @@ public sealed class BackKeyTests : MenuFixture
     }
 
     [Fact]
+    public void AnotherPagesKeyWorksWhileAPopupIsOpen()
+    {
+        Press(Key.Digit7);
+        Assert.NotNull(Scenes.Find<DailySignPanel>());
+        Press(Key.Digit3, framesAfter: 5);
+        Assert.Null(Scenes.Find<DailySignPanel>());
+        Assert.IsType<EquipmentPanelHandler>(panels.currentActivePanel);
+    }
+
+    [Fact]
     public void EachPressOfTheBackKeyGoesOneStepBack()
     {
         MenuStateManager.Instance!.Show(panels.MenuPanels[1]);

@@ -13,6 +13,9 @@ public sealed class Shortcut : Element
     public Key key;
     public PadButton? padButton;
 
+    /// <summary>Called in place of a click if something covers the control, and nothing above it uses the key.</summary>
+    public Action? whenCovered;
+
     /// <summary>Whether the shortcut was pressed in this frame.</summary>
     public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
 
@@ -27,16 +30,24 @@ public sealed class Shortcut : Element
             return false;
         if ((Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East)) && Interface.back?.Invoke() == true)
             return true;
+        Shortcut? covered = null;
         for (int i = All.Count - 1; i >= 0; i--)
         {
             var shortcut = All[i];
-            if (!shortcut.isPressed || shortcut.Get<Selectable>() is { } control && (!control.isUsable || Interface.IsCovered(control)))
+            if (!shortcut.isPressed || shortcut.Get<Selectable>() is { isUsable: false })
                 continue;
+            if (shortcut.Get<Selectable>() is { } control && Interface.IsCovered(control))
+            {
+                if (shortcut.whenCovered != null)
+                    covered = shortcut;
+                continue;
+            }
             if (shortcut.key != Key.Enter || Time.realNow >= shortcut._shownAt + EnterRests)
                 Pointer.Click(shortcut.sceneObject);
             return true; // shortcuts that the click reveals must not react to the same key press
         }
-        return false;
+        covered?.whenCovered!();
+        return covered != null;
     }
 
     internal static void Clear() => All.Clear();

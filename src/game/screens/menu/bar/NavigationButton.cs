@@ -7,6 +7,9 @@ public sealed class NavigationButton : Component
 
     private const float NameBottom = 10;
 
+    /// <summary>Seconds until a popup over the button is certainly gone.</summary>
+    private const float CloseSeconds = 0.05f;
+
     /// <summary>The panel that it opens; null if it opens a popup.</summary>
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
@@ -94,9 +97,21 @@ public sealed class NavigationButton : Component
             _news.See();
     }
 
+    /// <summary>Closes the popup over the button, as a click beside it would, and then presses the button.</summary>
+    private void PressThroughPopup()
+    {
+        var button = Get<Button>()!;
+        if (Interface.Hit(button.rectTransform.screenRect.center)?.Get<Popup>() is { } popup && popup.CloseFromBeside())
+            CallLater(CloseSeconds, () =>
+            {
+                if (!Interface.IsCovered(button))
+                    button.Click();
+            }, inRealTime: true);
+    }
+
     private void Lay(Key key, string name, Sign sign, Calling calling)
     {
-        sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
+        sceneObject.Add<Shortcut>(shortcut => (shortcut.key, shortcut.whenCovered) = (key, PressThroughPopup));
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
