@@ -57,7 +57,7 @@ public sealed class MarkTests : InterfaceFixture
         Assert.Equal((false, true), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
-        Assert.True(ranks.sceneObject.activeSelf); // the pointer still finds its number
+        Assert.True(ranks.sceneObject.activeSelf); // a dot stays until they are taken
         Attention.isTeaching = true;
         Assert.False(Attention.IsFirst(shop));
         Attention.isTeaching = false;

@@ -43,7 +43,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override Sign sign => Icons.Star;
     public override Calling calling => Calling.Ranks;
 
-    public override int CountNews() => unclaimedRanks + unclaimedChallenges;
+    /// <summary>Counts the ranks, as the map's button does, and the challenges once no rank is left.</summary>
+    public override int CountNews() => unclaimedRanks is > 0 and var ranks ? ranks : unclaimedChallenges;
 
     /// <summary>How many ranks the player can claim.</summary>
     public static int unclaimedRanks =>

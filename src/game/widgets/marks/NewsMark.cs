@@ -2,8 +2,7 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number; the others are small grey dots, which vanish once the player has looked. Pointing at the button always shows the
-/// number.
+/// yet shows its number; the others are small grey dots. Rewards keep their dot until they are taken, all else until the player has looked.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -22,7 +21,6 @@ public sealed class NewsMark : Graphic
     /// <summary>Identifies the mark, so that seen rewards are remembered when the menu is rebuilt.</summary>
     public string topic = "";
 
-    private Touch _touch;
     private bool _isNew, _isCalling, _isUnseen;
     private string _text = "";
     private int _count, _gifts;
@@ -61,24 +59,19 @@ public sealed class NewsMark : Graphic
 
     protected override void Awake() => control.onClick.Add(See);
 
-    protected override void Update()
-    {
-        _touch.Follow(control);
-        _isCalling = Attention.IsFirst(this);
-    }
+    protected override void Update() => _isCalling = Attention.IsFirst(this);
 
     protected override void Draw(Painter painter)
     {
-        if (!_isCalling && !_isUnseen && _touch.lit <= 0)
+        if (!_isCalling && !_isUnseen && _gifts == 0)
             return;
-        float full = Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), open = _isCalling ? 1 : _touch.lit;
-        var size = new Vector2(float.Lerp(DotSize, full, open), float.Lerp(DotSize, Size, open));
+        var size = _isCalling ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
+            : new Vector2(DotSize);
         var middle = rectTransform.rect.center;
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
         painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)),
-            _isCalling ? Look.Brick : Color.Mix(Look.Faint, Look.Mint, open), size.Y / 2 - Edge);
-        if (open > 0.5f)
-            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight,
-                _isCalling ? Look.BrickInk : Look.InkOn(Look.Mint), TextAlign.Center);
+            _isCalling ? Look.Brick : Look.Faint, size.Y / 2 - Edge);
+        if (_isCalling)
+            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, Look.BrickInk, TextAlign.Center);
     }
 }

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Dims the menu except for one button, points at it, and lets the robot explain it. Any other press postpones the lesson. A cross on the
-/// text ends it for good.
+/// Points at a button of the menu, and lets the robot explain it. The first lessons also dim everything else. Any other press postpones the
+/// lesson. A cross on the text ends it for good.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
@@ -49,7 +49,8 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
-    private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
+    private static float dark =>
+        GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager._leave = leave);
 
