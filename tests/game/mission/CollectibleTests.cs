@@ -14,7 +14,7 @@ public sealed class CollectibleTests : CombatFixture
     [InlineData(0.6f)]
     public void DroppedCoinsAreMultipliedAndNoneIsLostInFlight(float multiplier)
     {
-        int Draw(Action<GameCurrency, int, CoinsSources> hand)
+        int Draw(Func<GameCurrency, int, CoinsSources, int> hand)
         {
             int before = game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
             Chance.Seed(5);

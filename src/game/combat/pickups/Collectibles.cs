@@ -32,9 +32,13 @@ public static class Collectibles
         return worth;
     }
 
-    /// <summary>Counts coins or gems without showing any.</summary>
-    public static void Give(GameCurrency currency, int count, CoinsSources source) =>
-        game.recordCollectible(currency, currency == GameCurrency.COINS ? DrawCoins(count, source) : count, source);
+    /// <summary>Counts coins or gems without showing any. Returns their value.</summary>
+    public static int Give(GameCurrency currency, int count, CoinsSources source)
+    {
+        int worth = currency == GameCurrency.COINS ? DrawCoins(count, source) : count;
+        game.recordCollectible(currency, worth, source);
+        return worth;
+    }
 
     /// <summary>Draws coins by the frequencies of the player's rank. Returns their value.</summary>
     private static int DrawCoins(int count, CoinsSources source)

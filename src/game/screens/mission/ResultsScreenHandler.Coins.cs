@@ -1,3 +1,5 @@
+using System.Globalization;
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -9,7 +11,10 @@ public sealed partial class ResultsScreenHandler
     private const float CountDelay = 0.2f;
 
     private SceneObject? _coinsForFilm, _coinsForGems;
-    private Text _coins = null!;
+    private Text _coins = null!, _sum = null!;
+
+    /// <summary>What films and gems have multiplied the coins by, such as " ×2".</summary>
+    private string _bought = "";
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private static Price priceOfTriple =>
@@ -42,6 +47,15 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
+    /// <summary>Writes how the coins add up: those on the mission's counter, the pay at the end, and what multiplies both.</summary>
+    private string WriteSum(MissionSummary won)
+    {
+        string sum = string.Format(Localizer.text("SUMMARY_COINS"),
+            Utils.FormatCount(won.coinsOf.collected), Utils.FormatCount(won.coinsOf.paid));
+        string factors = (won.hasWatch ? $" {Reports.watchBonus}" : "") + (won.coinsFactor > 1 ? $" ×{won.coinsFactor}" : "") + _bought;
+        return factors == "" ? sum : $"({sum}){factors}";
+    }
+
     private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
@@ -52,7 +66,10 @@ public sealed partial class ResultsScreenHandler
     {
         _wasCoinsMultipliedCount++;
         int before = _summary!.coins;
-        _summary.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
+        float more = SWRVE.GetResourceAttribute("Gameplay", modifier, 1f);
+        _summary.MultiplyCoins(more);
+        _bought += string.Create(CultureInfo.InvariantCulture, $" ×{1 + more:0.##}");
+        _sum.text = WriteSum(_summary);
         // Other counts of the coins end at once.
         show.Complete();
         Tweens.Complete(_coins);

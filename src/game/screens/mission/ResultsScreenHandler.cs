@@ -22,6 +22,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private const float RewardsAhead = 1.5f;
 
     // In seconds since the step before
+    private const int MostPlaces = 5;
+
     private const float RewardsGrow = 0.25f, DoublerAfter = 1;
 
     private ResultScreenChestsFoundHandler _boxes = null!;
@@ -171,10 +173,12 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         for (int i = 0; i < rewards.Count; i++)
         {
             var (picture, amount, label) = rewards[i];
-            var place = Reports.TileOf(rewards.Count, Reports.RewardHeight);
-            var (tile, text) = tiles.AddCounted(place, picture, Localizer.count(label, amount));
+            // The coins take two places, so that their sum fits, unless there are too many other rewards.
+            int places = Math.Max(rewards.Count, Math.Min(rewards.Count + 1, MostPlaces)), span = i == 0 ? places + 1 - rewards.Count : 1;
+            var (tile, text, name) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight, span), picture,
+                i == 0 && amount > 0 ? WriteSum(won) : Localizer.count(label, amount));
             if (i == 0)
-                AddCoins(tile, text, won, countedFrom);
+                AddCoins(tile, text, name, won, countedFrom);
             else
                 show.Count(countedFrom, text, 0, amount);
             if (won.hasWatch && picture == Icons.Experience.solid)
@@ -196,9 +200,9 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         : "";
 
     /// <summary>Counts the coins, and once more what the doubler adds to them.</summary>
-    private void AddCoins(SceneObject tile, Text text, MissionSummary won, float countedFrom)
+    private void AddCoins(SceneObject tile, Text text, Text sum, MissionSummary won, float countedFrom)
     {
-        _coins = text;
+        (_coins, _sum) = (text, sum);
         if (won.hasWatch && won.coins > 0)
             ShowBadge(countedFrom, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
         bool isDoubled = IsDoubled(won);

@@ -36,15 +36,16 @@ internal static class Reports
     }
 
     /// <summary>Adds a tile for an amount, which reads 0 until it is counted up.</summary>
-    public static (SceneObject tile, Text amount) AddCounted(this SceneObject report, Place place, Sprite picture, string label)
+    public static (SceneObject tile, Text amount, Text label) AddCounted(this SceneObject report, Place place, Sprite picture, string name)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
         float size = picture is Icon ? 52 : 72; // photographs have a margin
         tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
         var amount = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
         float width = place.size.X - 92;
-        tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft).ShrinkTo(width);
-        return (tile, amount);
+        var label = tile.AddText(name, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);
+        label.ShrinkTo(width);
+        return (tile, amount, label);
     }
 
     /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>
@@ -65,6 +66,9 @@ internal static class Reports
 
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>
     public static Text AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
-        tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)),
-            place, Look.Sky, size);
+        tile.AddTag(watchBonus, place, Look.Sky, size);
+
+    /// <summary>What the subscription adds to coins and experience, such as "+25%".</summary>
+    public static string watchBonus =>
+        "+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100));
 }
