@@ -88,14 +88,16 @@ public sealed class CardTests : GameFixture
     }
 
     [Fact]
-    public void ACharacterBoughtAheadOfTheRankHasNoMoreHealthThanTheSquad()
+    public void ACharacterBoughtAheadOfTheRankStartsNoStrongerThanTheSquad()
     {
-        game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
-        game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 4);
-        var sheriff = VantorSkills.CharacterShotgunSheriff;
+        var (leader, sheriff) = (VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff);
+        game.cards.Buy(leader.Id);
+        game.cards.Upgrade(leader.Id, 4);
         sheriff.Join();
-        Assert.InRange(sheriff.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade), 1,
-            VantorSkills.CharacterAssaultRifle.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade));
+        Assert.InRange(StrengthOf(sheriff), StrengthOf(leader) * 0.7f, StrengthOf(leader));
+
+        static float StrengthOf(Skill card) => card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade)
+            * card.GetDamagePerSecond(GameData.Instance.cards.LevelOf(card.Id));
     }
 
     [Fact]

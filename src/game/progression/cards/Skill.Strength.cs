@@ -17,7 +17,7 @@ public sealed partial class Skill
 
     /// <summary>
     /// Adds the card to the player's. A new character starts as strong as the best of the squad, but with at least one upgrade left.
-    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank start with no more health than the squad.
+    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank start a level below the squad's best health.
     /// </summary>
     public void Join()
     {
@@ -29,8 +29,8 @@ public sealed partial class Skill
         game.cards.Buy(Id);
         if (Category != SkillCategory.CharacterSkill)
             return;
-        int learnt = level;
-        while (learnt < masteryFrom - 1 && Compare(this, learnt + 1) <= best)
+        int learnt = level, step = isEarly ? 2 : 1;
+        while (learnt < masteryFrom - 1 && Compare(this, learnt + step) <= best)
             learnt++;
         if (learnt > level)
             game.cards.Upgrade(Id, learnt - level);
