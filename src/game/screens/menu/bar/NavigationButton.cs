@@ -97,14 +97,16 @@ public sealed class NavigationButton : Component
             _news.See();
     }
 
-    /// <summary>Closes the popup over the button, as a click beside it would, and then presses the button.</summary>
+    /// <summary>Closes the popups over the button, as clicks beside them would, and then presses the button.</summary>
     private void PressThroughPopup()
     {
         var button = Get<Button>()!;
         if (Interface.Hit(button.rectTransform.screenRect.center)?.Get<Popup>() is { } popup && popup.CloseFromBeside())
             CallLater(CloseSeconds, () =>
             {
-                if (!Interface.IsCovered(button))
+                if (Interface.IsCovered(button))
+                    PressThroughPopup();
+                else
                     button.Click();
             }, inRealTime: true);
     }
