@@ -217,11 +217,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         show.Count(countedFrom + DoublerAfter, text, won.coinsOnce, won.coins);
     }
 
-    /// <summary>
-    /// Whether the coins are counted twice, to show what the doubler adds. The menu doesn't show it before the shop opens, so until then they
-    /// are counted once.
-    /// </summary>
-    private static bool IsDoubled(MissionSummary won) => won.coinsFactor > 1 && won.coins > 0 && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
+    /// <summary>Whether the coins are counted twice, to show what the doubler adds.</summary>
+    private static bool IsDoubled(MissionSummary won) => won.coinsFactor > 1 && won.coins > 0;
 
     private void ShowBadge(float at, SceneObject badge) =>
         show.Reveal(at, badge, 0).Swell(at, badge, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f));

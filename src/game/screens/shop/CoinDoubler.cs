@@ -74,9 +74,9 @@ public sealed class CoinDoubler : Component
                 .AddText($"×{factor}", new Lettering(64, FontWeight.Bold), Place.Top(0, 54), isRunning ? Look.Bone : Look.Faint);
             _time = shop.AddText("", new Lettering(60, FontWeight.Bold), Place.Top(0, 418), isRunning ? Look.Bone : Look.Soft);
             _time.hasEvenDigits = true;
-            var what = shop.AddText(isRunning ? string.Format(Localizer.text("DOUBLER_PAYS"), factor) : Localizer.text("DOUBLER_WAIT"),
-                Lettering.Body, Place.AlongTop(456, 44, 16, 16), Look.Soft);
-            (what.align, what.level, what.minSize) = (TextAlign.Center, TextLevel.Middle, 15);
+            var what = shop.AddParagraph(isRunning ? string.Format(Localizer.text("DOUBLER_PAYS"), factor) : Localizer.text("DOUBLER_WAIT"),
+                Lettering.Body.At(21), Place.AlongTop(450, 60, 16, 16), Look.Soft);
+            (what.align, what.level, what.minSize) = (TextAlign.Center, TextLevel.Middle, 17);
             _windows = shop.AddWindows(FewestWindows, 0, Place.AlongTop(514, 40, 16, 16));
         });
     }
