@@ -24,13 +24,21 @@ public sealed class GearSlot : Graphic
     /// <summary>Whether the gear could save the player's life now; the slot pulses.</summary>
     public bool isUrgent;
 
-    private const float BeatsPerSecond = 7;
+    private const float BeatsPerSecond = 7, RefusalSeconds = 0.5f;
+
+    private float _refusedAt = float.NegativeInfinity;
 
     public GearSlot() => (color, takesPointer) = (Look.Wall, false);
+
+    /// <summary>Answers a press that can't work now: a red frame, and the seconds to wait grow for a moment.</summary>
+    public void Refuse() => _refusedAt = Time.now;
 
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
+        float refusal = MathF.Max(0, 1 - (Time.now - _refusedAt) / RefusalSeconds);
+        if (refusal > 0)
+            painter.Box(rect.Grow(4), Look.Brick.WithAlpha(MathF.Min(1, 2 * refusal)), 11);
         if (isUrgent)
             painter.Box(rect.Grow(4),
                 Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 11);
@@ -46,7 +54,8 @@ public sealed class GearSlot : Graphic
             painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 3 : 0), rect.height * 0.86f, picture,
                 Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
         if (cooldown > 0)
-            painter.Text(secondsLeft, rect.center.X + 4, rect.center.Y, 32, FontWeight.Bold, Look.Bone, TextAlign.Center);
+            painter.Text(secondsLeft, rect.center.X + 4, rect.center.Y, 32 + 12 * refusal, FontWeight.Bold,
+                Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Center);
         painter.Text(KeyCap.NameOf(key, padButton), rect.left + 6, rect.top - 13, 17, FontWeight.Bold, isSelected ? Look.Ink : Look.Soft);
         for (int i = 0; i < maxUses; i++)
         {

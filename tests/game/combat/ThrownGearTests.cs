@@ -60,6 +60,28 @@ public sealed class ThrownGearTests : GearFixture
         Assert.All(group, static enemy => Assert.True(enemy.Get<HealthHandler>()!.hasTakenDamage()));
     }
 
+    /// <summary>A place out of reach stands for the farthest one in its direction.</summary>
+    [Theory]
+    [InlineData(7.5f, 7.5f)]
+    [InlineData(13, 9)]
+    public void APressShowsAtOnceWhereTheGrenadeLandsAndANearerGroupChangesNothing(float pointedAt, float landsAt)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        foreach (int side in (int[])[-1, 0, 1])
+            Hunter(new(side, 0, 5));
+        Point(new(0, 0.1f, pointedAt));
+        Input.Set(Key.Digit1, true);
+        RunFrames(2);
+        var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
+        Assert.Equal((true, Slot(0).effectRadius), (shown.blast.sceneObject.activeInHierarchy, shown.blast.radius));
+        Assert.Equal(landsAt, shown.landing.transform.position.Z, 0.2f);
+        Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable()); // a short press doesn't stop the gun
+        Input.Set(Key.Digit1, false);
+        RunFrames(3);
+        Assert.False(shown.blast.sceneObject.activeInHierarchy);
+        Assert.Equal(landsAt, Scenes.Find<SelfExploder>()!.Get<MovementHandler>()!.movementVector!.Value.Z, 0.2f);
+    }
+
     [Fact]
     public void AGrenadeFliesOverWhatStandsBetweenThePlayerAndItsTarget()
     {

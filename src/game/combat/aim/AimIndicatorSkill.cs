@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shows where gear will land: a landing mark, a dotted arc to it, and the circle that can be reached.</summary>
+/// <summary>Shows where gear will land: a landing mark with the blast's circle, a dotted arc to it, and the circle that can be reached.</summary>
 public sealed class AimIndicatorSkill : AimIndicator
 {
     private const float Lift = 0.1f, ArcStart = 1, ArcHeight = 1.5f, DotStep = 0.1f;
     private static readonly Color Possible = Color.White, Impossible = new(1, 0, 0);
 
-    public GroundRing landing = null!, reach = null!;
+    public GroundRing landing = null!, blast = null!, reach = null!;
     public SceneObject[] TrajectoryDots = [];
 
     protected override float GetAlpha() => landing.color.a;
@@ -14,6 +14,7 @@ public sealed class AimIndicatorSkill : AimIndicator
     protected override void SetAlpha(float alpha)
     {
         landing.color = landing.color.WithAlpha(alpha);
+        blast.color = blast.color.WithAlpha(alpha);
         reach.color = reach.color.WithAlpha(alpha * 0.4f);
     }
 
@@ -21,6 +22,7 @@ public sealed class AimIndicatorSkill : AimIndicator
     {
         SetAlpha(0);
         landing.sceneObject.SetActive(false);
+        blast.sceneObject.SetActive(false);
         reach.sceneObject.SetActive(false);
         foreach (var dot in TrajectoryDots)
             dot.SetActive(false);
@@ -34,6 +36,8 @@ public sealed class AimIndicatorSkill : AimIndicator
         var offset = new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
         landing.sceneObject.SetActive(true);
         landing.transform.position = place + offset with { Y = Lift };
+        blast.sceneObject.SetActive(blast.radius > 0);
+        blast.transform.position = landing.transform.position;
         landing.color = (_canShoot ? Possible : Impossible).WithAlpha(GetAlpha());
         reach.sceneObject.SetActive(true);
         reach.transform.position = place + new Vector3(0, Lift, 0);

@@ -10,7 +10,7 @@ public partial class SelfExploder
     /// <summary>Rings that show the blast's radius and the burnt share of the fuse.</summary>
     public GroundRing? rangeRing, lifeLineRenderer;
 
-    /// <summary>Draws the rings where it will land. That of the blast shows as soon as it is thrown there.</summary>
+    /// <summary>Draws the rings where it will land. That of the blast shows at once in its full size.</summary>
     public bool drawAtTarget;
 
     public SoundIds OnCollisionSoundId = SoundIds.SOUND_NONE;
@@ -53,7 +53,7 @@ public partial class SelfExploder
         var middle = drawAtTarget && _movementHandler?.movementVector is { } goal ? goal : transform.position;
         if (rangeRing != null)
         {
-            _lineRadius = MathF.Min(_lineRadius + radius * Time.delta / RingSeconds, radius);
+            _lineRadius = drawAtTarget ? radius : MathF.Min(_lineRadius + radius * Time.delta / RingSeconds, radius);
             Lay(rangeRing, middle, _lineRadius);
         }
         if (lifeLineRenderer != null && _isActive && lifeTime > 0)

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>The display of the player's aim.</summary>
 public sealed partial class PlayerController
 {
-    public AimIndicator? AimIndicatorSkill;
+    public AimIndicatorSkill? AimIndicatorSkill;
 
     /// <summary>The indicators of the player's gun and blade.</summary>
     private AimIndicator? _gunAimIndicator, _bladeAimIndicator;
@@ -30,7 +30,8 @@ public sealed partial class PlayerController
 
     /// <summary>Shows where a piece of gear will land while it is aimed.</summary>
     /// <param name="x">On the map, in lengths of the gear's reach, as is y.</param>
-    public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot)
+    /// <param name="effectRadius">Radius in metres of its blast; 0 if there is none.</param>
+    public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot, float effectRadius = 0)
     {
         if (!state)
         {
@@ -41,6 +42,7 @@ public sealed partial class PlayerController
             return;
         AimIndicatorSkill.SetWeaponRange(placementRange);
         AimIndicatorSkill.SetCanShoot(canShoot);
+        AimIndicatorSkill.blast.radius = effectRadius;
         AimIndicatorSkill.SetDirection(new Vector3(x, y, 0));
         AimIndicatorSkill.Show();
     }

@@ -116,8 +116,8 @@ internal static class GearItems
         grenade.Add<PhysicsLauncher>(arm =>
         {
             arm.maxDistance = 12;
-            arm.minArcHeight = 0.4f;
-            arm.maxArcHeight = 1.3f;
+            arm.minArcHeight = 0.15f;
+            arm.maxArcHeight = 0.6f;
             arm.approach = 1.2f;
         });
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));

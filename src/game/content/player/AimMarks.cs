@@ -91,11 +91,11 @@ internal sealed class AimMarks : ContentSubject
         Resources.Add(path, () => template);
     }
 
-    /// <summary>A landing mark with a dotted arc to it, and a ring at the throwing range.</summary>
+    /// <summary>A landing mark with the blast's ring and a dotted arc to it, and a ring at the throwing range.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {
         aim.MaxAlpha = 0.9f;
-        aim.ShowTime = 0.15f;
+        aim.ShowTime = 0.05f;
         aim.AlphaLoopMinValue = 0.55f;
         aim.AlphaLoopTime = 0.45f;
         aim.landing = aim.sceneObject.AddChild("Landing")
@@ -115,6 +115,11 @@ internal sealed class AimMarks : ContentSubject
                 ring.color = Palette.Ink.WithAlpha(0.7f);
                 ring.shine = 0;
             });
+        aim.blast = aim.sceneObject.AddChild("Blast").Add<GroundRing>(static ring =>
+        {
+            GroundSigns.Gear(ring);
+            (ring.thickness, ring.shine) = (0.1f, 0.15f);
+        });
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)

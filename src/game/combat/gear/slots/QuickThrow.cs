@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Chooses where thrown gear lands: where its blast will hit most enemies, who walk on while it flies.</summary>
+/// <summary>Chooses where thrown gear lands if nobody aims it: where its blast will hit most enemies, who walk on while it flies.</summary>
 internal static class QuickThrow
 {
     /// <summary>Seconds until gear strikes that isn't thrown by hand.</summary>
@@ -20,41 +20,31 @@ internal static class QuickThrow
 
     private static readonly List<ObjectInfo> Near = [];
 
-    /// <summary>Where enemies will be. Those at whom the player aims come first.</summary>
+    /// <summary>Where enemies will be.</summary>
     private static readonly List<Vector3> Places = [];
 
     /// <summary>The best place within reach. Of equally good ones it is the nearest; null if there are no enemies.</summary>
     public static Vector3? FindTarget(Vector3 from, float reach, SceneObject gear)
     {
-        float radius = RadiusOf(gear);
-        int all = FindPlaces(from, reach, gear, from, float.MaxValue);
-        return Choose(all, radius, from, null);
-    }
-
-    /// <summary>
-    /// Follows the enemies at whom the player aims, unless the aimed place already hits as many, because he allowed for their way himself.
-    /// </summary>
-    public static Vector3 Follow(Vector3 aimed, Vector3 from, float reach, SceneObject gear)
-    {
-        float radius = RadiusOf(gear);
-        int aimedAt = FindPlaces(from, reach + radius, gear, aimed, radius);
-        return Choose(aimedAt, radius, aimed, aimed)!.Value;
+        FindPlaces(from, reach, gear);
+        return Choose(RadiusOf(gear), from);
     }
 
     private static float RadiusOf(SceneObject gear) => (gear.Get<SelfExploder>()?.getDamageRadius() ?? UsualRadius) * Sure;
 
-    /// <summary>The place that hits most: the given one, or one between two of the first enemies. Of equal ones, the nearest.</summary>
-    private static Vector3? Choose(int candidates, float radius, Vector3 nearTo, Vector3? best)
+    /// <summary>The place between two enemies that hits most. Of equal ones, the nearest.</summary>
+    private static Vector3? Choose(float radius, Vector3 from)
     {
-        int most = best is { } first ? Count(first, radius) : 0;
+        Vector3? best = null;
+        int most = 0;
         float least = 0;
-        for (int one = 0; one < candidates; one++)
+        for (int one = 0; one < Places.Count; one++)
         {
-            for (int other = one; other < candidates; other++)
+            for (int other = one; other < Places.Count; other++)
             {
                 var middle = (Places[one] + Places[other]) / 2;
                 int hit = Count(middle, radius);
-                float distance = Vector3.Distance(nearTo, middle);
+                float distance = Vector3.Distance(from, middle);
                 if (hit > most || hit == most && distance < least)
                     (best, most, least) = (middle, hit, distance);
             }
@@ -74,11 +64,9 @@ internal static class QuickThrow
     }
 
     /// <summary>Finds where the living enemies in sight will be.</summary>
-    /// <returns>How many of them are now in the aimed circle.</returns>
-    private static int FindPlaces(Vector3 from, float reach, SceneObject gear, Vector3 aimed, float radius)
+    private static void FindPlaces(Vector3 from, float reach, SceneObject gear)
     {
         Places.Clear();
-        int aimedAt = 0;
         LevelInfo.Instance?.getAliveObjectsInArea(from, reach, HealthType.TYPE_HOSTILE, Near);
         foreach (var info in Near)
         {
@@ -86,14 +74,10 @@ internal static class QuickThrow
             bool isTarget = !info.healthHandler!.isObjective && info.attackTarget is not { defaultPriority: < 0 };
             if (!isTarget || !LevelInfo.Instance!.IsInSight(place, from))
                 continue;
-            if (Vector3.Distance(place, aimed) <= radius)
-                Places.Insert(aimedAt++, Foresee(info.obj, from, gear));
-            else
-                Places.Add(Foresee(info.obj, from, gear));
+            Places.Add(Foresee(info.obj, from, gear));
             if (Places.Count == Enough)
                 break;
         }
-        return aimedAt;
     }
 
     private static int Count(Vector3 around, float radius)

@@ -81,7 +81,7 @@ public sealed partial class SkillSlot
         var thrower = _skillOwner!.transform;
         float reach = GetPlacementRange();
         if (target != Vector3.Zero)
-            return item.Get<PhysicsLauncher>() == null ? target : QuickThrow.Follow(target, thrower.position, reach, item.sceneObject);
+            return target;
         if (GetCanBePlacedAtPlayerPosition())
             return target;
         var best = GetFindsClosestEnemyOnAutoAim() ? QuickThrow.FindTarget(thrower.position, reach, item.sceneObject) : null;

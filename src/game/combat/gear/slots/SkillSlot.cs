@@ -60,6 +60,10 @@ public sealed partial class SkillSlot : Component
     public bool GetAimable() => _specs is { Aimable: true };
     public bool GetThrowableFromTo() => _specs is { ThrowableFromTo: true };
     public float GetPlacementRange() => _specs?.SkillPlacementRange ?? 0;
+
+    /// <summary>Radius in metres of a blast where it lands; 0 if there is none.</summary>
+    public float effectRadius => _specs?.GetEffectRadius() ?? 0;
+
     public bool GetCanBePlacedAtPlayerPosition() => _specs is { CanBePlacedAtPlayerPosition: true };
     public bool GetFindsClosestEnemyOnAutoAim() => _specs is { FindsClosestEnemyOnAutoAim: true };
 

@@ -1,9 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once, where the mouse points. A long press shows where it will
-/// land while the mouse or the right stick aims it, and uses it on release. Escape, the right mouse button, or the stick in its middle
-/// cancel the aim.
+/// The control of a gear slot. The item is used on release, where the mouse or the right stick points, and its landing place is shown from
+/// the first frame of the press. A long press also lowers the gun. Escape, the right mouse button, or the stick in its middle cancel it.
 /// </summary>
 public sealed partial class SkillSlotAimedButton : Component
 {
@@ -25,7 +24,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private SkillSlot _skillSlot = null!;
     private EarlyPress _press;
     private float _pointerDownTime = -1;
-    private bool _pointerIsDown, _isAiming;
+    private bool _pointerIsDown, _isLandingShown, _isAiming;
 
     /// <summary>Whether the last throw went where nobody was.</summary>
     private bool _hasMissed;
@@ -57,6 +56,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         _pointerIsDown = true;
         _pointerDownTime = Time.realNow;
+        Show();
     }
 
     public void OnPointerUp()
@@ -114,7 +114,11 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         }
         if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+        {
             _press.Note();
+            if (isBlocked)
+                Get<GearSlot>()?.Refuse();
+        }
         if (!isBlocked && _press.TryTake())
             OnPointerDown();
         if (!_pointerIsDown)
@@ -164,18 +168,19 @@ public sealed partial class SkillSlotAimedButton : Component
         }
         else
         {
-            bool mayBegin = !isPressShort && TargetAimJoystickHandler.Instance is not { isMouseIdle: true };
-            if (!(_isAiming || mayBegin) || !TryPoint())
+            bool isAimed = _isAiming
+                || (isPressShort ? goesToPointer : TargetAimJoystickHandler.Instance is not { isMouseIdle: true });
+            if (!isAimed || !TryPoint())
                 return;
         }
-        if (!_isAiming)
-        {
-            _isAiming = true;
-            AndroidBackButtonManager.Instance?.SetAndroidBackButton(CancelAiming);
-            SwitchOthers(false);
-        }
-        player.Get<PlayerController>()!.SetSkillAiming(true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true);
-        Show();
+        _isLandingShown = true;
+        player.Get<PlayerController>()!.SetSkillAiming(
+            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius);
+        if (_isAiming || isPressShort && Input.lastDevice != InputDevice.Gamepad)
+            return;
+        _isAiming = true;
+        AndroidBackButtonManager.Instance?.SetAndroidBackButton(CancelAiming);
+        SwitchOthers(false);
     }
 
     /// <summary>Aims along the stick, unless it is in its middle.</summary>
@@ -215,13 +220,14 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private void StopAiming()
     {
+        Show();
+        if (_isLandingShown && player.IsAlive())
+            player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
+        _isLandingShown = false;
         if (!_isAiming)
             return;
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        if (player.IsAlive())
-            player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
         _isAiming = false;
-        Show();
         if (_onCancelButtonEnabling)
             SwitchOthers(true);
     }
@@ -229,7 +235,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private void Show()
     {
         if (Get<GearSlot>() is { } face)
-            face.isSelected = _isAiming;
+            face.isSelected = _pointerIsDown;
     }
 
     /// <summary>Switches the other controls, because only one can aim at a time.</summary>
