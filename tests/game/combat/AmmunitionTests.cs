@@ -30,6 +30,19 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
+    public void ThePlayerCanReloadWithoutWaitingForThePause()
+    {
+        Enter();
+        Click();
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+        Input.Set(Key.R, true);
+        RunFrames(1);
+        Assert.Equal(Localizer.text("GUN_RELOADS"), magazine.note!.text);
+        RunSeconds(weapon.fireBurstTime + 0.1f);
+        Assert.True(magazine.IsReloading);
+    }
+
+    [Fact]
     public void QuickClicksLetAnEmptyMagazineGetHalfFull()
     {
         Enter();

@@ -9,7 +9,7 @@ internal static class ControlsPage
         ControlsType.CONTROLS_TAP];
 
     /// <summary>The number of first rows whose keys can be changed: those of the fight.</summary>
-    private const int Changeable = 4;
+    private const int Changeable = 5;
 
     private static readonly (string action, Key[] keys, PadButton[] buttons)[] Actions =
     [
@@ -18,6 +18,7 @@ internal static class ControlsPage
         ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4],
             [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger, PadButton.West]),
         ("CONTROLS_BLADE", [Key.Q], [PadButton.North]),
+        ("CONTROLS_RELOAD", [Key.R], []),
         ("OBJECTIVES", [Key.Tab], [PadButton.Select]),
         ("CONTROLS_PAUSE", [Key.Escape], [PadButton.Start]),
         ("PICTURE_FULL_SCREEN", [Key.F11], []),

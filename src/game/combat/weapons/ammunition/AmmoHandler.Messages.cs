@@ -33,8 +33,8 @@ public sealed partial class AmmoHandler
     /// <summary>Whether the gun in hand can't fire until the player finds ammunition.</summary>
     public bool isDry => isInitialized && isSpent && !isFound && !isBurning;
 
-    /// <summary>Whether the magazine is empty, and its reload begins in a moment.</summary>
-    private bool isAboutToReload => IsMagEmpty && !isSpent && !isFound;
+    /// <summary>Whether a reload begins in a moment, because the magazine is empty or the player has asked for it.</summary>
+    private bool isAboutToReload => _isAskedFor || IsMagEmpty && !isSpent && !isFound;
 
     private void ShowMessages()
     {

@@ -29,6 +29,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Time when the segment of the last burst is used up. The pause before a reload begins then.</summary>
     private float burnSegmentTime;
 
+    /// <summary>Whether the player has asked for a reload, so that it begins right after the current burst.</summary>
+    private bool _isAskedFor;
+
     /// <summary>Start of the current segment's refill, and the time when the reloading animation ends.</summary>
     private float _refillStart, _handsReturn;
     private int _toRefill;
@@ -57,8 +60,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Refilled share of the current segment, from 0 to 1.</summary>
     private float refilledSegment => Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1);
 
-    /// <summary>Filled share of the magazine during a reload, from 0 to 1.</summary>
-    public float? refilled => IsReloading ? (segmentsLeft + refilledSegment) / weaponSpecs.maxSegmentsAtATime : null;
+    /// <summary>Filled share of the magazine during a reload and in the pause before it if no shot is left, from 0 to 1.</summary>
+    public float? refilled => IsReloading ? (segmentsLeft + refilledSegment) / weaponSpecs.maxSegmentsAtATime
+        : isAboutToReload ? (float)segmentsLeft / weaponSpecs.maxSegmentsAtATime : null;
 
     // What the gun asks
 
@@ -97,7 +101,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         weaponSpecs = record;
         totalSegmentsLeft = record.initialAmmo;
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
-        SentMagEmptyMessage = IsReloading = false;
+        SentMagEmptyMessage = IsReloading = _isAskedFor = false;
         burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
         _blinkStart = -1;
         bool isSheriff = game.Player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
@@ -134,6 +138,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     public void BurnOneSegment(float burstStart)
     {
         interruptReloading();
+        _isAskedFor = false;
         segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
         if (!weaponSpecs.unlimitedAmmo)
             totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
@@ -189,6 +194,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         if (isDead)
             Interrupt();
+        else if (Fight.Instance is { gameRunning: true } && !Interface.isTyping && Input.WasPressed(Key.R))
+            AskForReload();
         if (IsReloading)
             Refill();
         else
@@ -222,12 +229,31 @@ public sealed partial class AmmoHandler : Component, IMagazine
         interruptReloading();
     }
 
+    /// <summary>The number of segments that can be refilled.</summary>
+    private int missing
+    {
+        get
+        {
+            int free = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
+            return weaponSpecs.unlimitedAmmo ? free : Math.Min(free, totalSegmentsLeft - segmentsLeft);
+        }
+    }
+
+    /// <summary>Reloads without the usual pause. If there is nothing to refill, the full magazine blinks or the empty one says so.</summary>
+    private void AskForReload()
+    {
+        if (missing > 0)
+            _isAskedFor = true;
+        else if (segmentsLeft > 0)
+            _blinkStart = Time.now;
+        else
+            AnimateZeroAmmo();
+    }
+
     private void ReloadIfQuiet()
     {
-        int missing = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
-        if (!weaponSpecs.unlimitedAmmo)
-            missing = Math.Min(missing, totalSegmentsLeft - segmentsLeft);
-        float pause = Cheats.reloadCheat ? 0
+        int missing = this.missing;
+        float pause = Cheats.reloadCheat || _isAskedFor ? 0
             : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
@@ -236,7 +262,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             FillAtOnce(missing);
             return;
         }
-        SentMagEmptyMessage = false;
+        SentMagEmptyMessage = _isAskedFor = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
