@@ -38,15 +38,23 @@ public abstract partial class Objective
     /// <summary>Formats a count such as "3/10".</summary>
     protected static string Count(int done, int all) => $"{done}/{all}";
 
-    /// <summary>Formats seconds such as "42s".</summary>
-    protected static string Clock(int seconds) => $"{seconds}s";
-
     protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
 
     protected void writeTopCounter(string text)
     {
         if (topCounter is { } counter)
             counter.text = text;
+    }
+
+    /// <summary>
+    /// Writes the time left, beside a count if there is one. The last seconds only show across the screen, so that there is one clock.
+    /// </summary>
+    protected void writeTopClock(int seconds, string count = "")
+    {
+        bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
+        writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
+        if (seconds == FullScreenCountDownHandler.CountedSeconds)
+            writeCounterNote(); // closes the gap
     }
 
     protected void showTopCounter()

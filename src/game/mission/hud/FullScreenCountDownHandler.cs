@@ -6,7 +6,10 @@ namespace Grimsquad.Missions;
 public sealed class FullScreenCountDownHandler : Component
 {
     private const float StartScale = 2, StandardScale = 1, StartToStandardTime = 0.5f, StandardToEndTime = 0.5f;
-    private const int CountedSeconds = 3, TickingSeconds = 10;
+    private const int TickingSeconds = 10;
+
+    /// <summary>The number of last seconds that are shown across the screen.</summary>
+    public const int CountedSeconds = 3;
 
     private static FullScreenCountDownHandler? _instance;
 

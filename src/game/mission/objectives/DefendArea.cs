@@ -71,8 +71,10 @@ public sealed class DefendArea : AreaObjective
         if (!HasObjectiveStarted || IsObjectiveCompleted)
             return;
         defendTimer += Time.delta;
-        if (_written != secondsLeft)
-            updateTopCounter();
+        if (_written == secondsLeft)
+            return;
+        updateTopCounter();
+        FullScreenCountDownHandler.Count(_written);
     }
 
     protected override void updateIndicatorStatus()
@@ -87,13 +89,12 @@ public sealed class DefendArea : AreaObjective
 
     protected override (string text, Color color) counterNote => holdOutNote;
 
-    private int secondsLeft => (int)(DefendTime - defendTimer);
+    private int secondsLeft => (int)MathF.Ceiling(DefendTime - defendTimer);
 
     protected override void updateTopCounter()
     {
         _written = secondsLeft;
-        writeTopCounter(Clock(_written));
-        FullScreenCountDownHandler.Count(_written + 1);
+        writeTopClock(_written);
     }
 
     protected override float updateObjectiveProgress() => isInVain ? 1 : Math.Clamp(defendTimer / DefendTime, 0, 1);

@@ -16,7 +16,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill, givenTime);
 
-    private float secondsLeft => startTimeStamp + givenTime - Time.now + GetPausedTime();
+    private int secondsLeft => (int)MathF.Ceiling(startTimeStamp + givenTime - Time.now + GetPausedTime());
 
     protected override void objectiveAwake()
     {
@@ -32,10 +32,10 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
             _isWaiting = false;
         if (!IsObjectiveCompleted && secondsLeft <= 0)
             Fail();
-        else if (_written != (killCount, (int)secondsLeft))
+        else if (_written != (killCount, secondsLeft))
         {
-            if (_written.seconds != (int)secondsLeft)
-                FullScreenCountDownHandler.Count((int)secondsLeft + 1);
+            if (_written.seconds != secondsLeft)
+                FullScreenCountDownHandler.Count(secondsLeft);
             updateTopCounter();
         }
     }
@@ -44,8 +44,8 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     protected override void updateTopCounter()
     {
-        _written = (killCount, (int)secondsLeft);
-        writeTopCounter($"{Count(killCount, enemiesToKill)}  {Clock(_written.seconds)}");
+        _written = (killCount, secondsLeft);
+        writeTopClock(_written.seconds, Count(killCount, enemiesToKill));
     }
 
     protected override void onRevived() => StartClock();

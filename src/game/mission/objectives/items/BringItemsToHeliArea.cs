@@ -13,9 +13,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>The clock pulses during its last and its first seconds.</summary>
     private const int Pressing = 10, Opening = 5;
 
-    /// <summary>The number of last seconds that are counted aloud instead of ticking.</summary>
-    private const int Aloud = 3;
-
     /// <summary>The number of last seconds during which the clock is shown.</summary>
     private const float Haste = 60;
 
@@ -173,9 +170,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
             panel?.ShowClock(true);
         _lastSecondsLeft = seconds;
         bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
-        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > Aloud);
-        if (seconds <= Aloud)
-            FullScreenCountDownHandler.Count(seconds);
+        bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
+        panel?.SetTimeLeft(seconds, isPressing, withSound: !isShownLarge);
+        if (!isShownLarge)
+            return;
+        panel?.ShowClock(false);
+        FullScreenCountDownHandler.Count(seconds);
     }
 
     /// <summary>Loads while the player stands beside the helicopter with goods, and loses progress while he doesn't.</summary>

@@ -14,6 +14,7 @@ public class SurviveGivenTime : Objective
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), (int)SurviveTime);
 
     private float survived => Time.now - GetPausedTime() - startTimeStamp;
+    private int secondsLeft => (int)MathF.Ceiling(SurviveTime - survived);
 
     public void EvacuateEndCallback()
     {
@@ -31,8 +32,10 @@ public class SurviveGivenTime : Objective
 
     protected override void objectiveUpdate()
     {
-        if (!IsObjectiveCompleted && _written != (int)(SurviveTime - survived))
-            updateTopCounter();
+        if (IsObjectiveCompleted || _written == secondsLeft)
+            return;
+        updateTopCounter();
+        FullScreenCountDownHandler.Count(_written);
     }
 
     protected override float updateObjectiveProgress() => SurviveTime > 0 ? Math.Clamp(survived / SurviveTime, 0, 1) : 1;
@@ -41,8 +44,7 @@ public class SurviveGivenTime : Objective
 
     protected override void updateTopCounter()
     {
-        _written = (int)(SurviveTime - survived);
-        writeTopCounter(Clock(_written));
-        FullScreenCountDownHandler.Count(_written + 1);
+        _written = secondsLeft;
+        writeTopClock(_written);
     }
 }
