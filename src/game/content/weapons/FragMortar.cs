@@ -48,7 +48,7 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         {
             frag.NumberOfFrags = 14;
             frag.FragsSpeed = 17;
-            frag.FragDamage = 12;
+            frag.FragDamage = 45;
             frag.FragId = PoolIds.POOLED_SPLIT_BULLET;
             frag.SpawnDistance = 0.3f;
         });
