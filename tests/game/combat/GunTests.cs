@@ -26,6 +26,20 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void TheAimShowsThatAWallStopsTheShot()
+    {
+        Enter();
+        Actor(new Vector3(5, 0, 0), Tough);
+        Point(new Vector3(5, 1, 0));
+        RunFrames(5);
+        Assert.False(TargetAimJoystickHandler.Instance!.isLineBlocked);
+        _ = new SceneObject("Wall", static wall =>
+            wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(2.2f, 2, 0), new Vector3(0.5f, 4, 20))));
+        RunFrames(5);
+        Assert.True(TargetAimJoystickHandler.Instance!.isLineBlocked);
+    }
+
+    [Fact]
     public void AKeyPressedDuringAPauseLeavesTheAimToTheGun()
     {
         Enter();

@@ -5,6 +5,10 @@ public sealed class AimIndicatorRanged : AimIndicator
 {
     /// <summary>Metres before the feet at which the line starts.</summary>
     private const float StartDistance = 0.8f;
+
+    /// <summary>Half the length of the bar at the end of a line that something blocks, in metres.</summary>
+    private const float HalfBar = 0.3f;
+
     private static readonly Color Impossible = new(1, 0, 0);
 
     public LineRenderer strip = null!;
@@ -30,16 +34,23 @@ public sealed class AimIndicatorRanged : AimIndicator
             var color = _canShoot ? TargetAimColor : Impossible;
             strip.color = new Gradient(color.WithAlpha(_alpha * 0.4f), color.WithAlpha(_alpha));
         }
-        strip.pointCount = 2;
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
         float length = _distance;
+        bool isBlocked = false;
         if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
         {
             (start, way) = sight.FindLine();
+            isBlocked = sight.isLineBlocked && sight.lineLength < length;
             length = MathF.Min(length, sight.lineLength);
         }
+        var end = start + way * MathF.Max(StartDistance, length);
         strip.isLocal = !isAtGun;
-        strip.points[0] = start + way * StartDistance;
-        strip.points[1] = start + way * MathF.Max(StartDistance, length);
+        strip.pointCount = isBlocked ? 4 : 2;
+        (strip.points[0], strip.points[1]) = (start + way * StartDistance, end);
+        if (!isBlocked)
+            return;
+        // A bar across the end shows that the shot stops there.
+        var across = Vector3.Normalize(new Vector3(way.Z, 0, -way.X)) * HalfBar;
+        (strip.points[2], strip.points[3]) = (end + across, end - across);
     }
 }

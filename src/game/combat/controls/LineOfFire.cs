@@ -8,11 +8,17 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
     /// <summary>Radius of a shot in metres.</summary>
     public const float Width = 0.1f;
 
+    /// <summary>Metres before the aim within which an obstacle counts as the aim itself.</summary>
+    private const float Near = 0.8f;
+
     /// <summary>The enemy whom it will hit.</summary>
     public SceneObject? enemy { get; private set; }
 
     /// <summary>Metres until the shot ends.</summary>
     public float length { get; private set; }
+
+    /// <summary>Whether something solid stops it clearly before the place where the player aims.</summary>
+    public bool isBlocked { get; private set; }
 
     public void Update(AttackHandler gun)
     {
@@ -21,7 +27,7 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
         var way = player.aimPoint - place;
         // Shells burst at the latest where the player aims.
         float range = specs.damageType == DamageType.TYPE_AOE || specs.isLobbed ? MathF.Min(gun.getRange(), way.Length()) : gun.getRange();
-        (enemy, length) = (null, range);
+        (enemy, length, isBlocked) = (null, range, false);
         if (specs.isLobbed || !player.isAiming || way == Vector3.Zero)
             return;
         var muzzle = place with { Y = place.Y + ThirdPersonCharacter.GunHeight };
@@ -30,5 +36,7 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
         length = hit.distance;
         if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE } health && !health.isDead())
             enemy = hit.sceneObject;
+        else
+            isBlocked = length < way.Length() - Near && hit.sceneObject.layer != Layers.Enemy;
     }
 }

@@ -63,6 +63,7 @@ public sealed class Sight : Element
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
         _reticle.refilled = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? null : _gun.AmmoHandler?.refilled;
+        _reticle.isBlocked = control is { isLineBlocked: true };
         bool isTooFar = control is { isTooFar: true };
         if (!isTooFar)
             _reachedAt = Time.now;

@@ -64,6 +64,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="LineOfFire.length"/>
     public float lineLength => _line.length;
 
+    /// <inheritdoc cref="LineOfFire.isBlocked"/>
+    public bool isLineBlocked => _line.isBlocked;
+
     /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
     public bool isMouseIdle => _aim.isMouseIdle;
 

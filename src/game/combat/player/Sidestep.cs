@@ -16,6 +16,7 @@ internal sealed class Sidestep
 
     /// <summary>The same two for things that are at most this large in metres, such as a van. Houses are higher.</summary>
     private const float FarthestPastThing = 4.8f, DetourPastThing = 3, ThingLength = 7, ThingHeight = 3, ThingCastHeight = 0.4f;
+    private const int Things = 1 << Layers.Default | 1 << Layers.InvisibleCollider;
 
     /// <summary>Cosine of the angle between the wanted direction and the detour's end from which on the obstacle is passed.</summary>
     private const float Past = 0.6f;
@@ -65,7 +66,7 @@ internal sealed class Sidestep
 
     /// <summary>Whether the obstacle is a single thing and no house.</summary>
     private static bool IsThing(Vector3 position, Vector3 way) =>
-        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, Room, way, out var hit, Ahead * 2, 1 << Layers.Default)
+        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, Room, way, out var hit, Ahead * 2, Things)
             && hit.collider.bounds.size is var size && size.Y <= ThingHeight && MathF.Max(size.X, size.Z) <= ThingLength;
 
     private static Vector3 FirstLeg(Vector3 position)

@@ -6,11 +6,8 @@ internal sealed class Draft(District district, int seed)
     /// <summary>A solid box, with its position and rotation if it is not parallel to the axes.</summary>
     public readonly record struct Block(Bounds box, Matrix4x4? place)
     {
-        /// <summary>In metres. Narrower and higher things are posts and trunks.</summary>
-        private const float SlimWidth = 0.5f, SlimHeight = 2;
-
-        /// <summary>Whether it only stops people. Shots pass it, because nobody expects cover from a lamp post.</summary>
-        public bool isSlim => MathF.Max(box.size.X, box.size.Z) < SlimWidth && box.size.Y > SlimHeight;
+        /// <summary>Whether it stops shots as well as people. <see cref="Cover"/> decides it when the mesh is complete.</summary>
+        public bool stopsShots { get; init; }
     }
 
     /// <summary>

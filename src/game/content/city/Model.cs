@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
 
@@ -116,14 +117,18 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         var draft = new Draft(district, seed);
         draw(draft);
         Drawn.Add(this);
-        return (draft.mesh.Finish(), draft.foundation.Finish(), draft);
+        var mesh = draft.mesh.Finish();
+        var outlines = Cover.Cut(mesh);
+        foreach (ref var block in CollectionsMarshal.AsSpan(draft.blocks))
+            block = block with { stopsShots = Cover.IsGivenBy(block, outlines) };
+        return (mesh, draft.foundation.Finish(), draft);
     }
 
     private static void Add(SceneObject piece, Draft.Block block)
     {
-        var owner = block.place == null && !block.isSlim ? piece : piece.AddChild("Collider", child =>
+        var owner = block.place == null && block.stopsShots ? piece : piece.AddChild("Collider", child =>
         {
-            if (block.isSlim)
+            if (!block.stopsShots)
                 child.layer = Core.Layers.InvisibleCollider;
             Matrix4x4.Decompose(block.place ?? Matrix4x4.Identity, out var scale, out var turn, out var at);
             child.transform.localPosition = at;

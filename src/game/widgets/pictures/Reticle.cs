@@ -7,11 +7,15 @@ public sealed class Reticle : Graphic
 {
     private const float Outside = 20;
     private const int Dashes = 24;
+    private static readonly Vector2 Slash = Vector2.Normalize(Vector2.One);
 
     public float radius = 24;
 
     /// <summary>Progress of reloading, from 0 to 1; null otherwise.</summary>
     public float? refilled;
+
+    /// <summary>Whether shots don't reach the place. Then the crosshair is crossed out.</summary>
+    public bool isBlocked;
 
     public Reticle() => (color, takesPointer) = (Look.Bone, false);
 
@@ -43,6 +47,9 @@ public sealed class Reticle : Graphic
         painter.Ring(middle, radius + width / 2, width, paint);
         foreach (var way in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
             painter.Line(middle + way * radius, middle + way * (radius + 12), width, paint);
-        painter.Disc(middle, width, paint);
+        if (!isBlocked)
+            painter.Disc(middle, width, paint);
+        else
+            painter.Line(middle - Slash * radius, middle + Slash * radius, width, paint);
     }
 }

@@ -2,14 +2,14 @@ namespace Grimsquad.Content.City;
 
 /// <summary>
 /// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and
-/// its furniture. All of it is lower than a knee.
+/// its furniture. The outer walls are as high as a gun, because they still stop shots. All else is lower than a knee.
 /// </summary>
 internal sealed class FloorPlan(Draft draft, House house)
 {
     /// <summary>The height of floors: above everything flat on the ground, and below the rings that mark places there.</summary>
     private const float Floor = 0.06f;
 
-    private const float Height = 0.55f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
+    private const float Height = 0.38f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
 
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.
@@ -38,7 +38,10 @@ internal sealed class FloorPlan(Draft draft, House house)
     private void Wall(float x0, float z0, float x1, float z1, bool isOuter)
     {
         _mesh.isTinted = true;
-        _mesh.Box(x0, 0, z0, x1, isOuter ? Height : Height * 0.7f, z1, Color.White, foot: 0.7f);
+        if (isOuter)
+            Cover.AddWall(_mesh, x0, z0, x1, z1, Color.White);
+        else
+            _mesh.Box(x0, 0, z0, x1, Height, z1, Color.White, foot: 0.7f);
         _mesh.isTinted = false;
     }
 

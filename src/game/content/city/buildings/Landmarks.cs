@@ -217,7 +217,7 @@ internal static class Landmarks
     /// <summary>The part of a container that stays visible: its planks, and the foot of its walls.</summary>
     private static void Floor(MeshBuilder mesh, Color paint, float length)
     {
-        const float Height = 0.4f, Wall = 0.12f, Half = 1.2f;
+        const float Wall = 0.12f, Half = 1.2f;
         float end = length / 2;
         for (int i = 0; i < 8; i++)
             mesh.Ground(Wall - Half, i * length / 8 - end, Half - Wall, (i + 1) * length / 8 - end, 0.08f,
@@ -225,8 +225,8 @@ internal static class Landmarks
         foreach (int side in BodyBuilder.Sides)
         {
             float x = side * (Half - Wall / 2), z = side * (end - Wall / 2);
-            mesh.Box(x - Wall / 2, 0, -end, x + Wall / 2, Height, end, paint, foot: 0.8f);
-            mesh.Box(Wall - Half, 0, z - Wall / 2, Half - Wall, Height, z + Wall / 2, paint, foot: 0.8f);
+            Cover.AddWall(mesh, x - Wall / 2, -end, x + Wall / 2, end, paint);
+            Cover.AddWall(mesh, Wall - Half, z - Wall / 2, Half - Wall, z + Wall / 2, paint);
         }
     }
 

@@ -26,6 +26,7 @@ internal static class Gardens
             mesh.Bar(new(side * 1.7f, 0, 0), new(side * 1.7f, 2, 0), 0.1f, Palette.Wood);
             mesh.Bar(new(side * 1.7f, 1.95f, -0.4f), new(side * 1.7f, 1.95f, 0.4f), 0.08f, Palette.Wood);
         }
+        mesh.bone = Vertex.Canopy;
         Color[] cloths = [Palette.Cream, draft.district.accents[1], Palette.Sage, draft.district.accents[3]];
         for (int i = 0; i < 4; i++)
         {
@@ -36,6 +37,7 @@ internal static class Gardens
         }
         foreach (int side in BodyBuilder.Sides)
             mesh.Bar(new(-1.7f, 1.95f, side * 0.3f), new(1.7f, 1.95f, side * 0.3f), 0.025f, Palette.DarkMetal);
+        mesh.bone = 0;
         draft.Solid(3.5f, 1.9f, 0.8f);
     }
 

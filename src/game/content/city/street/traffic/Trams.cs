@@ -48,13 +48,13 @@ internal static class Trams
     /// <summary>The part of a tram that stays while the rest makes way: its floor with the seats, and the foot of its walls.</summary>
     private static void Floor(MeshBuilder mesh, float half, float end)
     {
-        const float Height = 0.45f, Wall = 0.12f;
+        const float Wall = 0.12f;
         mesh.Box(-half, 0.1f, -end, half, 0.25f, end, Palette.Wood.Times(0.8f), chamfer: 0.35f);
         foreach (int side in BodyBuilder.Sides)
         {
             float x = side * (half - Wall / 2), z = side * (end - Wall / 2);
-            mesh.Box(x - Wall / 2, 0.1f, 0.35f - end, x + Wall / 2, Height, end - 0.35f, Palette.Brick, foot: 0.8f);
-            mesh.Box(0.35f - half, 0.1f, z - Wall / 2, half - 0.35f, Height, z + Wall / 2, Palette.Brick, foot: 0.8f);
+            Cover.AddWall(mesh, x - Wall / 2, 0.35f - end, x + Wall / 2, end - 0.35f, Palette.Brick);
+            Cover.AddWall(mesh, 0.35f - half, z - Wall / 2, half - 0.35f, z + Wall / 2, Palette.Brick);
             for (int i = -3; i <= 3; i++)
             {
                 float seat = x - side * 0.55f, row = i * 1.25f;
