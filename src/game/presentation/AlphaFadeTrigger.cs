@@ -31,6 +31,11 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float LowestHouse = 3;
 
     /// <summary>
+    /// In metres. While a building is open, it is this high for shots and throws: no shot passes over the walls that stay, but grenades do.
+    /// </summary>
+    private const float OpenHeight = 1.6f;
+
+    /// <summary>
     /// The way from hidden ground to the camera's usual place, 13 m above it. The real camera starts closer, runs ahead of the player and
     /// shakes.
     /// </summary>
@@ -55,7 +60,7 @@ public sealed partial class AlphaFadeTrigger : Component
     public static bool waitsForMerging;
 
     private readonly List<MeshRenderer> renderers = [];
-    private float _alpha = 1;
+    private float _alpha = 1, _height;
 
     /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
     private Collider? _player;
@@ -89,6 +94,7 @@ public sealed partial class AlphaFadeTrigger : Component
         renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
         if (ParentCollider == null)
             return;
+        _height = ParentCollider.size.Y;
         CoverHiddenGround(ParentCollider.size);
         foreach (var renderer in renderers)
             (renderer.isLow, renderer.opensUp) = (ParentCollider.size.Y < LowestHouse, ObjectsToDisable.Length > 0);
@@ -173,5 +179,10 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         foreach (var item in ObjectsToDisable)
             item.SetActive(enable);
+        if (ParentCollider == null || ObjectsToDisable.Length == 0)
+            return;
+        float height = enable ? MathF.Min(OpenHeight, _height) : _height;
+        ParentCollider.size = ParentCollider.size with { Y = height };
+        ParentCollider.center = ParentCollider.center with { Y = height / 2 };
     }
 }

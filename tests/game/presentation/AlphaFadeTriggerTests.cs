@@ -83,6 +83,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         Assert.Equal(1, _pane.alpha);
         Assert.True(_foundation.activeSelf);
         Assert.Equal(1, _foundation.Get<MeshRenderer>()!.alpha);
+        Assert.Equal((true, false), (IsSolidAt(1.15f), IsSolidAt(2))); // a wall for guns, but not for grenades
 
         // The player's object or its collider is disabled.
         foreach (Action<bool> live in (Action<bool>[])[_player.SetActive, isAlive => _player.Get<Collider>()!.enabled = isAlive])
@@ -98,6 +99,10 @@ public class AlphaFadeTriggerTests : WorldFixture
         Assert.Equal(0.25f, _wall.alpha);
         PlayUntil(() => _wall.alpha == 1);
         Assert.False(_foundation.activeSelf);
+        Assert.True(IsSolidAt(2));
+
+        static bool IsSolidAt(float height) =>
+            Physics.Raycast(new Vector3(-30, height, 0), Vector3.UnitX, out _, 60, 1 << Layers.Default);
     }
 
     [Fact]
