@@ -197,7 +197,7 @@ public sealed class WorldRenderer : IDisposable
 
         Rlgl.EnableColorBlend();
         _marks.Draw(_solids);
-        _effects.DrawOnGround(view, _crowd.press);
+        _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
         if (marks)
             DrawSilhouettes(view);
         _solids.Use();

@@ -50,6 +50,7 @@ public abstract partial class Fight : Component
     public Action? AIKillCallback;
 
     private readonly List<SceneObject> _players = [];
+    private readonly HashSet<string> _shownWords = [];
 
     /// <summary>Runs some seconds after the player has died, to end the mission.</summary>
     public event Action? playerDied;
@@ -106,9 +107,12 @@ public abstract partial class Fight : Component
 
     public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
 
-    /// <summary>Shows a name at a place of the world for some seconds.</summary>
-    public void ShowWord(Vector3 place, string text, Color color, float seconds) =>
-        wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
+    /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
+    public void ShowWord(Vector3 place, string text, Color color, float seconds)
+    {
+        if (_shownWords.Add(text))
+            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
+    }
 
     protected override void Awake() => _instance = this;
 

@@ -2,7 +2,8 @@ namespace Grimsquad.Core;
 
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
-/// danger is red, filled, and fenced by light that shows between legs. It grows until it strikes;
+/// danger is red, filled, and fenced by light that shows between legs. It grows until it strikes. Poison looks the same in its green.
+/// Overlapping dangers have one outer edge, and those too far away to hurt the player aren't drawn;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star.
@@ -16,6 +17,16 @@ public static class GroundSigns
 
     private const float PrizeRadius = 0.9f;
 
+    // The higher rank hides the lines of the others.
+    private const int GearRank = 1, PoisonRank = 2, DangerRank = 3;
+
+    /// <summary>Whether dangers are shown. Nothing can hurt the squad after a victory.</summary>
+    public static bool showDangers
+    {
+        get => GroundRing.warns;
+        set => GroundRing.warns = value;
+    }
+
     /// <summary>Warns of something that is about to strike. Its <see cref="GroundRing.fill"/> should grow to 1 until then.</summary>
     public static void Danger(GroundRing ring)
     {
@@ -25,17 +36,17 @@ public static class GroundSigns
         ring.hasEdge = true;
         ring.fence = 0.45f;
         ring.overBodies = 0.75f;
+        ring.rank = DangerRank;
     }
 
-    /// <summary>Hides all warnings that are shown now, for the rest of the mission.</summary>
-    public static void HideDangers()
+    /// <summary>Shows the ground where poison hurts everybody as long as he stays.</summary>
+    public static void Poison(GroundRing ring)
     {
-        for (int i = GroundRing.shown.Length - 1; i >= 0; i--)
-        {
-            var ring = GroundRing.shown[i];
-            if (ring.isWarning)
-                ring.enabled = false;
-        }
+        Danger(ring);
+        ring.color = Palette.Toxic.WithAlpha(0.8f);
+        (ring.thickness, ring.fence, ring.overBodies) = (0.08f, 0.2f, 0.3f);
+        (ring.shine, ring.fill) = (0, 1);
+        ring.rank = PoisonRank;
     }
 
     /// <summary>Shows the reach of the squad's own gear.</summary>
@@ -45,6 +56,7 @@ public static class GroundSigns
         ring.thickness = 0.05f;
         ring.shine = 0;
         ring.stepsBack = true;
+        ring.rank = GearRank;
     }
 
     /// <summary>Adds the light that invites the player to take an item.</summary>

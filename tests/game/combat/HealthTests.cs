@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
@@ -267,13 +268,12 @@ public sealed class HealthTests : CombatFixture
     [Fact]
     public void AVictoryHidesAllWarningsButNoOtherRings()
     {
-        var (early, other) = (Ring(GroundSigns.Danger), Ring(GroundSigns.Gear));
-        RunFrames(2);
-        Assert.True(early.enabled);
+        var (danger, other) = (Ring(GroundSigns.Danger), Ring(GroundSigns.Gear));
+        Assert.False(danger.isSilenced);
         level.NoticeVictory();
-        var late = Ring(GroundSigns.Danger);
-        RunFrames(2);
-        Assert.Equal((false, false, true), (early.enabled, late.enabled, other.enabled));
+        Assert.Equal((true, false), (danger.isSilenced, other.isSilenced));
+        new SceneObject("Next mission").Add<LevelController>();
+        Assert.False(danger.isSilenced);
 
         static GroundRing Ring(Action<GroundRing> sign) => new SceneObject("Ring").Add(sign);
     }

@@ -56,6 +56,22 @@ public sealed class PoisonTests : HordeFixture
         }
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(9, true)]
+    public void ABurstOfPoisonDispersesOnlyTheOldCloudsThatItReaches(float distance, bool stays)
+    {
+        var (old, late) = (PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!, PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!);
+        late.transform.position = new Vector3(distance, 0, 0);
+        old.Get<ToxicAuraHandler>()!.OnDeath(null);
+        RunSeconds(0.5f);
+
+        late.Get<ToxicAuraHandler>()!.OnDeath(null);
+        RunSeconds(1);
+
+        Assert.Equal((stays, true), (old.activeInHierarchy, late.activeInHierarchy));
+    }
+
     [Fact]
     public void AToxicZombieSpitsAheadAndLeavesPoison()
     {

@@ -25,10 +25,11 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws the rings on the ground. Call this before drawing anything transparent.</summary>
+    /// <param name="leader">The place around which dangers are marked.</param>
     /// <param name="press">How hard enemies press the leader, from 0 to 1.</param>
-    public void DrawOnGround(in CameraView view, float press)
+    public void DrawOnGround(in CameraView view, Vector3 leader, float press)
     {
-        _rings.press = press;
+        (_rings.leader, _rings.press) = (leader, press);
         Begin(view);
         foreach (var ring in GroundRing.shown)
         {

@@ -4,7 +4,7 @@ namespace Grimsquad.Desktop.Drawing;
 internal sealed class RingPainter(EffectBatch batch)
 {
     private const float Lift = 0.09f;
-    private const int Steps = 40;
+    private const int Steps = 40, FineSteps = 120;
 
     private const float Edge = 0.05f;
 
@@ -22,7 +22,17 @@ internal sealed class RingPainter(EffectBatch batch)
     // What is left of a ring that steps back, while enemies press the leader: of its opacity, and of its line's thickness.
     private const float LeftInPress = 0.45f, ThinInPress = 0.5f;
 
+    // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He could run there in a
+    // second or more.
+    private const float NearDanger = 4, FarDanger = 7, NoLeader = 1e5f;
+
     private static readonly Color Unlit = Color.Hex("1D1830CC");
+
+    /// <summary>The rings that may hide a part of the current ring's line.</summary>
+    private readonly List<GroundRing> _above = [];
+
+    /// <summary>The leader's place, or a very distant one if there is none.</summary>
+    public Vector3 leader { private get; set; }
 
     /// <summary>How hard enemies press the leader, from 0 to 1.</summary>
     public float press { private get; set; }
@@ -31,14 +41,16 @@ internal sealed class RingPainter(EffectBatch batch)
     {
         var center = ring.transform.position + new Vector3(0, Lift, 0);
         float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians, room = RoomOf(ring);
-        float clarity = ring.stepsBack ? ClarityOf(ring) : 1;
+        float clarity = ClarityOf(ring);
         if (clarity <= 0)
             return;
+        room *= clarity;
+        FindAbove(ring);
         if (ring.shine > 0 && ring.thickness <= 0)
             DrawPool(ring, center);
         else if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
-                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room * clarity)), Steps);
+                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a * room)), Steps);
         if (ring.fill > 0)
             DrawFill(ring, center, room);
         if (ring.beam > 0)
@@ -55,10 +67,41 @@ internal sealed class RingPainter(EffectBatch batch)
     }
 
     /// <summary>Draws the faint part of a ring that shows through a crowd.</summary>
-    public void DrawThrough(GroundRing ring, float strength) =>
-        DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, strength);
+    public void DrawThrough(GroundRing ring, float strength)
+    {
+        float clarity = ClarityOf(ring);
+        if (clarity <= 0)
+            return;
+        FindAbove(ring);
+        DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians,
+            strength * clarity);
+    }
 
-    /// <summary>Returns a smaller share the more rings overlap, so that their fillings together hide nothing. Their lines stay.</summary>
+    private void FindAbove(GroundRing ring)
+    {
+        _above.Clear();
+        if (ring.rank == 0)
+            return;
+        foreach (var other in GroundRing.shown)
+        {
+            if (other != ring && other.rank >= ring.rank && !other.isSilenced
+                && Vector3.Distance(ring.transform.position, other.transform.position) < ring.radius + other.radius)
+                _above.Add(other);
+        }
+    }
+
+    private bool IsCovered(Vector3 place)
+    {
+        foreach (var other in _above)
+        {
+            var way = place - other.transform.position;
+            if (way.X * way.X + way.Z * way.Z < other.radius * other.radius)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Returns a smaller share the more rings of other ranks overlap it, so that their fillings together hide nothing.</summary>
     private static float RoomOf(GroundRing ring)
     {
         if (ring.fill <= 0 && ring.fence <= 0)
@@ -66,7 +109,7 @@ internal sealed class RingPainter(EffectBatch batch)
         float others = 0;
         foreach (var other in GroundRing.shown)
         {
-            if (other == ring || other.fill <= 0 && other.fence <= 0)
+            if (other == ring || ring.rank > 0 && other.rank == ring.rank || other.fill <= 0 && other.fence <= 0)
                 continue;
             float reach = ring.radius + other.radius;
             others += Math.Clamp(2 - 2 * Vector3.Distance(ring.transform.position, other.transform.position) / reach, 0, 1);
@@ -75,10 +118,20 @@ internal sealed class RingPainter(EffectBatch batch)
     }
 
     /// <summary>
-    /// Returns how visible a ring is that steps back; 0 or less under a warning. Areas that are much larger than the warning stay.
+    /// Returns how visible a ring is. Warnings fade with their distance from the leader. Rings that step back disappear under a warning,
+    /// except for areas that are much larger.
     /// </summary>
     private float ClarityOf(GroundRing ring)
     {
+        if (ring.isSilenced)
+            return 0;
+        if (ring.isWarning)
+        {
+            float distance = Vector3.Distance(ring.transform.position, leader);
+            return distance > NoLeader ? 1 : Math.Clamp((FarDanger + ring.radius - distance) / (FarDanger - NearDanger), 0, 1);
+        }
+        if (!ring.stepsBack)
+            return 1;
         float clarity = float.Lerp(1, LeftInPress, press);
         foreach (var other in GroundRing.shown)
         {
@@ -97,11 +150,51 @@ internal sealed class RingPainter(EffectBatch batch)
         batch.Ring(center, ring.radius * Bright, ring.radius * Faint, light, clear, Steps);
     }
 
+    /// <summary>
+    /// Draws the filled disc, without what is nearer to another disc of the same rank. Overlapping discs thus become one even area.
+    /// </summary>
     private void DrawFill(GroundRing ring, Vector3 center, float room)
     {
+        const int Most = Steps + 32; // each cut adds one corner at most
         uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.color.a * room));
-        float radius = ring.radius * MathF.Min(1, ring.fill);
-        batch.Disc(center, new Vector3(radius, 0, 0), new Vector3(0, 0, radius), paint, paint, Steps);
+        float radius = FilledRadius(ring);
+        Span<Vector3> corners = stackalloc Vector3[Most], cut = stackalloc Vector3[Most];
+        int count = Steps;
+        for (int i = 0; i < Steps; i++)
+            corners[i] = OnGround(i * MathF.Tau / Steps) * radius;
+        foreach (var other in _above)
+        {
+            if (other.rank != ring.rank || count == 0 || count == Most)
+                continue;
+            var way = (other.transform.position - ring.transform.position) with { Y = 0 };
+            float otherRadius = FilledRadius(other);
+            count = Cut(corners[..count], cut, way, (way.LengthSquared() + radius * radius - otherRadius * otherRadius) / 2);
+            var full = corners;
+            corners = cut;
+            cut = full;
+        }
+        for (int i = 2; i < count; i++)
+            batch.Triangle(center + corners[0], center + corners[i - 1], center + corners[i], paint, paint, paint);
+
+        static float FilledRadius(GroundRing ring) => ring.radius * MathF.Min(1, ring.fill);
+    }
+
+    /// <summary>Keeps the part of a convex area that reaches less far than a limit in a direction. Returns its number of corners.</summary>
+    private static int Cut(ReadOnlySpan<Vector3> corners, Span<Vector3> kept, Vector3 direction, float limit)
+    {
+        int count = 0;
+        var last = corners[^1];
+        float lastBeyond = Vector3.Dot(last, direction) - limit;
+        foreach (var corner in corners)
+        {
+            float beyond = Vector3.Dot(corner, direction) - limit;
+            if (beyond > 0 != lastBeyond > 0)
+                kept[count++] = Vector3.Lerp(last, corner, lastBeyond / (lastBeyond - beyond));
+            if (beyond <= 0)
+                kept[count++] = corner;
+            (last, lastBeyond) = (corner, beyond);
+        }
+        return count;
     }
 
     private void DrawFence(GroundRing ring, Vector3 center, float room)
@@ -112,7 +205,8 @@ internal sealed class RingPainter(EffectBatch batch)
         for (int i = 1; i <= Steps; i++)
         {
             var next = center + OnGround(i * MathF.Tau / Steps) * ring.radius;
-            batch.Quad(last, next, next + top, last + top, foot, clear);
+            if (!IsCovered((last + next) / 2))
+                batch.Quad(last, next, next + top, last + top, foot, clear);
             last = next;
         }
     }
@@ -131,7 +225,7 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private void DrawArc(GroundRing ring, Vector3 center, float turn, float strength)
     {
-        int steps = ring.dashes > 0 ? ring.dashes : Steps;
+        int steps = ring.dashes > 0 ? ring.dashes : _above.Count > 0 ? FineSteps : Steps;
         float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
@@ -146,6 +240,8 @@ internal sealed class RingPainter(EffectBatch batch)
             var (a, b) = (OnGround(from), OnGround(from + length * seen));
             if (ring.tremble > 0)
                 (a.Y, b.Y) = (Ripple((float)i / steps), Ripple((i + seen) / steps));
+            if (IsCovered(center + OnGround(from + length / 2) * ring.radius))
+                continue;
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
                 Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), Edge, edge);

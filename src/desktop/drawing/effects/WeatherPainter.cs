@@ -12,8 +12,8 @@ internal sealed class WeatherPainter(EffectBatch batch)
     private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.95f)),
         SnowRim = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.3f));
 
-    /// <summary>In metres. Flakes nearer to the camera don't look larger.</summary>
-    private const float SnowNear = 15;
+    /// <summary>In metres. Drops and flakes nearer to the camera don't look larger.</summary>
+    private const float NearEye = 15;
 
     private readonly Vector3[] _starts = MakeStarts();
 
@@ -25,15 +25,16 @@ internal sealed class WeatherPainter(EffectBatch batch)
         {
             var start = _starts[i];
             var place = new Vector3(Near(start.X, middle.X), Height - (start.Y + fallen) % Height, Near(start.Z, middle.Z));
+            float nearness = Math.Min(1, Vector3.Distance(place, batch.eye) / NearEye);
             if (weather.isSnow)
             {
                 place.X += MathF.Sin(Time.now + i) * 0.4f;
-                float size = 0.055f * Math.Min(1, Vector3.Distance(place, batch.eye) / SnowNear);
+                float size = 0.055f * nearness;
                 batch.Disc(place, batch.right * size, batch.up * size, Snow, SnowRim, 6);
             }
             else
             {
-                batch.Beam(place + new Vector3(0.12f, 0.9f, 0), place, 0.007f, 0.022f, RainTail, RainHead);
+                batch.Beam(place + new Vector3(0.12f, 0.9f, 0) * nearness, place, 0.007f * nearness, 0.022f * nearness, RainTail, RainHead);
             }
         }
     }

@@ -13,6 +13,9 @@ public sealed class AreaDamage : Visible<AreaDamage>
     /// <summary>Scale of the drawing at the default radius.</summary>
     public float defaultScaleForDefaultRadius = 0.5f, defaultRadius = 2;
 
+    /// <summary>Shows the ground that burns, as long as it does.</summary>
+    public GroundRing? line;
+
     private float baseDamage;
 
     private static MissionRun run => GameData.Instance.run;
@@ -38,12 +41,15 @@ public sealed class AreaDamage : Visible<AreaDamage>
     private IEnumerator<Wait?> Burn()
     {
         float left = Duration;
+        line?.radius = Radius;
+        line?.enabled = true;
         do
         {
             Hurt();
             yield return Wait.Seconds(Pause);
         }
         while ((left -= Pause) > 0);
+        line?.enabled = false;
     }
 
     private void Hurt()

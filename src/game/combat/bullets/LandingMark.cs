@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Fills the ring where a thrown thing is going to land, until it is there. A ring that the player can't get into by then stays empty.
+/// Fills the ring where a thrown thing is going to land, until it is there. It disappears once the player can't get into it any more.
 /// </summary>
 public sealed class LandingMark : Component
 {
@@ -16,7 +16,7 @@ public sealed class LandingMark : Component
     public void CountDown(float seconds)
     {
         (_since, _seconds) = (Time.now, seconds);
-        _ring.fill = 0;
+        (_ring.enabled, _ring.fill) = (true, 0);
     }
 
     protected override void Update()
@@ -25,7 +25,7 @@ public sealed class LandingMark : Component
         if (passed >= _seconds)
             sceneObject.SetActive(false);
         else
-            _ring.fill = IsInReach(_seconds - passed) ? passed / _seconds : 0;
+            (_ring.enabled, _ring.fill) = (IsInReach(_seconds - passed), passed / _seconds);
     }
 
     private bool IsInReach(float seconds) => Fight.Instance?.player is { } player

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>A name over the fight, such as that of what has just hit the player. It fades and is destroyed at its end.</summary>
 public sealed class WordTag : Element
 {
-    private const float FadeSeconds = 0.4f, Margin = 24;
+    private const float FadeSeconds = 0.4f, Margin = 16;
 
     public Text word = null!;
     public Group group = null!;

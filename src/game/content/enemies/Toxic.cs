@@ -17,20 +17,14 @@ internal sealed class Toxic : EnemyKind
     /// <summary>The poisonous cloud around it, and where its spit lands.</summary>
     public static readonly Template Cloud = new("Toxic aura", aura =>
     {
-        aura.Add<GroundRing>(static ring =>
-        {
-            ring.color = Palette.Toxic.WithAlpha(0.8f);
-            ring.thickness = 0.07f;
-            ring.shine = 0.28f;
-            ring.dashes = 24;
-            ring.spin = 12;
-        });
+        aura.Add<GroundRing>(GroundSigns.Poison);
         aura.Add<ParticleEmitter>(static fumes =>
         {
-            Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.16f), 0.5f), size: (0.3f, 0.55f),
-                speed: (0.1f, 0.4f), spread: 180, lifetime: (1.2f, 2), growth: 1.7f, gravity: -0.03f, spin: 30);
-            fumes.rate = 11;
-            fumes.most = 24;
+            // Few and small, because they drift in front of people. The ring shows where it hurts.
+            Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.14f), 0.5f), size: (0.18f, 0.3f),
+                speed: (0.1f, 0.3f), spread: 180, lifetime: (1, 1.6f), growth: 1.6f, spin: 30);
+            fumes.rate = 5;
+            fumes.most = 8;
             fumes.radius = CloudRadius;
             fumes.isLooping = true;
             fumes.duration = 1;
@@ -39,8 +33,8 @@ internal sealed class Toxic : EnemyKind
         {
             Effects.Burst(bubbles, ParticleShape.Glow, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.8f), 0.5f), size: (0.06f, 0.13f),
                 speed: (0.1f, 0.3f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.08f, isAdditive: true);
-            bubbles.rate = 10;
-            bubbles.most = 20;
+            bubbles.rate = 5;
+            bubbles.most = 8;
             bubbles.radius = CloudRadius * 0.8f;
             bubbles.isLooping = true;
             bubbles.duration = 1;

@@ -45,7 +45,6 @@ internal static class Skies
                 way.glow = glow;
                 way.forks = forks;
             });
-            line.Add<ShakeCameraFX>(static shock => (shock.shakeTime, shock.shakeAmount) = (0.2f, 0.1f));
         });
     });
 
@@ -154,10 +153,10 @@ internal static class Skies
         {
             _since += Time.delta;
             float force = MathF.Max(0, 1 - _since / Seconds);
-            (core.startWidth, core.endWidth) = (0.1f * force, 0.26f * force);
-            (glow.startWidth, glow.endWidth) = (0.5f * force, 1.1f * force);
+            (core.startWidth, core.endWidth) = (0.04f * force, 0.08f * force);
+            (glow.startWidth, glow.endWidth) = (0.3f * force, 0.5f * force);
             foreach (var fork in forks)
-                (fork.startWidth, fork.endWidth) = (0.05f * force, 0);
+                (fork.startWidth, fork.endWidth) = (0.03f * force, 0);
         }
 
         private static void Wander(LineRenderer line, Vector3 at, int corners, Vector3 drift)

@@ -115,25 +115,6 @@ internal static class Thrown
         static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f),
             speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
-    /// <summary>
-    /// A thin, bright line at the radius that burns. The ground inside stays as it is, so that people stand out in the flames.
-    /// </summary>
-    private static readonly Lazy<Mesh> FireLine = new(static () =>
-    {
-        const int Corners = 32;
-        const float Reach = BurnRadius, Edge = 0.07f;
-        var above = new Vector3(0, 0.03f, 0);
-        var line = new MeshBuilder();
-        for (int i = 0; i < Corners; i++)
-        {
-            var a = Headings.ToDirection(i * 360f / Corners);
-            var b = Headings.ToDirection((i + 1) * 360f / Corners);
-            line.Face([a * Reach + above, b * Reach + above, b * (Reach - Edge) + above, a * (Reach - Edge) + above],
-                Palette.Lamp.Glowing(0.5f), -Vector3.UnitY);
-        }
-        return line.Build();
-    });
-
     internal const float BurnSeconds = 3;
     private const float BurnRadius = 2;
 
@@ -147,8 +128,13 @@ internal static class Thrown
         {
             burning.Damage = SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage);
             burning.defaultScaleForDefaultRadius = 1;
+            burning.line = burning.sceneObject.Add<GroundRing>(static line =>
+            {
+                GroundSigns.Danger(line);
+                line.thickness = 0.08f; // without a filling, so that people stand out in the flames
+                line.shine = 0;
+            });
         });
-        area.Add<MeshRenderer>(static line => (line.mesh, line.castsShadow) = (FireLine.Value, false));
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
         var fire = Effects.AddFlames(area, radius: 1.7f, rate: 55, height: 1.3f, BurnSeconds);

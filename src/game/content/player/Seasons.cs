@@ -43,19 +43,19 @@ internal static class Seasons
         return new Template(name, worn => worn.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value));
     }
 
-    /// <summary>A few specks that float around the wearer.</summary>
+    /// <summary>A few small specks that float around the wearer's hat, clear of the fight.</summary>
     private static Template Air(string name, Color color, float gravity) => new(name, specks => specks.AddChild("Specks", around =>
     {
-        around.transform.localPosition = new Vector3(0, 1.4f, 0);
+        around.transform.localPosition = new Vector3(0, 2, 0);
         around.Add<ParticleEmitter>(speck =>
         {
-            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.1f, 0.17f), speed: (0.1f, 0.3f), spread: 180,
-                lifetime: (1, 1.8f), gravity: gravity);
-            speck.rate = 8;
-            speck.most = 16;
+            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.04f, 0.07f), speed: (0.1f, 0.3f), spread: 180,
+                lifetime: (0.6f, 1), gravity: gravity);
+            speck.rate = 4;
+            speck.most = 4;
             speck.isLooping = true;
             speck.duration = 1;
-            speck.radius = 0.9f;
+            speck.radius = 0.35f;
         });
     }));
 }

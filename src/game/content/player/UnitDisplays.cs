@@ -62,8 +62,8 @@ internal static class UnitDisplays
     private static readonly Template Word = new("Word", static tag =>
     {
         tag.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
-        tag.Add<WordTag>(shown => (shown.word, shown.group) = (tag.AddText("", Lettering.StrongBody, Place.Center(0, 0)), tag.Add<Group>()))
-            .rectTransform.SetHeight(40);
+        tag.Add<WordTag>(shown => (shown.word, shown.group) = (tag.AddText("", Lettering.Tag, Place.Center(0, 0)), tag.Add<Group>()))
+            .rectTransform.SetHeight(28);
     });
 
     /// <summary>Gives the level these displays, on a canvas below all others.</summary>

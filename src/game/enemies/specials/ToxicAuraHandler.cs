@@ -5,13 +5,19 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A cloud of poison that hurts everybody inside, most of all in its middle. When its bearer dies it bursts, and then thins out slowly.
+/// A burst disperses the older clouds that it reaches, so that the ground is never covered with them.
 /// </summary>
 public sealed class ToxicAuraHandler : Component
 {
     private const float GrowSeconds = 0.35f, BurstSeconds = 0.25f, DamagePause = 0.1f;
 
-    /// <summary>The share of the full radius that a burst hits, and the size below which no more smoke rises.</summary>
-    private const float BurstReach = 0.75f, Thin = 0.7f;
+    /// <summary>The share of the full radius that a burst hits, and the sizes below which no more smoke rises and the cloud is gone.</summary>
+    private const float BurstReach = 0.75f, Thin = 0.7f, Gone = 0.4f;
+
+    private const float DisperseSeconds = 0.4f;
+
+    /// <summary>The clouds that have burst.</summary>
+    private static readonly List<ToxicAuraHandler> Lying = [];
 
     /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;
@@ -53,6 +59,7 @@ public sealed class ToxicAuraHandler : Component
         _hasBurst = true;
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         InitAndLoopAudioHandlerRef?.ManualEnable();
+        DisperseOthers();
         using var near = Nearby.Find(transform.position, toxicAuraRadius * blowUpScale * BurstReach);
         foreach (var info in near)
         {
@@ -78,6 +85,8 @@ public sealed class ToxicAuraHandler : Component
         shouldPauseParticleSystem = _hasBurst = false;
         _particleSystem.Play();
     }
+
+    protected override void OnDisable() => Lying.Remove(this);
 
     protected override void Update()
     {
@@ -113,9 +122,20 @@ public sealed class ToxicAuraHandler : Component
     private void EndChange(float size)
     {
         shouldPauseParticleSystem |= !_hasBurst;
-        if (_hasBurst && size > 0)
-            _size.Start(size, 0, auraDurationTime);
+        if (_hasBurst && size > Gone)
+            _size.Start(size, Gone, auraDurationTime * (1 - Gone / size));
         else if (_hasBurst)
             sceneObject.SetActive(false);
+    }
+
+    private void DisperseOthers()
+    {
+        Lying.Remove(this);
+        foreach (var other in Lying)
+        {
+            if (Vector3.Distance(other.transform.position, transform.position) < toxicAuraRadius * blowUpScale)
+                other._size.Start(other._share, Gone, DisperseSeconds);
+        }
+        Lying.Add(this);
     }
 }

@@ -26,6 +26,12 @@ public partial class LevelController : Fight
     /// <summary>The controller of the current scene; null where nobody fights.</summary>
     public static new LevelController? Instance => Fight.Instance as LevelController;
 
+    protected override void Awake()
+    {
+        base.Awake();
+        GroundSigns.showDangers = true;
+    }
+
     public void pauseGame()
     {
         gameRunning = false;
@@ -62,20 +68,9 @@ public partial class LevelController : Fight
     /// <summary>Called when all mandatory objectives are completed, which nothing can undo.</summary>
     public void NoticeVictory()
     {
-        if (!isWon)
-            StartRoutine(HideDangers());
         isWon = true;
+        GroundSigns.showDangers = false;
         wonAfter ??= run?.seconds;
-    }
-
-    /// <summary>Nothing can hurt the squad any more, but warnings may still begin, such as those of flying bombs.</summary>
-    private static IEnumerator<Wait?> HideDangers()
-    {
-        while (true)
-        {
-            GroundSigns.HideDangers();
-            yield return null;
-        }
     }
 
     public void AllObjectivesCompleted()

@@ -1,10 +1,15 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
-/// <summary>Lets lightning strike near the player about every ten seconds while its object is active.</summary>
+/// <summary>Lets lightning strike behind the fight about every ten seconds while its object is active.</summary>
 public sealed class RandomThunderbolts : Component
 {
-    /// <summary>Its distance from the player in metres, so that lightning never seems to hit him.</summary>
-    private const float Nearest = 4, Farthest = 8;
+    /// <summary>Headings that lead to the upper edge of the picture, where lightning doesn't look like an attack.</summary>
+    private const float Leftmost = 5, Rightmost = 85;
+
+    /// <summary>Its distance from the player, as a share of that of the picture's edge.</summary>
+    private const float Distance = 0.85f;
 
     public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
 
@@ -17,9 +22,8 @@ public sealed class RandomThunderbolts : Component
             yield return Wait.Seconds(Chance.Sparkle.Range(8f, 12f));
             if (LevelController.Instance?.player is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
-            bolt.transform.position = player.transform.position
-                + Headings.ToDirection(Chance.Sparkle.Range(0f, 360))
-                    * MathF.Sqrt(Chance.Sparkle.Range(Nearest * Nearest, Farthest * Farthest));
+            float heading = Chance.Sparkle.Range(Leftmost, Rightmost);
+            bolt.transform.position = player.transform.position + Headings.ToDirection(heading) * (Distance * PictureEdge.At(heading));
         }
     }
 }

@@ -30,8 +30,20 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>The height in metres of a fence of light on the ring, which shows between legs.</summary>
     public float fence;
 
+    /// <summary>Whether warnings are drawn at all, for every ring.</summary>
+    public static bool warns { get; set; } = true;
+
     /// <summary>Whether the ring warns of something. Only warnings have a fence.</summary>
-    public bool isWarning => fence > 0;
+    public bool isWarning => fence > 0 && warns;
+
+    /// <summary>Whether the ring is a warning while none are drawn.</summary>
+    public bool isSilenced => fence > 0 && !warns;
+
+    /// <summary>
+    /// Lines end where they enter an area of the same or a higher rank, so that overlapping areas share one outer edge. Rings of rank 0
+    /// are always whole.
+    /// </summary>
+    public int rank;
 
     /// <summary>The height in metres of a beam of light in the middle, with a soft glow around it.</summary>
     public float beam;

@@ -5,7 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>Throws a ring of pooled objects, after a time or when its object dies.</summary>
 public sealed class SpawnItems : Component, IResetable
 {
-    private const float StartDistance = 1.5f, NameHeight = 2.5f, NameSeconds = 3;
+    private const float StartDistance = 1.5f, NameSeconds = 1.5f;
+
+    /// <summary>Where the name appears: on the ground towards the camera, so that it covers nobody's head or bar.</summary>
+    private static readonly Vector3 NamePlace = Headings.ToDirection(225) * 2;
 
     /// <summary>Pools of the objects. Each ring uses one of them at random.</summary>
     public PoolIds[] spawnIds = [];
@@ -60,7 +63,7 @@ public sealed class SpawnItems : Component, IResetable
 
     /// <summary>Says for a moment what is lying there, because its rings alone don't.</summary>
     private void ShowName(Skill card) =>
-        Fight.Instance?.ShowWord(transform.position + NameHeight * Vector3.UnitY, card.GetName(), Palette.Leader, NameSeconds);
+        Fight.Instance?.ShowWord(transform.position + NamePlace, card.GetName(), Palette.Leader, NameSeconds);
 
     protected override void Start()
     {
