@@ -22,9 +22,12 @@ internal sealed class RingPainter(EffectBatch batch)
     // What is left of a ring that steps back, while enemies press the leader: of its opacity, and of its line's thickness.
     private const float LeftInPress = 0.45f, ThinInPress = 0.5f;
 
-    // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He could run there in a
-    // second or more.
-    private const float NearDanger = 4, FarDanger = 7, NoLeader = 1e5f;
+    // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He needs more than a
+    // second to run there.
+    private const float NearDanger = 3.5f, FarDanger = 6, NoLeader = 1e5f;
+
+    /// <summary>Fainter areas hide no lines.</summary>
+    private const float HidesFrom = 0.2f;
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");
 
@@ -84,8 +87,9 @@ internal sealed class RingPainter(EffectBatch batch)
             return;
         foreach (var other in GroundRing.shown)
         {
-            if (other != ring && other.rank >= ring.rank && !other.isSilenced
-                && Vector3.Distance(ring.transform.position, other.transform.position) < ring.radius + other.radius)
+            if (other != ring && other.rank >= ring.rank
+                && Vector3.Distance(ring.transform.position, other.transform.position) < ring.radius + other.radius
+                && ClarityOf(other) > HidesFrom)
                 _above.Add(other);
         }
     }

@@ -8,8 +8,8 @@ public sealed class HitMarks : Component
 {
     private const float Seconds = 0.7f, Lift = 0.08f, Near = 2.7f;
 
-    /// <summary>The share of the full health that a heavy hit costs, and seconds until the same name is shown again.</summary>
-    private const float Heavy = 0.08f, Pause = 4;
+    /// <summary>The share of the full health that a heavy hit costs.</summary>
+    private const float Heavy = 0.08f;
 
     /// <summary>Seconds in which fire or poison has to cost that much to be named.</summary>
     private const float Patience = 2;
@@ -26,8 +26,6 @@ public sealed class HitMarks : Component
     private PlayerHealthHandler? _health;
     private AttackCounter? _attacks;
     private float _burnt;
-    private string _named = "";
-    private float _namedAt = -Pause;
 
     protected override void Start()
     {
@@ -70,14 +68,10 @@ public sealed class HitMarks : Component
         _burnt = 0;
         if (Brawl.isOn && hit.means is not (Means.Fire or Means.Poison))
             return; // the arc shows who it was
-        string name = Foe.Of(hit).name;
-        if (name == _named && Time.now < _namedAt + Pause)
-            return;
-        (_named, _namedAt) = (name, Time.now);
         var player = _health!.transform.position;
         var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
         var place = player + Ways.Of(from) * Aside + new Vector3(0, Height, 0);
-        _fight!.ShowWord(place, name, Look.BrickTrail, NameSeconds);
+        _fight!.ShowWord(place, Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)

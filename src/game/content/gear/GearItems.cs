@@ -250,6 +250,7 @@ internal static class GearItems
             blast.detectionLineRenderer = mine.AddChild("Ring").Add<GroundRing>(ring =>
             {
                 GroundSigns.Gear(ring);
+                ring.color = Palette.Squad.WithAlpha(0.22f); // there are many, and they can't hurt the squad
                 ring.radius = 0;
             });
         });

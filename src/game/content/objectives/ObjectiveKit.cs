@@ -155,7 +155,7 @@ internal static class ObjectiveKit
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
         const float Height = 0.09f, Size = 2.6f, Edge = 3.9f; // the smoke rises beside the pad, so that it hides no fight
-        var paint = Palette.Squad.WithAlpha(0.85f); // a colour that no ground has
+        var paint = Palette.Squad.WithAlpha(0.4f); // fainter than the area's own line, which the player has to heed
         pad.SetActive(false);
         pad.transform.localPosition = new Vector3(0, Height, 0);
         pad.Add<LineRenderer>(static line => line.isFlat = true);

@@ -49,8 +49,8 @@ internal static class Seasons
         around.transform.localPosition = new Vector3(0, 2, 0);
         around.Add<ParticleEmitter>(speck =>
         {
-            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.04f, 0.07f), speed: (0.1f, 0.3f), spread: 180,
-                lifetime: (0.6f, 1), gravity: gravity);
+            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.04f, 0.07f), speed: (0.1f, 0.3f),
+                spread: 180, lifetime: (0.6f, 1), gravity: gravity);
             speck.rate = 4;
             speck.most = 4;
             speck.isLooping = true;

@@ -11,7 +11,7 @@ public sealed class ToxicAuraHandler : Component
 {
     private const float GrowSeconds = 0.35f, BurstSeconds = 0.25f, DamagePause = 0.1f;
 
-    /// <summary>The share of the full radius that a burst hits, and the sizes below which no more smoke rises and the cloud is gone.</summary>
+    /// <summary>The share of the full radius that a burst hits, and the sizes below which no smoke rises and the cloud is gone.</summary>
     private const float BurstReach = 0.75f, Thin = 0.7f, Gone = 0.4f;
 
     private const float DisperseSeconds = 0.4f;
