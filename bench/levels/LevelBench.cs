@@ -10,6 +10,7 @@ namespace Grimsquad.Bench;
 /// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, "corners" lists places where
 /// a crowd can trap the player, and "enter" compares their loading time with that of generated cities. "snags N" has the player run against
 /// things in missions 2 to 8, from N places each, and counts what stops him. "openings N" counts how often scenery makes way for the view.
+/// "arrows N" measures how much the arrow to the first objective turns while a player follows it.
 /// </summary>
 internal static class LevelBench
 {
@@ -26,6 +27,7 @@ internal static class LevelBench
             "damage" => Damage(count, first),
             "corners" => levels.Select(static (level, index) => FindCorners(level.levelFilename, index)).ToArray(),
             "openings" => Enumerable.Range(1, 5).Select(mission => CountOpenings(mission, count, first)).ToArray(),
+            "arrows" => Enumerable.Range(2, 11).Select(mission => FollowArrow(mission, count, first)).ToArray(),
             "snags" => Enumerable.Range(2, 7).Select(mission => FindSnags(mission, count, first)).ToArray(),
             _ => Enter(),
         });
@@ -116,6 +118,33 @@ internal static class LevelBench
         }
         float minutes = frames / 3600f;
         return new { mission, minutes, houses = houses / minutes, canopies = canopies / minutes, windows = windows / minutes };
+    }
+
+    /// <summary>Plays a mission, and returns how many degrees the first arrow turns in a minute.</summary>
+    private static object FollowArrow(int mission, int count, int first)
+    {
+        const int LookFrames = 15, LooksPerMinute = 3600 / LookFrames;
+        float turned = 0;
+        int looks = 0;
+        for (int seed = first; seed < first + count; seed++)
+        {
+            Begin(mission - 1, seed);
+            var player = new Autoplayer();
+            float? before = null;
+            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
+            {
+                player.Act();
+                World.Frame(1 / 60f);
+                if (frame % LookFrames != 0)
+                    continue;
+                float? heading = Scenes.Find<IndicatePosition>()?.heading;
+                if (heading is { } now && before is { } last)
+                    (looks, turned) = (looks + 1, turned + MathF.Abs(Headings.Between(last, now)));
+                before = heading;
+            }
+        }
+        float minutes = (float)looks / LooksPerMinute;
+        return new { mission, minutes, degrees = turned / minutes };
     }
 
     private static object Damage(int count, int seed)

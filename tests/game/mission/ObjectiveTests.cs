@@ -33,13 +33,7 @@ public sealed class ObjectiveTests : ObjectiveFixture
     {
         TrialPlayer.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
-        var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
-        goal.position = new Vector3(1, 0, 12);
-        var arrow = new Template("Arrow",
-            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
-        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = arrow);
-        RunSeconds(2);
-        var shown = Scenes.Find<IndicatePosition>()!.transform;
+        var (goal, shown) = ShowArrow(new Vector3(1, 0, 12));
         for (int i = 0; i < 8; i++)
         {
             Assert.True(shown.position.X > 0.5f, $"It points to {shown.position}.");
@@ -48,6 +42,33 @@ public sealed class ObjectiveTests : ObjectiveFixture
         }
         level.player!.transform.position = new Vector3(-5, 0, 0);
         PlayUntil(() => shown.position.X < -5.5f);
+    }
+
+    [Fact]
+    public void TheArrowHardlyTurnsWhileThePlayerPassesSmallThings()
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(1.35f, 0.5f, 8), new Vector3(2, 1, 1)),
+            new(new Vector3(-1.35f, 0.5f, 14), new Vector3(2, 1, 1)), new(new Vector3(1.35f, 0.5f, 20), new Vector3(2, 1, 1))]);
+        var (_, shown) = ShowArrow(new Vector3(0, 0, 40));
+        for (float way = 0; way < 28; way += 0.1f)
+        {
+            level.player!.transform.position = new Vector3(0, 0, way);
+            RunFrames(1);
+            float heading = Headings.Between(0, Headings.Of(shown.forward));
+            Assert.True(MathF.Abs(heading) < 30, $"It points {heading:0}° aside after {way:0.0} m.");
+        }
+    }
+
+    private (Transform goal, Transform arrow) ShowArrow(Vector3 place)
+    {
+        var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
+        goal.position = place;
+        var arrow = new Template("Arrow",
+            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
+        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = arrow);
+        RunSeconds(2);
+        return (goal, Scenes.Find<IndicatePosition>()!.transform);
     }
 
     [Fact]

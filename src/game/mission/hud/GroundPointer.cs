@@ -26,10 +26,6 @@ public abstract class GroundPointer : Component
     /// <summary>Finds the target. Returns false if there is none, or if the player is there.</summary>
     protected abstract bool FindTarget(out Vector3 target);
 
-    /// <summary>Returns its place at a distance from the player, and the direction in which it points.</summary>
-    protected virtual (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance) =>
-        (center + way * distance, way);
-
     protected override void Awake()
     {
         player = LevelController.Instance?.player;
@@ -66,14 +62,13 @@ public abstract class GroundPointer : Component
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
-        var (place, forward) = FindPlace(center, way, reach + HiddenByPlayer * ShareHidden(way));
-        Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
+        Vector3 here = (transform.position - center) with { Y = 0 }, there = way * (reach + HiddenByPlayer * ShareHidden(way));
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;
         transform.position =
             (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
-        if (forward != Vector3.Zero)
-            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(forward), Math.Min(1, Time.delta * 0.75f + 0.5f));
+        if (way != Vector3.Zero)
+            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Min(1, Time.delta * 0.75f + 0.5f));
     }
 
     private static float ShareHidden(Vector3 way)

@@ -3,12 +3,22 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Leads the player along a path to its first corner that isn't right beside him, and shows the distance to the end.
+/// Leads the player along a path, and shows the distance to its end. It points where the path goes on the whole, so that it hardly turns
+/// at small obstacles, and turns slowly.
 /// While enemies are near it is smaller and shows no distance, and it is nearly clear where it would cover one of them.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
     private const float DefaultDelay = 0.75f, NearSquared = 6;
+
+    /// <summary>
+    /// It points to the middle of the next Ahead metres of the path, but at most Lean degrees off the middle of the next Step metres.
+    /// Otherwise it would point into the house that the path avoids.
+    /// </summary>
+    private const float Ahead = 9, Step = 2.5f, Lean = 35;
+
+    /// <summary>The share of a turn that is left after a second.</summary>
+    private const float TurnLeft = 0.02f;
 
     /// <summary>An enemy within this many metres of the player counts as a fight.</summary>
     private const float FightReach = 8;
@@ -43,7 +53,7 @@ public sealed class IndicatePosition : GroundPointer
 
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight, _coversEnemy;
-    private float _delay = DefaultDelay, _size = 1, _nextLook, _farther;
+    private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _way;
     private int _told;
     private SceneObject? _plate;
     private Text _distance = null!;
@@ -111,38 +121,43 @@ public sealed class IndicatePosition : GroundPointer
         SceneObject.Destroy(_plate);
     }
 
-    /// <summary>The first corner of a path that isn't right beside the player.</summary>
-    internal static Vector3? FindCorner(List<Vector3> path, Vector3 player)
+    /// <summary>The heading of the way along a path; null if the whole path is right beside the player.</summary>
+    internal static float? FindWay(List<Vector3> path, Vector3 player)
     {
+        bool isFar = false;
         foreach (var corner in path)
+            isFar |= Vector3.DistanceSquared(corner, player) >= NearSquared;
+        if (!isFar)
+            return null;
+        float next = Headings.Of(FindMiddle(path, player, Step)), far = Headings.Of(FindMiddle(path, player, Ahead));
+        return next + Math.Clamp(Headings.Between(next, far), -Lean, Lean);
+    }
+
+    /// <summary>The way from the player to the middle of the next metres of his path, not to scale.</summary>
+    private static Vector3 FindMiddle(List<Vector3> path, Vector3 player, float metres)
+    {
+        Vector3 sum = default, from = default;
+        for (int i = 1; i < path.Count && metres > 0; i++)
         {
-            if (Vector3.DistanceSquared(corner, player) >= NearSquared)
-                return corner;
+            Vector3 to = (path[i] - player) with { Y = 0 };
+            float length = Vector3.Distance(from, to), used = Math.Min(length, metres);
+            if (length == 0)
+                continue;
+            var end = Vector3.Lerp(from, to, used / length);
+            sum += (from + end) * used;
+            (from, metres) = (end, metres - used);
         }
-        return null;
+        return sum;
     }
 
     protected override bool FindTarget(out Vector3 target)
     {
-        var corner = shouldIndicate && navMeshPath != null && player.IsAlive() ? FindCorner(navMeshPath, player.transform.position) : null;
-        target = corner ?? default;
-        return corner != null;
-    }
-
-    /// <summary>Points along the path. Straight towards the next corner, it would point into the obstacle that the path avoids.</summary>
-    protected override (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance)
-    {
-        for (int i = 1; i < navMeshPath!.Count; i++)
-        {
-            Vector3 from = (navMeshPath[i - 1] - center) with { Y = 0 }, leg = (navMeshPath[i] - navMeshPath[i - 1]) with { Y = 0 };
-            if ((from + leg).LengthSquared() < distance * distance || leg == Vector3.Zero)
-                continue;
-            // Where this leg leaves the circle around the player
-            float length = leg.Length(), along = Vector3.Dot(from, leg) / length;
-            float reached = MathF.Sqrt(MathF.Max(0, along * along + distance * distance - from.LengthSquared())) - along;
-            return (center + from + leg * (Math.Clamp(reached, 0, length) / length), leg / length);
-        }
-        return base.FindPlace(center, way, distance);
+        target = default;
+        if (!shouldIndicate || navMeshPath == null || !player.IsAlive() || FindWay(navMeshPath, player.transform.position) is not { } way)
+            return false;
+        _way = isIndicating ? _way + Headings.Between(_way, way) * (1 - MathF.Pow(TurnLeft, Time.delta)) : way;
+        target = player.transform.position + Headings.ToDirection(_way);
+        return true;
     }
 
     private void TellDistance()

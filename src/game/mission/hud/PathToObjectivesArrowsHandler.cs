@@ -15,7 +15,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the
     /// other way has been the shorter one for some seconds, and by so many metres and such a share of its length.
     /// </summary>
-    private const float SharpTurn = 50, SettledSeconds = 1, Advantage = 5, AdvantageShare = 0.2f;
+    private const float SharpTurn = 25, SettledSeconds = 1, Advantage = 5, AdvantageShare = 0.2f;
 
     /// <summary>A corner counts as within sight if a straight walk ends this many metres from it at most.</summary>
     private const float Graze = 0.5f;
@@ -144,8 +144,8 @@ public sealed class PathToObjectivesArrowsHandler : Component
         path[0] = _found[0]; // where the player is now
         while (path.Count > 2 && IsStraight(path[0], path[2]))
             path.RemoveAt(1); // he has passed this corner
-        bool isSharp = IndicatePosition.FindCorner(path, path[0]) is { } old && IndicatePosition.FindCorner(_found, path[0]) is { } next
-            && MathF.Abs(Headings.Between(Headings.Of(old - path[0]), Headings.Of(next - path[0]))) > SharpTurn;
+        bool isSharp = IndicatePosition.FindWay(path, path[0]) is { } old && IndicatePosition.FindWay(_found, path[0]) is { } next
+            && MathF.Abs(Headings.Between(old, next)) > SharpTurn;
         if (isSharp && float.IsInfinity(_turnsAt[index]))
             _turnsAt[index] = Time.now + SettledSeconds;
         if (isSharp && (Time.now < _turnsAt[index] || Rejoins(path) && IsAboutAsGood(path)))
