@@ -148,7 +148,7 @@ public sealed class IngameTextHandler : Typewriter
             if (next.isTrue?.Invoke() != false)
                 showText(next.message, next.time, next.isTrue);
         }
-        else if (_displayTime > 0 && Time.now > _showTime + _displayTime)
+        else if (_displayTime > 0 && isRead && Time.now > _showTime + _displayTime)
         {
             _displayTime = 0;
             hideText();

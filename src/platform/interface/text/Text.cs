@@ -126,6 +126,6 @@ public class Text : Graphic
         if (at == _wrappedAt)
             return;
         _wrappedAt = at;
-        _layout.Wrap(at);
+        _layout.WrapEvenly(at);
     }
 }

@@ -23,10 +23,16 @@ public readonly record struct TextLine(int start, int count, float x, float widt
 /// </summary>
 public sealed class TextLayout
 {
+    /// <summary>Longer texts are paragraphs, which fill their width.</summary>
+    private const int MostBalancedLines = 3;
+
     private readonly List<TextGlyph> _glyphs = [];
     private readonly List<TextLine> _lines = [];
     private float _size;
     private int _length;
+
+    /// <summary>Whether a word was too long for its line.</summary>
+    private bool _cutsWord;
 
     public ReadOnlySpan<TextGlyph> glyphs => CollectionsMarshal.AsSpan(_glyphs);
     public ReadOnlySpan<TextLine> lines => CollectionsMarshal.AsSpan(_lines);
@@ -113,7 +119,7 @@ public sealed class TextLayout
     public void Wrap(float wrapWidth)
     {
         _lines.Clear();
-        (width, height) = (0, 0);
+        (width, height, _cutsWord) = (0, 0, false);
         int start = 0, canBreakAt = -1;
         for (int i = 0; i < _glyphs.Count; i++)
         {
@@ -129,11 +135,33 @@ public sealed class TextLayout
             if (i == start || glyph.character == ' ' || glyph.x + glyph.width - _glyphs[start].x <= wrapWidth + 0.01f)
                 continue;
             int end = canBreakAt > start ? canBreakAt : i;
+            _cutsWord |= end == i && canBreakAt != i;
             AddLine(start, end);
             (start, canBreakAt) = (end, -1);
             i = end - 1;
         }
         AddLine(start, _glyphs.Count);
+    }
+
+    /// <summary>Breaks the text like <see cref="Wrap"/>, but makes a few lines about equally long: no word is left alone.</summary>
+    public void WrapEvenly(float wrapWidth)
+    {
+        const int Tries = 7;
+        Wrap(wrapWidth);
+        int count = _lines.Count;
+        if (count is < 2 or > MostBalancedLines || _cutsWord)
+            return;
+        float narrow = width / 2, wide = width;
+        for (int i = 0; i < Tries; i++)
+        {
+            float middle = (narrow + wide) / 2;
+            Wrap(middle);
+            if (_lines.Count > count || _cutsWord)
+                narrow = middle;
+            else
+                wide = middle;
+        }
+        Wrap(wide);
     }
 
     /// <summary>The x position before a character, as if the text were on one line.</summary>
