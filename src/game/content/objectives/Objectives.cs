@@ -86,8 +86,7 @@ public static class Objectives
                 help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
                 Guard(target, help, wave: 7, waves: 5, interval: 5);
                 Turns.Gang(target, help);
-                var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
-                help.ObjectiveCompletedEvent += farewell.Play;
+                Props.FreeOccupant(target, help);
             }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
@@ -316,15 +315,19 @@ public static class Objectives
             Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
         addMore);
 
-    /// <summary>Adds a ring where a way ends. It shows while people or vehicles are on that way.</summary>
+    /// <summary>Adds a marked ring where a way ends. It shows while people or vehicles are on that way.</summary>
     private static SceneObject Destination(Objective objective)
     {
-        var place = new SceneObject("Landing place", static place => place.Add<GroundRing>(static ring =>
+        var place = new SceneObject("Landing place", static place =>
         {
-            ring.radius = 4;
-            ring.dashes = 20;
-            ring.color = Palette.Squad;
-        }));
+            place.Add<GroundRing>(static ring =>
+            {
+                ring.radius = 4;
+                ring.dashes = 20;
+                ring.color = Palette.Squad;
+            });
+            place.Add<FloatingMark>();
+        });
         place.SetActive(false);
         objective.ObjectiveStartedEvent += () => place.SetActive(true);
         objective.ObjectiveCompletedEvent += () => place.SetActive(false);

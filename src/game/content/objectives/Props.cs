@@ -173,12 +173,36 @@ internal static class Props
             mesh.Box(-0.6f, 0.08f, -0.6f, 0.6f, 2.1f, 0.6f, Palette.Teal, chamfer: 0.05f);
             mesh.Box(-0.66f, 2.1f, -0.66f, 0.66f, 2.3f, 0.66f, Palette.Cream, bevel: 0.08f);
             mesh.Box(-0.66f, 0, -0.66f, 0.66f, 0.1f, 0.66f, Palette.DarkMetal);
-            mesh.Box(-0.42f, 0.15f, 0.58f, 0.42f, 2, 0.63f, Palette.Cream.Times(0.9f));
-            mesh.Box(0.25f, 1, 0.62f, 0.35f, 1.2f, 0.68f, Palette.Hostile.Glowing(0.6f));
+            mesh.Box(-0.4f, 0.15f, 0.58f, 0.4f, 1.98f, 0.61f, Palette.Ink); // seen once the door is gone
+        });
+        Add(cabin, "Door", new Vector3(0, 0, 0.6f), static mesh =>
+        {
+            mesh.Box(-0.42f, 0.15f, -0.02f, 0.42f, 2, 0.03f, Palette.Cream.Times(0.9f));
+            mesh.Box(0.25f, 1, 0.02f, 0.35f, 1.2f, 0.08f, Palette.Hostile.Glowing(0.6f));
             for (int i = 0; i < 3; i++)
-                mesh.Box(-0.25f, 1.65f + i * 0.09f, 0.62f, 0.25f, 1.69f + i * 0.09f, 0.65f, Palette.Ink);
+                mesh.Box(-0.25f, 1.65f + i * 0.09f, 0.02f, 0.25f, 1.69f + i * 0.09f, 0.05f, Palette.Ink);
         });
     });
+
+    /// <summary>Lets the man in the cabin out once he has thrown out everything: the door flies off, and he comes out waving.</summary>
+    public static void FreeOccupant(SceneObject target, ToiToi toilet)
+    {
+        var door = toilet.cabin.transform.Find("Door")!.sceneObject;
+        var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [door]);
+        var occupant = target.AddChild("Occupant", static man =>
+        {
+            man.transform.localRotation = Headings.ToRotation(180);
+            Cast.Civilian(man, individual: 1);
+            man.SetActive(false);
+        });
+        toilet.ObjectiveCompletedEvent += () =>
+        {
+            farewell.Play();
+            occupant.SetActive(true);
+            occupant.Get<Animator>()!.SetTrigger("Saved");
+            occupant.transform.TweenPosition(toilet.SpawnTransform.transform.position - Vector3.UnitY, 1).SetEase(Ease.OutCirc);
+        };
+    }
 
     /// <summary>An open cellar door in the ground.</summary>
     public static void Cellar(SceneObject target) => Add(target, "Cellar", Vector3.Zero, static mesh =>

@@ -203,7 +203,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     {
         var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
-        bool stays = objective is Escort || radius > 0 && Stays(objective!);
+        bool stays = objective is Escort or Convoy || radius > 0 && Stays(objective!);
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
         if (objective is Events.LiveEventMode && FindPickup(place) is { } pickup)

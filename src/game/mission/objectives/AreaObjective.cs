@@ -21,6 +21,9 @@ public abstract class AreaObjective : Objective
     /// <summary>Seconds outside the area after which the list says what that means.</summary>
     private const float Patience = 1;
 
+    /// <summary>An area that moves only stops when the squad is this many times its radius away, so that it doesn't stop and go.</summary>
+    private const float Leash = 1.4f;
+
     /// <summary>The arrow leads this many metres into the area.</summary>
     private const float IndicatorDepth = 3;
 
@@ -60,9 +63,11 @@ public abstract class AreaObjective : Objective
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
 
-    /// <summary>A point on the player's side of the area, a little inside.</summary>
+    /// <summary>A point on the player's side of the area, a little inside; or the destination of an area that moves with him.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
+        if (isCircleActive && destinationPlace is { } goal)
+            return goal;
         var way = (playerGameObject?.transform.position ?? transform.position) - transform.position;
         return way == Vector3.Zero ? transform.position
             : transform.position + Vector3.Normalize(way) * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
@@ -77,11 +82,17 @@ public abstract class AreaObjective : Objective
         updateLineRendererParams(0);
     }
 
+    /// <summary>The place to which the area moves while the squad is inside; null if it stays where it is.</summary>
+    protected virtual Vector3? destinationPlace => null;
+
+    /// <summary>The id of the text for a squad that has left the area after the start.</summary>
+    protected virtual string returnId => _wayId;
+
     /// <summary>
     /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with
     /// _WAY, if there is such a text.
     /// </summary>
-    protected virtual string dueStepId => isAway ? _wayId : isLeaderOutside ? outsideId : "";
+    protected virtual string dueStepId => isAway ? HasObjectiveStarted ? returnId : _wayId : isLeaderOutside ? outsideId : "";
 
     /// <summary>
     /// True if somebody has to be inside. Otherwise the circle disappears once the objective has started, because nobody has to stay.
@@ -128,7 +139,6 @@ public abstract class AreaObjective : Objective
         if (IsObjectiveCompleted)
             return;
         bool anyPlayerInCircle = isAnyPlayerInCircle();
-        updateIndicatorStatus();
         if (isCircleActive)
         {
             if (!anyPlayerInCircle && areaSpecificData.ActivationMode == ActivationMode.Multiple)
@@ -140,6 +150,7 @@ public abstract class AreaObjective : Objective
             if (!HasObjectiveStarted)
                 MarkStarted();
         }
+        updateIndicatorStatus();
         TellStep();
     }
 
@@ -153,13 +164,14 @@ public abstract class AreaObjective : Objective
         onShrinkStarted();
     }
 
-    protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
+    protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive || destinationPlace != null;
 
     /// <summary>Called when the player is about to be taken away.</summary>
     protected virtual void onShrinkStarted() { }
 
     protected virtual bool isAnyPlayerInCircle() =>
-        LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
+        LevelController.Instance?.isAnyPlayerWithin(transform.position,
+            currentCircleRadius * (isCircleActive && destinationPlace != null ? Leash : 1)) == true;
 
     /// <summary>Updates the list: it shows how to get there first, and then what to do.</summary>
     private void TellStep()
@@ -167,7 +179,7 @@ public abstract class AreaObjective : Objective
         string due = dueStepId;
         if (due == _stepId)
             _heldAt = Time.now;
-        bool tellsOfOutside = due == _wayId || due == outsideId;
+        bool tellsOfOutside = due == _wayId || due == returnId || due == outsideId;
         if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && Time.now - _heldAt < Patience)
             return;
         _stepId = due;
@@ -177,7 +189,6 @@ public abstract class AreaObjective : Objective
     private void SetCircleActive(bool isActive)
     {
         isCircleActive = isActive;
-        ShouldShowIndicator = !isActive;
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo)
             .SetTarget(transform);

@@ -20,6 +20,8 @@ public sealed class Convoy : AreaObjective, IEntity
 
     protected override string outsideId => "AREA_HELD_BY_SQUAD";
 
+    protected override Vector3? destinationPlace => _goal;
+
     public override int GetRequiredPlacesCount() => destination == null ? 1 : 2;
 
     public byte[] SerializeEntityObject() => Write(_goal);

@@ -35,6 +35,10 @@ public sealed class Escort : AreaObjective
 
     public override int GetRequiredPlacesCount() => 2;
 
+    protected override Vector3? destinationPlace => destination.transform.position;
+
+    protected override string returnId => "ENGINEER_WAITS";
+
     protected override void objectiveAwake()
     {
         PassObjectiveGameObjectOnCreation(destination);
