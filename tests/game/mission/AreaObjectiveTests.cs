@@ -71,6 +71,32 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheArrowLeadsToAConvoysDestinationUntilThePlayerFallsBehind()
+    {
+        var place = Enter().transform;
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
+        place.position = new Vector3(0, 0, 20);
+        var convoy = Begin<Convoy>([], Make<Convoy>(configure: static convoy =>
+        {
+            convoy.sceneObject.Add<Agent>();
+            convoy.destination = new SceneObject("Goal", static goal => goal.transform.position = new Vector3(0, 0, 60));
+        }))[0];
+        float radius = convoy.GetAreaRadius();
+        Assert.False(LeadsAhead(radius * 1.2f));
+        Assert.True(LeadsAhead(radius * 0.5f));
+        Assert.True(LeadsAhead(radius * 1.2f)); // it doesn't stop and go at the line
+        Assert.False(LeadsAhead(radius * 1.6f));
+
+        bool LeadsAhead(float distance)
+        {
+            place.position = convoy.transform.position + new Vector3(distance, 0, 0);
+            RunFrames(2);
+            Assert.True(convoy.ShouldShowIndicator);
+            return Vector3.Distance(convoy.GetIndicatorDestinationPosition(), convoy.transform.position) > 30;
+        }
+    }
+
+    [Fact]
     public void APlaceToHoldOutAtHasNoCircleOnceTheTimeRuns()
     {
         var place = Enter().transform;

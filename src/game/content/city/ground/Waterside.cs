@@ -85,6 +85,15 @@ internal static class Waterside
         mesh.Bar(new(from, 0.7f, Edge - 0.22f), new(to, 0.7f, Edge - 0.22f), 0.05f, Palette.DarkMetal);
     }
 
+    /// <summary>A low wall that fills the gap between a house and the quay ahead, which would be too narrow for a way.</summary>
+    public static void FloodWall(Draft draft)
+    {
+        const float Inner = Streets.Half - 0.75f, Height = 0.9f;
+        draft.mesh.Box(-Streets.Half, 0, Inner + 0.05f, Streets.Half, Height, Streets.Half, Stone, foot: 0.7f);
+        draft.mesh.Box(-Streets.Half, Height, Inner, Streets.Half, Height + 0.12f, Streets.Half, draft.district.kerb, bevel: 0.04f);
+        draft.Solid(2 * Streets.Half, Height + 0.12f, Streets.Half - Inner, z: (Inner + Streets.Half) / 2);
+    }
+
     /// <summary>A rowing boat, tied up ahead.</summary>
     private static void Boat(Draft draft)
     {

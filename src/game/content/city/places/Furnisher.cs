@@ -13,6 +13,9 @@ internal sealed class Furnisher
 
     private const int LampDistance = 4;
 
+    /// <summary>The share of its height that grass keeps under a house.</summary>
+    private const float Lowered = 0.05f;
+
     /// <summary>Number of variants of each thing.</summary>
     private const int Variants = 2;
 
@@ -26,6 +29,7 @@ internal sealed class Furnisher
     private readonly Thing[][] _rows;
     private readonly Thing[] _nooks, _corners, _leftovers, _cars;
     private readonly Thing _lamp;
+    private readonly Model _floodWall;
 
     public Furnisher(Theme theme)
     {
@@ -38,6 +42,7 @@ internal sealed class Furnisher
         _leftovers = [.. theme.leftovers.SelectMany(Make)];
         _cars = [.. from car in theme.cars where car.paints != null select new Thing(new Model(district, 0, car.draw), car.paints)];
         _lamp = new Thing(new Model(district, 0, district.lamp));
+        _floodWall = new Model(district, 0, Waterside.FloodWall);
     }
 
     public void Furnish(SceneObject tile, MapGenerator city, Pavement kind)
@@ -56,7 +61,10 @@ internal sealed class Furnisher
                 PickUnlikeNeighbours(_leftovers, at, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
             if (kind == Pavement.Open && !isMiddle
                 && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
+            {
                 LowerGrass(tile);
+                CloseQuay(tile, map, at);
+            }
             return;
         }
         switch (kind)
@@ -110,9 +118,26 @@ internal sealed class Furnisher
     /// <summary>Presses a tile of grass down, so that it doesn't grow through the floor of a house.</summary>
     private static void LowerGrass(SceneObject tile)
     {
-        const float Left = 0.05f;
-        tile.transform.localScale = new Vector3(1, Left, 1);
-        tile.transform.localPosition += new Vector3(0, Streets.PavementHeight * (1 - Left), 0);
+        tile.transform.localScale = new Vector3(1, Lowered, 1);
+        tile.transform.localPosition += new Vector3(0, Streets.PavementHeight * (1 - Lowered), 0);
+    }
+
+    /// <summary>Closes the gap between a house and the water beside its tile, which looks like a way but leads nowhere.</summary>
+    private void CloseQuay(SceneObject tile, CityPlan map, Vector2Int at)
+    {
+        for (int heading = 0; heading < 360; heading += 90)
+        {
+            var way = Headings.ToDirection(heading);
+            var beside = at + new Vector2Int((int)MathF.Round(way.X), (int)MathF.Round(way.Z));
+            if (MathUtils.IsOutOfBounds(beside, map.mapData) || map.mapData[beside.x, beside.y] != TileCodes.Water)
+                continue;
+            tile.AddChild("Flood wall", wall =>
+            {
+                wall.transform.localScale = new Vector3(1, 1 / Lowered, 1); // the tile is pressed down
+                wall.transform.rotation = Headings.ToRotation(heading);
+                _floodWall.AddTo(wall);
+            });
+        }
     }
 
     private static bool LiesOnFloor(MapGenerator city, Vector2Int at)
