@@ -33,9 +33,12 @@ internal static class TalentBench
     /// <param name="firstHurt">Seconds until the player is hurt for the first time.</param>
     /// <param name="earlyHealth">The lowest health in the first <see cref="EarlySeconds"/>.</param>
     /// <param name="empty">Seconds of a live event in which no enemy was in the picture.</param>
+    /// <param name="worstHit">The largest share of his full health that one hit by an ordinary enemy has cost the player.</param>
+    /// <param name="worstSecond">The same for all such hits within one second.</param>
+    /// <param name="worstBy">Who hit him in that second.</param>
     private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
         Dictionary<string, float> hurtBy, bool[] each, int score, int kills, float[] giants, float firstHurt, float earlyHealth,
-        float empty);
+        float empty, float worstHit, float worstSecond, string worstBy);
 
     public static void Run(string[] args)
     {
@@ -67,7 +70,8 @@ internal static class TalentBench
             PrintEvents(talents, events, outcomes);
             return;
         }
-        Console.WriteLine("talent   mission  won    3 stars      each  lowest health  in 30 s  first hurt  seconds  hurt by");
+        Console.WriteLine("talent   mission  won    3 stars      each  lowest health  in 30 s  first hurt  seconds  "
+            + "worst hit, second  hurt by");
         foreach (var talent in talents)
         {
             foreach (int mission in missions)
@@ -110,13 +114,14 @@ internal static class TalentBench
         string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => chosen.Count(one => one.each[star])));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{chosen.Length,-4}{shining,5}{each,14}"
             + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.earlyHealth),9:0%}"
-            + $"{Middle(chosen, static one => one.firstHurt),12:0}{Middle(chosen, static one => one.seconds),9:0}  {ListHurt(chosen)}"));
+            + $"{Middle(chosen, static one => one.firstHurt),12:0}{Middle(chosen, static one => one.seconds),9:0}"
+            + $"{ListWorst(chosen)}  {ListHurt(chosen)}"));
     }
 
     private static void PrintEvents(Talent[] talents, (int mission, TournamentGameMode? live)[] events, IEnumerable<Outcome> outcomes)
     {
         Console.WriteLine("talent   event              fell  kills  score: least  middle  most  seconds  empty  lowest health: each  "
-            + "giant's seconds  hurt by");
+            + "giant's seconds  worst hit, second  hurt by");
         foreach (var (mission, live) in events)
         {
             foreach (var talent in talents)
@@ -137,7 +142,14 @@ internal static class TalentBench
             + $"{Middle(chosen, static one => one.kills),5:0}{chosen.Min(static one => one.score),13}"
             + $"{Middle(chosen, static one => one.score),8:0}{chosen.Max(static one => one.score),6}"
             + $"{Middle(chosen, static one => one.seconds),9:0}{Middle(chosen, static one => one.empty),7:0}  {health}  "
-            + $"{chosen.SelectMany(static one => one.giants).DefaultIfEmpty().Average():0}  {ListHurt(chosen)}"));
+            + $"{chosen.SelectMany(static one => one.giants).DefaultIfEmpty().Average():0}{ListWorst(chosen)}  {ListHurt(chosen)}"));
+    }
+
+    private static string ListWorst(Outcome[] chosen)
+    {
+        var worst = chosen.MaxBy(static one => one.worstSecond)!;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{chosen.Max(static one => one.worstHit),9:0%}{worst.worstSecond,9:0%} ({worst.worstBy})");
     }
 
     private static string ListHurt(Outcome[] chosen) => string.Join(", ", chosen.SelectMany(static one => one.hurtBy)
@@ -189,6 +201,7 @@ internal static class TalentBench
         Scenes.Load("Mission");
         var player = new Autoplayer(talent: play.talent);
         GiantClock giants = new();
+        WorstSecond worst = new();
         float firstHurt = 0, earlyHealth = 1, empty = 0;
         int most = play is { talent: Talent.Still, live: null } ? FramesOfStill : MostFrames;
         for (int frame = 0; frame < most && player.road.Count == 0; frame++)
@@ -196,6 +209,7 @@ internal static class TalentBench
             player.Act();
             World.Frame(1 / 60f);
             giants.Look();
+            worst.Look();
             if (Fight.Instance is not { gameRunning: true })
                 continue;
             var (seconds, lowest) = (GameData.Instance.run.seconds, GameData.Instance.run.data.lowestPlayerHealthPercentage);
@@ -212,7 +226,38 @@ internal static class TalentBench
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
             [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.stars.Has(play.mission - 1, star))],
             report?.@event?.score ?? 0, report?.kills ?? 0, [.. giants.fights],
-            firstHurt, earlyHealth, empty);
+            firstHurt, earlyHealth, empty, worst.hit, worst.lost, worst.by);
+    }
+
+    /// <summary>Finds the second in which ordinary enemies cost the player most.</summary>
+    private sealed class WorstSecond
+    {
+        private readonly List<(float at, float lost, string by)> _latest = [];
+        private SceneObject? _player;
+
+        public float hit { get; private set; }
+        public float lost { get; private set; }
+        public string by { get; private set; } = "";
+
+        public void Look()
+        {
+            if (Fight.Instance?.player is not { } player || player == _player)
+                return;
+            _player = player;
+            player.Get<PlayerHealthHandler>()!.wounded += Note;
+        }
+
+        private void Note(Hit wound, float share)
+        {
+            if (wound.from?.Get<HealthHandler>() is { isGiant: true })
+                return;
+            _latest.RemoveAll(static one => one.at < Time.now - 0.99f);
+            _latest.Add((Time.now, share, Foe.Of(wound).name));
+            hit = MathF.Max(hit, share);
+            float sum = _latest.Sum(static one => one.lost);
+            if (sum > lost)
+                (lost, by) = (sum, string.Join(", ", _latest.CountBy(static one => one.by).Select(static one => $"{one.Value} {one.Key}")));
+        }
     }
 
     /// <summary>Measures how long each giant lives from its first wound.</summary>

@@ -67,14 +67,15 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
-    public void AnEnemyLightsUpUntilItHitsThePlayer()
+    public void AnEnemyLightsUpBeforeItHitsThePlayerAndForAMomentAfter()
     {
         var figure = Bring(new Vector3(0, 0, 2), heading: 180, mode: EnemyMode.Chase).Get<Figure>()!;
         PlayUntil(() => figure.alarm == 1);
         Assert.False(preyHealth.hasTakenDamage());
         PlayUntil(preyHealth.hasTakenDamage);
-        RunSeconds(0.3f);
-        Assert.Equal(0, figure.alarm);
+        RunSeconds(0.2f);
+        Assert.Equal(1, figure.alarm);
+        PlayUntil(() => figure.alarm == 0, seconds: 0.5f);
     }
 
     [Fact]

@@ -1,21 +1,26 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How a body shows a hit: it flinches and flashes white. The <see cref="HealthHandler"/> says how much.</summary>
+/// <summary>
+/// How a body shows a hit: it leans away from the attacker and flashes white. The <see cref="HealthHandler"/> says how much.
+/// </summary>
 internal sealed class Flinch(HealthHandler body)
 {
     private const float Pause = 0.25f, FlashSeconds = 0.1f;
 
     private readonly Figure? _figure = body.Get<Figure>();
     private readonly StatusEffectHandler? _effects = body.Get<StatusEffectHandler>();
+    private Vector3 _axis;
     private float _hitRotation, _flash;
     private float _hitEffectTimestamp = -1;
 
-    public void Begin()
+    /// <param name="attacker">If it is unknown, the body flinches in its usual way.</param>
+    public void Begin(SceneObject? attacker)
     {
         _flash = 1;
         if (Time.now - _hitEffectTimestamp <= Pause)
             return;
         _hitRotation = body.hitRotationAmount;
+        _axis = attacker == null || attacker == body.sceneObject ? body.hitRotationAxis : FindAxis(attacker);
         _hitEffectTimestamp = Time.now;
     }
 
@@ -41,9 +46,17 @@ internal sealed class Flinch(HealthHandler body)
         Bend(_figure);
     }
 
+    /// <summary>Returns the axis of the body about which it leans away from somebody.</summary>
+    private Vector3 FindAxis(SceneObject attacker)
+    {
+        var away = Ways.To(attacker.transform.position, body.transform.position);
+        var ahead = body.transform.forward;
+        return new Vector3(Vector3.Dot(away, ahead), 0, away.Z * ahead.X - away.X * ahead.Z);
+    }
+
     private void Bend(Figure figure)
     {
-        var turn = body.hitRotationAxis * _hitRotation;
+        var turn = _axis * _hitRotation;
         figure.Bend(body.hitAnimationBone, Headings.ToRotation(turn.X, turn.Y, turn.Z));
     }
 }

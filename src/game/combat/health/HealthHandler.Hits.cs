@@ -35,7 +35,7 @@ public partial class HealthHandler
             onHitAction?.Invoke(hit.from, ref damage);
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);
         if (damage > 0)
-            React(hit.type);
+            React(hit);
         damage = hit.isDeadly ? health : damage * StunModeHitDamageMultiplier;
         if (hit.type != DamageType.TYPE_AOE)
             attackedCallback?.Invoke(hit.from);
@@ -58,12 +58,12 @@ public partial class HealthHandler
             Die(hit);
     }
 
-    private void React(DamageType damageType)
+    private void React(Hit hit)
     {
         hitParticleEffect?.Play();
         _animator?.SetTrigger(GotHit);
-        if (damageType != DamageType.TYPE_POISON) // poison hits in every frame
-            _flinch?.Begin();
+        if (hit.type != DamageType.TYPE_POISON) // poison hits in every frame
+            _flinch?.Begin(hit.from);
     }
 
     private void Die(Hit hit)

@@ -1,25 +1,72 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Ordinary enemies hurt the player more while he is healthy, and less when he is nearly down, so that each mistake shows and he still has
-/// time to get away. The setting <c>Attacks.DamageByHealth</c> says how much.
+/// Changes what hits cost the player, so that he has time to see who hurts him and to get away. Ordinary enemies hurt him more while he is
+/// healthy, less when he is nearly down, and more the longer he stands still in a brawl. All attackers but giants together take at most a
+/// share of his health in a second. The settings are in <c>Attacks</c>.
 /// </summary>
 public sealed class Endurance : Component
 {
-    /// <summary>Factor on the damage, by the health that is left in per cent.</summary>
-    private readonly Curve _factor = DifficultyFactors.ReadCurve(SWRVE.GetResourceAttribute("Attacks", "DamageByHealth", "[0-1][100-1]"));
+    /// <summary>Seconds for which the hint stays true after such a hit.</summary>
+    private const float HintSeconds = 0.5f;
+
+    /// <summary>Factors on the damage, by the health that is left in per cent, and by the seconds for which he has stood still.</summary>
+    private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byStanding = ReadCurve("DamageByStanding");
+    private readonly float _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
+        _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f);
+
+    /// <summary>The shares of his health that he has lost in the last second.</summary>
+    private readonly DueList<float> _wounds = new();
 
     private HealthHandler _health = null!;
+    private PlayerController? _controller;
+    private TapToMove? _feet;
+    private ThirdPersonCharacter? _body;
+    private float _lostLately, _stoodFor, _hurtStandingAt = float.NegativeInfinity;
+
+    /// <summary>Whether he runs, or tries to.</summary>
+    private bool isMoving => _feet is { wish: var wish } && wish != Vector3.Zero || _body?.GetCurrentMovement() != Vector3.Zero;
 
     protected override void Start()
     {
         _health = Get<HealthHandler>()!;
+        (_controller, _feet, _body) = (Get<PlayerController>(), Get<TapToMove>(), Get<ThirdPersonCharacter>());
         _health.onHitAction += Weigh;
+        Get<Hints>()?.Add(new("PLAYER_ROOTED", () => Time.now < _hurtStandingAt + HintSeconds)
+        {
+            isTrue = () => Brawl.isOn, isFollowed = () => isMoving, helpsNow = true,
+        });
+    }
+
+    protected override void Update()
+    {
+        while (_wounds.TryTake(out float healed))
+            _lostLately -= healed;
+        _stoodFor = isMoving || _controller is { isFrozen: true } || !Brawl.isOn ? 0 : _stoodFor + Time.delta;
     }
 
     private void Weigh(SceneObject? attacker, ref float damage)
     {
-        if (damage > 0 && attacker?.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE, isGiant: false })
-            damage *= _factor.Evaluate(100 * _health.getHealthPercentage());
+        var foe = attacker?.Get<HealthHandler>();
+        if (damage <= 0 || attacker == null || foe is { isGiant: true })
+            return;
+        if (foe is { type: HealthType.TYPE_HOSTILE })
+            damage *= _byHealth.Evaluate(100 * _health.getHealthPercentage()) * WeighStanding();
+        float full = _health.getMaxHealth();
+        damage = Math.Clamp(damage, 0, MathF.Max(0, _mostPerSecond - _lostLately) * full);
+        _lostLately += damage / full;
+        _wounds.Add(1, damage / full);
     }
+
+    /// <summary>The first missions only tell him that he should move.</summary>
+    private float WeighStanding()
+    {
+        float factor = _byStanding.Evaluate(_stoodFor);
+        if (factor > 1)
+            _hurtStandingAt = Time.now;
+        return GameData.Instance.run.IsAmongFirst(_gentleMissions) ? 1 : factor;
+    }
+
+    private static Curve ReadCurve(string setting) =>
+        DifficultyFactors.ReadCurve(SWRVE.GetResourceAttribute("Attacks", setting, "[0-1][100-1]"));
 }

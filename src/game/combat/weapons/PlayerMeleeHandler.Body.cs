@@ -5,9 +5,6 @@ public sealed partial class PlayerMeleeHandler
 {
     private const float BlendSeconds = 0.1f;
 
-    /// <summary>Seconds after which he counts as having stopped.</summary>
-    private const float PauseOfStriking = 2;
-
     private const string SwingLayer = "FullBodyAnims";
 
     /// <summary>Metres from the enemy at which a lunge ends.</summary>
@@ -29,9 +26,6 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Whether he struck the last blow without pressing a direction.</summary>
     private bool _isRooted;
 
-    /// <summary>When he was last hurt more because of that.</summary>
-    private float _hurtRootedAt = float.NegativeInfinity;
-
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     /// <summary>
@@ -52,27 +46,6 @@ public sealed partial class PlayerMeleeHandler
         else if ((getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
     }
-
-    /// <summary>
-    /// Blows hurt more while he strikes without moving, so that nobody can stand in a crowd and hold the key. A message tells him. The
-    /// first missions only tell him.
-    /// </summary>
-    private void HurtMoreIfRooted(SceneObject? attacker, ref float damage)
-    {
-        if (!isFiring() || !_isRooted || attacker?.Get<AIAttackHandler>() is not { } foe || !foe.IsAttacking() && !foe.IsRunAttacking())
-            return;
-        var run = GameData.Instance.run;
-        if (!run.kind.hasCampaignBalance || run.data.difficultyLevel >= _gentleMissions)
-            damage *= _rootedHarm;
-        _hurtRootedAt = Time.now;
-    }
-
-    /// <summary>The hint stays while he goes on striking.</summary>
-    private void AddHint() => Get<Hints>()?.Add(new("PLAYER_ROOTED", () => Time.now < _hurtRootedAt + 0.5f)
-    {
-        isTrue = () => isFiring() || Time.now < _hurtRootedAt + PauseOfStriking,
-        isFollowed = () => isFiring() && !_isRooted, helpsNow = true,
-    });
 
     private SceneObject? FindDazedGiant()
     {

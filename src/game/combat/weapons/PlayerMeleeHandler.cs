@@ -23,9 +23,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
-    private readonly float _rootedHarm = SWRVE.GetResourceAttribute("Blades", "RootedHarm", 1f),
-        _rootedArc = SWRVE.GetResourceAttribute("Blades", "RootedArc", 1f),
-        _gentleMissions = SWRVE.GetResourceAttribute("Blades", "GentleMissions", 0f);
+    private readonly float _rootedArc = SWRVE.GetResourceAttribute("Blades", "RootedArc", 1f);
 
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
@@ -70,8 +68,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _movementHandler = Get<TapToMove>();
         _thirdPersonCharacter = Get<ThirdPersonCharacter>();
         _playerHealthHandler = Get<HealthHandler>();
-        _playerHealthHandler?.onHitAction += HurtMoreIfRooted;
-        AddHint();
         base.Start();
         if (_specs is { isMeleeAttack: false })
             Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);

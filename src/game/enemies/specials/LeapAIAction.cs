@@ -76,10 +76,9 @@ public sealed class LeapAIAction : SpecialAIAction
     /// The share of a victim's health that a landing takes in the middle of the ring. It is the same in all missions after the first ones,
     /// so that the ring always means the same.
     /// </summary>
-    internal static float Harm => GameData.Find() is { run.kind.hasCampaignBalance: true } game
-        && game.run.data.difficultyLevel < SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4)
-            ? SWRVE.GetResourceAttribute("Giants", "GentleLeapHarm", 0.2f)
-            : SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
+    internal static float Harm => GameData.Find()?.run.IsAmongFirst(SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4f)) == true
+        ? SWRVE.GetResourceAttribute("Giants", "GentleLeapHarm", 0.2f)
+        : SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
 
     private Phase _phase;
     private bool _hasHit;

@@ -95,6 +95,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool IsAboutToHit(SceneObject somebody) =>
         enabled && _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
 
+    /// <summary>When a blow of this enemy last hit somebody.</summary>
+    public float hitAt { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
@@ -128,6 +131,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _nextAttackTime = _reelsUntil = _steadyUntil = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
         _stoodFor = _hitsLeft = 0;
+        hitAt = float.NegativeInfinity;
     }
 
     protected override void Awake()
@@ -237,6 +241,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private void Hit(SceneObject target)
     {
+        hitAt = Time.now;
         float damage = meleeDamage * difficulty * (isGiant ? 1 : _blowDamage);
         if (burnSeconds > 0)
             damage /= 2; // the fire deals the other half

@@ -1,10 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Lights an enemy up in the colour of danger while it is about to hit the player, so that he can get out of reach.</summary>
+/// <summary>
+/// Lights an enemy up in the colour of danger while it is about to hit the player, so that he can get out of reach, and for a moment
+/// after it has hit, so that he sees who it was.
+/// </summary>
 public sealed class StrikeWarning : Component
 {
     /// <summary>Seconds in which the light comes and goes.</summary>
     private const float RiseSeconds = 0.08f, FadeSeconds = 0.2f;
+
+    /// <summary>Seconds for which it stays lit after a hit.</summary>
+    private const float GuiltSeconds = 0.3f;
 
     private AIAttackHandler _attacks = null!;
     private AIStatusDisplayer? _status;
@@ -16,7 +22,8 @@ public sealed class StrikeWarning : Component
 
     protected override void Update()
     {
-        bool isDangerous = Fight.Instance?.player is { } player && _attacks.IsAboutToHit(player)
+        bool isDangerous = Fight.Instance?.player is { } player
+                && (_attacks.IsAboutToHit(player) || _attacks.GetTarget() == player && Time.now < _attacks.hitAt + GuiltSeconds)
             || _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true;
         _figure.alarm = Math.Clamp(_figure.alarm + Time.delta * (isDangerous ? 1 / RiseSeconds : -1 / FadeSeconds), 0, 1);
     }
