@@ -9,7 +9,10 @@ namespace Grimsquad.Desktop.Drawing;
 /// </summary>
 internal enum PixelMark
 {
-    Scenery, Silhouette, Figure, Foremost = 8, Giant = 16, Squad,
+    Scenery, Silhouette, Figure,
+
+    /// <summary>The floor of an opened house, only while the cover of the streets is drawn, which leaves it out.</summary>
+    Floor = 4, Foremost = 8, Giant = 16, Squad,
 
     /// <summary>Something hides the leader here. His body is drawn over it, which adds 1.</summary>
     HiddenLeader = 23, Leader,

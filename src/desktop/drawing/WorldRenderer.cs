@@ -374,12 +374,24 @@ public sealed class WorldRenderer : IDisposable
         _moving.Draw(_solids, view.frustum, MovingKind.Large);
         Lighting.Dull(_solids, view, isScenery: true);
         _solids.Set("snow", 0f); // none lies on the floors of opened houses
+        bool keepsFloors = marks && RoadCover.isDrifting && _moving.hasHouses;
+        if (keepsFloors)
+            PixelMarks.Mark(PixelMark.Floor);
         _moving.Draw(_solids, view.frustum, MovingKind.House);
+        if (keepsFloors)
+            PixelMarks.Mark(PixelMark.Scenery);
         _solids.Set("snow", view.isStudio ? 0 : Weather.snow);
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
             _roadCover.Draw(_solids, view, marks);
+        if (keepsFloors)
+        {
+            Rlgl.ColorMask(false, false, false, false);
+            PixelMarks.Clean(PixelMark.Floor);
+            _moving.Draw(_solids, view.frustum, MovingKind.House);
+            Rlgl.ColorMask(true, true, true, true);
+        }
     }
 
     /// <summary>Draws the scenery that has windows.</summary>

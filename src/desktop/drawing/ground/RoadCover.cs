@@ -26,11 +26,14 @@ internal sealed class RoadCover : IDisposable
 
     private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow));
 
+    /// <summary>Whether there are drifts, which are higher than the floors of houses.</summary>
+    public static bool isDrifting => Weather.snow >= Drifting;
+
     /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
     public void Draw(SolidProgram program, in CameraView view, bool marks)
     {
         // Thin snow thaws on the streets.
-        bool isSnow = Weather.snow >= Drifting;
+        bool isSnow = isDrifting;
         var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
         if (isSnow)

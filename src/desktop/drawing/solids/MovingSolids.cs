@@ -27,7 +27,7 @@ internal sealed class MovingSolids : IDisposable
         _solid.Clear();
         _signs.Clear();
         _opening.Clear();
-        areOpening = false;
+        (areOpening, hasHouses) = (false, false);
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
@@ -36,7 +36,10 @@ internal sealed class MovingSolids : IDisposable
             if (solid.isSign)
                 _signs.Add(solid);
             else if (solid.alpha >= 1)
+            {
                 _solid.Add(solid);
+                hasHouses |= solid.opensUp;
+            }
             else if (solid.opensUp)
             {
                 _opening.Add(solid);
@@ -58,6 +61,9 @@ internal sealed class MovingSolids : IDisposable
         foreach (var (_, solid) in _seeThrough)
             DrawShadow(solid, program, sun);
     }
+
+    /// <summary>Whether the floor of an opened house is drawn.</summary>
+    public bool hasHouses { get; private set; }
 
     /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
     public bool areOpening { get; private set; }
