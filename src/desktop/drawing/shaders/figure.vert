@@ -28,7 +28,7 @@ void main()
     vec3 color = paint.rgb * mix(vec3(1.0), tintAndFlash.rgb, limb.y);
     // Below 0 this isn't a flash, but the paleness of a dead figure, which takes on the colour of the ground.
     float dead = max(-tintAndFlash.a, 0.0);
-    vec3 dust = mix(vec3(0.4, 0.4, 0.48), vec3(0.62, 0.7, 0.84), snow * smoothstep(-0.2, 0.6, facing.y));
+    vec3 dust = mix(vec3(0.4, 0.4, 0.48), vec3(0.62, 0.7, 0.84), snow * smoothstep(-0.9, 0.5, facing.y));
     // Some of its own colour stays, so that not all bodies are alike.
     color = mix(color, mix(dust * 0.85, vec3(dot(color, vec3(0.3, 0.59, 0.11))), 0.25), dead * 0.88) * (1.0 - 0.12 * dead);
     float alarm = texelFetch(limbs, ivec2(38, row()), 0).x;

@@ -11,7 +11,7 @@ public sealed class Corpse : Visible<Corpse>
     public Figure figure = null!;
 
     /// <summary>Seconds until the body has turned pale. A giant's does so while it falls.</summary>
-    private const float PallorSeconds = 0.2f;
+    private const float PallorSeconds = 0.12f;
 
     /// <summary>The shares of a giant's fall after which its knees and its body hit the ground.</summary>
     public const float GiantKneels = 0.36f, GiantLands = 0.74f;
@@ -26,7 +26,7 @@ public sealed class Corpse : Visible<Corpse>
     private const float Puddle = 0.45f;
 
     /// <summary>How flat a body gets when it hits the ground, as a share of its height, and the seconds that it takes.</summary>
-    private const float Flatness = 0.6f, FlattenSeconds = 0.25f;
+    private const float Flatness = 0.45f, FlattenSeconds = 0.25f;
 
     /// <summary>Metres between two bodies' middles within which the older one sinks, so that no heaps form.</summary>
     private const float Overlap = 1.2f;
@@ -35,10 +35,10 @@ public sealed class Corpse : Visible<Corpse>
     /// Up to this many bodies lie for their whole time, and fewer in a brawl. The more there are, the sooner the oldest sink into the
     /// ground.
     /// </summary>
-    private const int Few = 6, FewInBrawl = 3;
+    private const int Few = 6, FewInBrawl = 2;
 
     // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
-    private const float LeastSeconds = 1.5f, SinkSeconds = 0.8f, Depth = 0.45f;
+    private const float LeastSeconds = 1.2f, SinkSeconds = 0.8f, Depth = 0.45f;
 
     /// <summary>
     /// Degrees between the way to the top of the picture and the way that the body's head points. Seen from above, somebody who lies with
