@@ -4,20 +4,21 @@ namespace Grimsquad.Content.City;
 internal static class Festivities
 {
     private static readonly Color[] Flags = [Palette.Brick, Palette.Mustard, Palette.Teal, Palette.Cream, Palette.Mauve];
+    private static readonly Color LowNeedles = Color.Hex("245B4E"), HighNeedles = Color.Hex("4F9377");
 
     /// <summary>
-    /// A string of flags across a street 14 m wide along x, high enough to pass below. Each third of it makes way by itself.
+    /// A string of flags across a street 14 m wide along x, high enough to pass below. It makes way as a whole, as a part of it would hang
+    /// in the air.
     /// </summary>
     public static void Garland(Draft draft)
     {
-        const int Count = 18, Part = Count / 3;
+        const int Count = 18;
         var mesh = draft.mesh;
         foreach (int side in BodyBuilder.Sides)
             mesh.Bar(new(side * 7, 0, 0), new(side * 7, 4.9f, 0), 0.11f, draft.district.iron);
+        mesh.bone = Vertex.Canopy;
         for (int i = 0; i < Count; i++)
         {
-            if (i % Part == 0)
-                mesh.bone = Vertex.Canopy;
             var (from, to) = (Hanging(i), Hanging(i + 1));
             mesh.Bar(from, to, 0.03f, Palette.Cream);
             var flag = Flags[i % Flags.Length];
@@ -105,6 +106,7 @@ internal static class Festivities
     {
         var mesh = draft.mesh;
         mesh.Cylinder(0, 0, 0, 1.5f, 0.4f, 1.4f, 8, draft.district.kerb.Times(0.8f), draft.district.kerb);
+        Boughs(draft, 0.4f, 1.25f);
         mesh.bone = Vertex.Canopy;
         Needles(draft, 0.4f, 1.75f, 4);
         mesh.Blob(new(0, 5.75f, 0), new(0.3f), Palette.Lamp.Glowing(1), Palette.Lamp.Glowing(1), 3, 0.3f);
@@ -117,6 +119,7 @@ internal static class Festivities
     public static void SmallFir(Draft draft)
     {
         draft.mesh.Box(-0.4f, 0, -0.4f, 0.4f, 0.45f, 0.4f, Palette.Wood, foot: 0.75f);
+        Boughs(draft, 0.45f, 0.42f);
         draft.mesh.bone = Vertex.Canopy;
         Needles(draft, 0.4f, 0.8f, 3);
         draft.mesh.bone = 0;
@@ -223,10 +226,23 @@ internal static class Festivities
         draft.Shine(new(0, 2.2f, -0.8f), Color.Hex("FF8A5A"), 1.8f, 7);
     }
 
+    /// <summary>Cut boughs and balls around the foot of a fir. They fill its tub while the tree makes way.</summary>
+    private static void Boughs(Draft draft, float y, float radius)
+    {
+        var (mesh, height) = (draft.mesh, 0.16f + radius * 0.12f);
+        mesh.Cylinder(0, 0, y, radius, y + height, radius * 0.45f, 9, LowNeedles, HighNeedles);
+        for (int i = 0; i < 5; i++)
+        {
+            var color = Flags[i % Flags.Length];
+            var place = Headings.ToDirection(i * 72) * radius * 0.72f + new Vector3(0, y + height * 0.6f, 0);
+            mesh.Blob(place, new Vector3(0.05f + radius * 0.05f), color.Glowing(0.8f), color.Glowing(1), i, 0);
+        }
+    }
+
     private static void Needles(Draft draft, float y, float radius, int skirts)
     {
         var mesh = draft.mesh;
-        var (low, high) = (Color.Hex("245B4E"), Color.Hex("4F9377"));
+        var (low, high) = (LowNeedles, HighNeedles);
         mesh.Cylinder(0, 0, y, radius * 0.15f, y + radius * 0.6f, radius * 0.12f, 6, Palette.Wood);
         for (int i = 0; i < skirts; i++)
         {

@@ -17,6 +17,7 @@ internal static class Greenery
         var (mesh, chance) = (draft.mesh, draft.chance);
         var (low, high) = Leaves(draft);
         Undergrowth(draft, 0.34f, low, high);
+        Stump(draft, 0.24f);
         using (mesh.At(0, 0, 0, chance.Range(0f, 360f), chance.Range(0.9f, 1.15f)))
         {
             mesh.bone = Vertex.Canopy;
@@ -38,12 +39,21 @@ internal static class Greenery
     {
         var (low, high) = (Palette.DarkLeaf, Color.Mix(Palette.DarkLeaf, Palette.Leaf, 0.8f));
         Undergrowth(draft, 0.55f, low, high);
+        Stump(draft, 0.2f);
         draft.mesh.bone = Vertex.Canopy;
         draft.mesh.Cylinder(0, 0, 0, 0.16f, 0.9f, 0.13f, 5, Palette.Wood);
         for (int i = 0; i < 3; i++)
             draft.mesh.Cylinder(0, 0, 0.7f + i * 1.05f, 1.15f - i * 0.3f, 2.3f + i * 1.05f, 0.08f, 7, low, high, hasBottom: true);
         draft.mesh.bone = 0;
         draft.Solid(1.2f, 3, 1.2f);
+    }
+
+    /// <summary>The foot of a trunk, which stays while the tree makes way. The cut on it is hidden in the trunk until then.</summary>
+    private static void Stump(Draft draft, float radius)
+    {
+        const float Height = 0.38f;
+        draft.mesh.Cylinder(0, 0, 0, radius, Height, radius * 0.62f, 7, Palette.Wood.Times(0.8f), Palette.Wood);
+        draft.mesh.Cylinder(0, 0, Height, radius * 0.4f, Height + 0.01f, radius * 0.4f, 6, Color.Mix(Palette.Wood, Palette.Cream, 0.45f));
     }
 
     /// <summary>Low plants around a trunk. They stay while the tree makes way for the player's view.</summary>
