@@ -64,7 +64,7 @@ public sealed class Armoury : ContentSubject
         var box = new MeshBuilder();
         box.Box(-0.9f, 0, -0.4f, 0.9f, 0.3f, 0.4f, Palette.Olive, bevel: 0.04f);
         box.Ground(-0.82f, -0.32f, 0.82f, 0.32f, 0.305f, Palette.Ink);
-        box.Box(-0.9f, 0.28f, 0.4f, 0.9f, 1, 0.5f, Palette.Olive.Times(1.15f), bevel: 0.04f, hasBottom: true);
+        box.Box(-0.9f, 0.2f, 0.35f, 0.9f, 1, 0.5f, Palette.Olive.Times(1.15f), bevel: 0.04f, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
             box.Box(side * 0.6f - 0.06f, 0, -0.42f, side * 0.6f + 0.06f, 0.31f, -0.38f, Palette.Leader);

@@ -64,13 +64,15 @@ internal static class Props
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)
-                    mesh.Box(side * 0.9f - 0.05f, 0.18f, end * 0.6f - 0.05f, side * 0.9f + 0.05f, LidHeight, end * 0.6f + 0.05f,
+                    mesh.Box(side * 0.87f - 0.05f, 0.18f, end * 0.57f - 0.05f, side * 0.87f + 0.05f, LidHeight, end * 0.57f + 0.05f,
                         Palette.Wood.Times(0.75f));
+                // The boards touch each other and the lid, and differ in tone.
+                const float Lowest = 0.2f, Board = (LidHeight - Lowest) / 3;
                 for (int i = 0; i < 3; i++)
                 {
-                    float low = 0.2f + i * 0.31f, high = low + 0.27f;
-                    mesh.Box(side * 0.95f, low, -0.65f, side * 0.89f, high, 0.65f, Palette.Wood, hasBottom: true);
-                    mesh.Box(-0.95f, low, side * 0.65f, 0.95f, high, side * 0.59f, Palette.Wood.Times(0.92f), hasBottom: true);
+                    float low = Lowest + i * Board, tone = i == 1 ? 0.88f : 1;
+                    mesh.Box(side * 0.95f, low, -0.65f, side * 0.89f, low + Board, 0.65f, Palette.Wood.Times(tone));
+                    mesh.Box(-0.94f, low, side * 0.66f, 0.94f, low + Board, side * 0.59f, Palette.Wood.Times(0.92f * tone));
                 }
             }
         });
@@ -90,6 +92,7 @@ internal static class Props
                     hasBottom: true);
             foreach (float z in (ReadOnlySpan<float>)[0.2f, 1])
                 mesh.Box(-0.92f, 0.06f, z, 0.92f, 0.1f, z + 0.12f, Palette.Wood.Times(0.75f));
+            mesh.Bar(new(-0.93f, 0, 0), new(0.93f, 0, 0), 0.1f, Palette.Wood.Times(0.75f)); // the hinge closes the gap of the open lid
         });
         area.lid.transform.localRotation = Headings.ToRotation(-140, 0, 0);
         var pieces = new List<SceneObject>();

@@ -32,6 +32,7 @@ internal static class SupplyCrate
                 crate.Box(side * 0.81f, 0.05f, end * 0.61f, side * 0.66f, 0.2f, end * 0.46f, Palette.DarkMetal, bevel: 0.02f);
         }
         crate.Box(-0.12f, 0.36f, 0.55f, 0.12f, 0.56f, 0.63f, Palette.Cream, bevel: 0.02f, hasBottom: true);
+        crate.Box(-0.7f, 0.45f, -0.63f, 0.7f, 0.6f, -0.54f, green.Times(0.7f), hasBottom: true); // the hinge, without a gap to the open lid
         // The lid is positioned relative to its hinge.
         crate.On(Lid).Box(-0.79f, -0.02f, 0, 0.79f, 0.28f, 1.18f, green.Times(1.18f), bevel: 0.07f, chamfer: 0.06f, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
