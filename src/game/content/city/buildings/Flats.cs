@@ -57,8 +57,43 @@ internal sealed record Flats(int floors)
             using (mesh.At(x1, 0, (z1 - Half) / 2, 270))
                 new Front(draft, house, z1 + Half, floors, 90).Draw(hidden: 0);
         }
+        foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
+        {
+            if (!IsOpen(side))
+                DrawRooms(draft, wing, side);
+        }
         DrawRoof(draft, wing, ahead, right);
-        new FloorPlan(draft, house).Draw([wing], (_, heading) => heading == 180 && ahead || heading == 270 && right);
+        new FloorPlan(draft, house).Draw([wing], (_, heading) => IsOpen(heading));
+
+        bool IsOpen(int heading) => heading == 180 && ahead || heading == 270 && right;
+    }
+
+    /// <summary>
+    /// Papers a wall that touches a neighbour like the neighbour's rooms, a storey at a time. It shows while only the neighbour makes way.
+    /// </summary>
+    private static void DrawRooms(Draft draft, Wing wing, int heading)
+    {
+        const float Slab = 0.24f, Depth = 0.02f;
+        var (mesh, district) = (draft.mesh, draft.district);
+        var (x0, z0, x1, z1, floors) = wing;
+        var (x, z, length) = heading switch
+        {
+            0 => ((x0 + x1) / 2, z0, x1 - x0),
+            90 => (x0, (z0 + z1) / 2, z1 - z0),
+            180 => ((x0 + x1) / 2, z1, x1 - x0),
+            _ => (x1, (z0 + z1) / 2, z1 - z0),
+        };
+        using (mesh.At(x, 0, z, heading))
+        {
+            for (int floor = 0; floor < floors; floor++)
+            {
+                float low = floor == 0 ? 0 : House.GroundFloor + (floor - 1) * House.Floor, high = House.GroundFloor + floor * House.Floor;
+                var accent = district.accents[(floor + heading / 90) % district.accents.Length];
+                var paper = Color.Mix(Palette.Cream, accent, 0.3f).Times(0.85f);
+                mesh.Pane(-length / 2, low, length / 2, high - Slab, Depth, paper.Times(0.85f), paper);
+                mesh.Pane(-length / 2, high - Slab, length / 2, high, Depth, Palette.Wood.Times(0.8f));
+            }
+        }
     }
 
     private void DrawRoof(Draft draft, Wing wing, bool ahead, bool right)
@@ -90,9 +125,9 @@ internal sealed record Flats(int floors)
         }
         mesh.Ground(x0, z0, x1, z1, y + 0.01f, Palette.Roof.Times(draft.chance.Range(0.92f, 1.05f)));
         if (ahead)
-            mesh.Box(x0, y - 0.15f, z1 - 0.3f, x1 + 0.1f, y + 0.55f, z1 + 0.15f, trim, bevel: 0.05f);
+            mesh.Box(x0 + 0.01f, y - 0.15f, z1 - 0.3f, x1 + 0.1f, y + 0.55f, z1 + 0.15f, trim, bevel: 0.05f);
         if (right)
-            mesh.Box(x1 - 0.3f, y - 0.15f, z0, x1 + 0.15f, y + 0.55f, z1 + 0.1f, trim, bevel: 0.05f);
+            mesh.Box(x1 - 0.3f, y - 0.15f, z0 + 0.01f, x1 + 0.15f, y + 0.55f, z1 + 0.1f, trim, bevel: 0.05f);
         Action<Draft>[] things = [RoofThings.Vent, RoofThings.Cooler, RoofThings.Skylight, RoofThings.Aerial, static _ => { }];
         mesh.bone = Vertex.Canopy;
         using (mesh.At(-0.4f, y, -0.4f, draft.chance.Range(0, 4) * 90))
