@@ -13,9 +13,9 @@ internal static class Claddings
             {
                 float x = front.chance.Range(0.3f - front.length / 2, front.length / 2 - 0.8f),
                     y = front.chance.Range(y0 + 0.2f, y1 - 0.6f);
-                float tone = front.chance.Range(0.8f, 0.9f);
-                front.wall.Pane(x, y, x + 0.46f, y + 0.15f, 0.012f, Color.White.Times(tone));
-                front.wall.Pane(x + 0.25f, y + 0.18f, x + 0.62f, y + 0.33f, 0.012f, Color.White.Times(tone));
+                float tone = front.chance.Range(0.8f, 0.9f), depth = 0.01f + i % 8 * 0.003f; // as some bricks overlap
+                front.wall.Pane(x, y, x + 0.46f, y + 0.15f, depth, Color.White.Times(tone));
+                front.wall.Pane(x + 0.25f, y + 0.18f, x + 0.62f, y + 0.33f, depth, Color.White.Times(tone));
             }
         });
     }

@@ -17,6 +17,9 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
 {
     private const float BayWidth = 3.1f;
 
+    /// <summary>Metres by which the plinth ends inside the outer pilasters, as their sides would flicker otherwise.</summary>
+    private const float PlinthInset = 0.02f;
+
     private readonly Cladding _cladding = house.cladding ?? draft.district.cladding;
     // The x at which the finished part of the plinth ends.
     private float _plinthEnd;
@@ -87,7 +90,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     {
         const float Cornice = House.GroundFloor;
         _cladding(this, 0.5f, Cornice);
-        _plinthEnd = left;
+        _plinthEnd = left + PlinthInset;
         int first = heading / 90;
         for (int i = 0; i <= _bays; i++)
         {
@@ -96,7 +99,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
             if (i < _bays)
                 house.bays[(first + i) % house.bays.Length](this, x + 0.42f, x + bayWidth - 0.42f);
         }
-        AddPlinth(-left);
+        AddPlinth(-left - PlinthInset);
         wall.Slab(left - 0.14f, Cornice - 0.16f, 0.14f - left, Cornice + 0.08f, 0.2f, trim, hasUnderside: true);
         if (house.sign == "")
             return;

@@ -40,7 +40,7 @@ internal static class Windows
     public static void Ribbon(Front front, float x, float y, float room)
     {
         front.Glass(x - room, y - 0.25f, x + room, y + 1.55f, 0.03f);
-        front.wall.Slab(x - room, y - 0.4f, x + room, y - 0.25f, 0.12f, front.trim);
+        front.wall.Slab(x - room, y - 0.4f, x + room, y - 0.25f, 0.13f, front.trim);
         front.wall.Pane(x + room - 0.08f, y - 0.25f, x + room, y + 1.55f, 0.06f, Palette.DarkMetal);
         front.wall.Pane(x - 0.03f, y - 0.25f, x + 0.03f, y + 1.55f, 0.06f, Palette.DarkMetal);
     }

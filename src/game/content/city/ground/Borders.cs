@@ -114,7 +114,7 @@ internal static class Borders
         {
             float width = MathF.Min(chance.Range(0.02f, 0.05f), 0.5f - x), top = chance.Range(0, 0.5f);
             var wall = Color.Mix(near, far, chance.value);
-            mesh.Pane(x, -0.5f, x + width, top, 0.001f, wall, wall.Times(1.12f));
+            mesh.Pane(x, -0.5f, x + width, top, 0.03f, wall, wall.Times(1.12f));
             int across = (int)(width / 0.008f);
             for (int i = 0; i < across; i++)
             {
@@ -122,7 +122,7 @@ internal static class Borders
                 {
                     float window = x + (i + 0.3f) * width / across;
                     bool isLit = draft.lateChance.value < 0.2f && Lights.areOn;
-                    mesh.Pane(window, y, window + 0.0032f, y + 0.15f, 0.002f, isLit ? Palette.Lamp.Glowing(0.4f) : wall.Times(0.75f));
+                    mesh.Pane(window, y, window + 0.0032f, y + 0.15f, 0.06f, isLit ? Palette.Lamp.Glowing(0.4f) : wall.Times(0.75f));
                 }
             }
             x += width;

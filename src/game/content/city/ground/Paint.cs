@@ -76,14 +76,14 @@ internal static class Paint
 
     public static void Arrow(Draft paint)
     {
-        Bar(paint, -0.11f, -1.7f, 0.11f, 0.7f);
+        Bar(paint, -0.11f, -1.7f, 0.11f, 0.6f);
         paint.mesh.Face([new(-0.5f, 0, 0.6f), new(0, 0, 1.7f), new(0.5f, 0, 0.6f)], White, -Vector3.UnitY);
     }
 
     public static void TurnArrow(Draft paint)
     {
         Bar(paint, -0.4f, -1.7f, -0.18f, 0.8f);
-        Bar(paint, -0.4f, 0.8f, 0.35f, 1.02f);
+        Bar(paint, -0.4f, 0.8f, 0.3f, 1.02f);
         paint.mesh.Face([new(0.3f, 0, 0.4f), new(0.3f, 0, 1.42f), new(1.2f, 0, 0.91f)], White, -Vector3.UnitY);
     }
 

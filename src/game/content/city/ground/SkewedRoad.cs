@@ -32,7 +32,7 @@ internal static class SkewedRoad
                     mesh.Face([new(x, Height, z), new(x + size, Height, z), new(x, Height, z + size)], stone, new Vector3(x, -1, z));
             }
         }
-        using (mesh.At(-5, 0, -2.5f, 45))
+        using (mesh.At(-5, -0.004f, -2.5f, 45)) // a little lower than the kerbs that it meets
         {
             const float Half = 3.5355f;
             for (int i = 0; i < 3; i++)

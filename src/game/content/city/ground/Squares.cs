@@ -153,7 +153,7 @@ internal static class Squares
             mesh.Ground(-Wide, side * Wide - Line / 2, Wide, side * Wide + Line / 2, Top, line);
         }
         for (int i = 0; i < 3; i++)
-            Streets.Puddle(tile, Top, district.pavementShade.Times(chance.Range(0.9f, 1.05f)), 0.7f);
+            Streets.Puddle(tile, Top + i * 0.002f, district.pavementShade.Times(chance.Range(0.9f, 1.05f)), 0.7f);
     }
 
     private static void Tufts(Draft tile, int count)

@@ -18,8 +18,8 @@ internal static class Streets
     public static void Patched(Draft tile)
     {
         Plain(tile);
-        Patch(tile);
-        Patch(tile);
+        Patch(tile, 0.01f);
+        Patch(tile, 0.014f);
     }
 
     public static void Cracked(Draft tile)
@@ -117,7 +117,7 @@ internal static class Streets
         Kerb(tile, 0, to: Turn);
         Kerb(tile, 1, from: -Turn);
         const float Middle = (Turn + Half) / 2;
-        using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation(Middle, 0, Middle)))
+        using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation(Middle, -0.004f, Middle)))
             KerbStone(tile, -0.88f, 0.88f);
     }
 
@@ -138,7 +138,7 @@ internal static class Streets
             for (int i = 0; i < stones; i++)
             {
                 float start = from + i * length;
-                using (tile.mesh.At(0, 0, Half))
+                using (tile.mesh.At(0, 0, Half + 0.003f)) // in front of all that ends at the edge of the tile
                     KerbStone(tile, start + 0.012f, start + length - 0.012f);
             }
         }
@@ -186,11 +186,12 @@ internal static class Streets
         }
     }
 
-    private static void Patch(Draft tile)
+    /// <param name="y">Each patch of a tile needs a height of its own, or they flicker where they overlap.</param>
+    private static void Patch(Draft tile, float y = 0.006f)
     {
         var chance = tile.chance;
         float x = chance.Range(-2.2f, 1), z = chance.Range(-2.2f, 1);
-        tile.mesh.Ground(x, z, x + chance.Range(0.5f, 1.4f), z + chance.Range(0.4f, 1.3f), 0.008f,
+        tile.mesh.Ground(x, z, x + chance.Range(0.5f, 1.4f), z + chance.Range(0.4f, 1.3f), y,
             tile.district.roadShade.Times(chance.Range(0.86f, 1.08f)));
     }
 

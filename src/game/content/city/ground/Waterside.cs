@@ -27,6 +27,7 @@ internal static class Waterside
                     Surface, j * Size - Half + chance.Range(-sway, sway));
             }
         }
+        int glints = 0; // their heights differ, as some lie on each other
         Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value);
         for (int i = 0; i < Count; i++)
         {
@@ -40,7 +41,8 @@ internal static class Waterside
                 draft.mesh.Face([a, c, d], Tone(), Vector3.Zero);
                 for (int k = chance.Range(0, 3); k > 0; k--)
                 {
-                    var glint = Vector3.Lerp(a, c, chance.Range(0.2f, 0.8f)) + new Vector3(chance.Range(-0.8f, 0.8f), 0.02f, 0);
+                    var glint = Vector3.Lerp(a, c, chance.Range(0.2f, 0.8f))
+                        + new Vector3(chance.Range(-0.8f, 0.8f), 0.02f + glints++ % 6 * 0.005f, 0);
                     float length = chance.Range(0.2f, 0.7f);
                     draft.mesh.Face([glint - new Vector3(length, 0, -length), glint + new Vector3(0.05f, 0, 0.05f),
                         glint + new Vector3(length, 0, -length), glint - new Vector3(0.05f, 0, 0.05f)],

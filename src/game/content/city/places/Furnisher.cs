@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
@@ -8,13 +9,13 @@ namespace Grimsquad.Content.City;
 /// </summary>
 internal sealed class Furnisher
 {
+    /// <summary>The meshes of ground without high grass, by those with it.</summary>
+    private static readonly ConditionalWeakTable<Mesh, Mesh> Mown = [];
+
     /// <summary>Distance from an objective within which things match, and size of matching areas elsewhere, in tiles.</summary>
     private const int ObjectiveReach = 4, AreaSize = 6;
 
     private const int LampDistance = 4;
-
-    /// <summary>The share of its height that grass keeps under a house.</summary>
-    private const float Lowered = 0.05f;
 
     /// <summary>Number of variants of each thing.</summary>
     private const int Variants = 2;
@@ -62,7 +63,7 @@ internal sealed class Furnisher
             if (kind == Pavement.Open && !isMiddle
                 && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
             {
-                LowerGrass(tile);
+                MowGrass(tile);
                 CloseQuay(tile, map, at);
             }
             return;
@@ -115,11 +116,16 @@ internal sealed class Furnisher
         }
     }
 
-    /// <summary>Presses a tile of grass down, so that it doesn't grow through the floor of a house.</summary>
-    private static void LowerGrass(SceneObject tile)
+    /// <summary>Cuts the grass of a tile, so that it doesn't grow through the floor of a house.</summary>
+    private static void MowGrass(SceneObject tile)
     {
-        tile.transform.localScale = new Vector3(1, Lowered, 1);
-        tile.transform.localPosition += new Vector3(0, Streets.PavementHeight * (1 - Lowered), 0);
+        const float Left = 0.055f; // above the spots and patterns on the ground, and below a floor
+        var renderer = tile.Get<MeshRenderer>()!;
+        if (renderer.mesh.bounds.max.Y > Left)
+            renderer.mesh = Mown.GetValue(renderer.mesh, static grown => new Mesh(Array.ConvertAll(grown.vertices, Mow), grown.indices));
+
+        static Vertex Mow(Vertex corner) =>
+            corner with { position = corner.position with { Y = MathF.Min(corner.position.Y, Left) } };
     }
 
     /// <summary>Closes the gap between a house and the water beside its tile, which looks like a way but leads nowhere.</summary>
@@ -133,7 +139,6 @@ internal sealed class Furnisher
                 continue;
             tile.AddChild("Flood wall", wall =>
             {
-                wall.transform.localScale = new Vector3(1, 1 / Lowered, 1); // the tile is pressed down
                 wall.transform.rotation = Headings.ToRotation(heading);
                 _floodWall.AddTo(wall);
             });

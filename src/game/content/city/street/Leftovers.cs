@@ -52,7 +52,7 @@ internal static class Leftovers
         for (int i = 0; i < 4; i++)
         {
             using (mesh.At(chance.Range(-1.4f, 0.8f), Ground, chance.Range(-0.8f, 0.8f), chance.Range(0f, 180f)))
-                mesh.Box(-0.6f, 0, -0.07f, 0.6f, 0.06f, 0.07f, Palette.Wood.Times(chance.Range(0.8f, 1.15f)));
+                mesh.Box(-0.6f, 0, -0.07f, 0.6f, 0.06f + i * 0.006f, 0.07f, Palette.Wood.Times(chance.Range(0.8f, 1.15f)));
         }
         for (int i = 0; i < 9; i++)
             mesh.Cylinder(chance.Range(0, 1.9f), chance.Range(-1.1f, 1.1f), Ground, 0.07f, 0.15f, 0.05f, 5,

@@ -14,7 +14,7 @@ internal static class Shelters
         const float Wide = 1.6f, Deep = 1.5f, Low = 1.3f, High = 2.3f;
         Folded(draft, Wide, Deep);
         mesh.bone = Vertex.Canopy; // the walls make way as well, as they would hide fights behind them
-        mesh.Box(-Wide, 0.1f, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
+        mesh.Box(-Wide - 0.01f, 0.1f, -Deep - 0.01f, Wide + 0.01f, Low, Deep + 0.01f, Canvas, foot: 0.7f);
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],

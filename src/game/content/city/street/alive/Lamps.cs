@@ -14,7 +14,7 @@ internal static class Lamps
         Post(draft, 4.5f, 0.085f);
         mesh.Bar(new(0, 4.4f, 0), new(0, 4.95f, 0.55f), 0.1f, iron);
         mesh.Bar(new(0, 4.95f, 0.5f), new(0, 4.95f, 1.5f), 0.1f, iron);
-        Head(draft, 1.6f, 4.82f);
+        Head(draft, 1.6f, 4.84f);
         mesh.bone = 0;
     }
 

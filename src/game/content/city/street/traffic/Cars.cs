@@ -113,7 +113,7 @@ internal static class Cars
         {
             mesh.Body(paint, 0.12f, new(0.45f, 0.98f, 0.85f, 2.1f), new(1.3f, 1, 0.88f, 2.1f), new(2.1f, 0.92f, 0.7f, 1.98f),
                 new(2.2f, 0.8f, 0.6f, 1.95f));
-            mesh.Box(-1.03f, 1.5f, -2.95f, 1.03f, 1.9f, 1.02f, paint);
+            mesh.Box(-1.03f, 1.5f, -2.935f, 1.03f, 1.9f, 1.02f, paint);
         });
         Windscreen(mesh, 2.97f, 2.72f, 1.35f, 2, 0.86f);
         mesh.Box(-0.95f, 0.55f, -2.9f, 0.95f, 0.75f, 1.2f, Palette.DarkMetal);
@@ -173,7 +173,7 @@ internal static class Cars
         car.isCar = true;
         Wheels(mesh, half * 0.62f, Palette.Metal, 0.36f);
         foreach (int end in BodyBuilder.Sides)
-            mesh.Box(-0.9f, 0.3f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, hasBottom: true);
+            mesh.Box(-0.9f, 0.28f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Box(side * 0.82f, 0.62f, half - 0.05f, side * 0.45f, 0.8f, half + 0.05f, Palette.Cream);

@@ -43,7 +43,7 @@ internal static class Emergencies
         }
         for (int i = 0; i < 6; i++)
             mesh.Box(i % 2 * 1.9f - 1.2f, 0, -3.4f + i / 2 * 2.9f, i % 2 * 1.9f - 0.7f,
-                0.85f, -2.5f + i / 2 * 2.9f, Palette.Ink, chamfer: 0.12f);
+                0.83f, -2.5f + i / 2 * 2.9f, Palette.Ink, chamfer: 0.12f);
         draft.Solid(2.4f, 2.7f, 8);
     }
 

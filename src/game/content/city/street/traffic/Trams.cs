@@ -29,7 +29,7 @@ internal static class Trams
                     float x0 = -wide / 2 + i * wide / count + 0.1f, x1 = x0 + wide / count - 0.2f;
                     bool isDoor = isLong && i is 1 or 5;
                     var glass = isDoor ? Palette.Ink : i % 3 == 2 ? Palette.Glass : Palette.Lamp.Lit();
-                    mesh.Pane(x0, isDoor ? 0.6f : 1.6f, x1, 2.42f, isDoor ? 0.09f : 0.03f, glass, glass.Times(0.82f));
+                    mesh.Pane(x0, isDoor ? 0.6f : 1.6f, x1, 2.42f, isDoor ? 0.1f : 0.03f, glass, glass.Times(0.82f));
                 }
                 if (isLong)
                     continue;
@@ -72,6 +72,9 @@ internal static class Trams
     /// <summary>Height of track on a pavement above that on a street.</summary>
     private const float PavementLift = 0.027f;
 
+    /// <summary>The same for the track that runs from the street onto the loop: above the pavement, but below the loop.</summary>
+    private const float EntryLift = 0.016f;
+
     private static readonly Color Steel = Color.Mix(Palette.LightGlass, Palette.Ink, 0.3f);
 
     /// <summary>10 m of track, level with the street.</summary>
@@ -100,7 +103,7 @@ internal static class Trams
             float share = i / 8f, left = 1 - share;
             line.Add(left * left * (left * from + 3 * share * afterStart) + share * share * (3 * left * beforeEnd + share * to));
         }
-        Track(draft, PavementLift / 2, [.. line]);
+        Track(draft, EntryLift, [.. line]);
     }
 
     private static Vector2 OnCircle(float heading, float radius)
@@ -112,7 +115,7 @@ internal static class Trams
     /// <summary>Adds two rails in their bed along a line.</summary>
     private static void Track(Draft draft, float lift, Vector2[] line)
     {
-        Strip(-1.15f, 1.15f, 0.018f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
+        Strip(-1.15f, 1.15f, 0.021f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
         foreach (int side in BodyBuilder.Sides)
         {
             Strip(side * 0.72f - Groove, side * 0.72f + Groove / 2, 0.03f, Palette.Ink);
