@@ -20,7 +20,8 @@ public sealed class TipTests : PlayerFixture
             Actor(new Vector3(1, 0, i * 0.2f));
         RunFrames(1);
         var enemy = EnemyConfig.getSpecs(killer)!.template!.Create();
-        Hit(health, 1e6f, attacker: enemy);
+        health.setHealth(1); // no single blow kills a healthy player
+        Hit(health, 10, attacker: enemy);
         Assert.Equal(tips, game.GameSession.FittingTips);
     }
 }

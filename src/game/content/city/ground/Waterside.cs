@@ -90,9 +90,9 @@ internal static class Waterside
     /// <summary>A low wall that fills the gap between a house and the quay ahead, which would be too narrow for a way.</summary>
     public static void FloodWall(Draft draft)
     {
-        const float Inner = Streets.Half - 0.75f, Height = 0.9f;
-        draft.mesh.Box(-Streets.Half, 0, Inner + 0.05f, Streets.Half, Height, Streets.Half, Stone, foot: 0.7f);
-        draft.mesh.Box(-Streets.Half, Height, Inner, Streets.Half, Height + 0.12f, Streets.Half, draft.district.kerb, bevel: 0.04f);
+        const float Inner = Streets.Half - 0.75f, Outer = Streets.Half - 0.03f, Height = 0.9f; // houses may end right at the quay
+        draft.mesh.Box(-Streets.Half, 0, Inner + 0.05f, Streets.Half, Height, Outer, Stone, foot: 0.7f);
+        draft.mesh.Box(-Streets.Half, Height, Inner, Streets.Half, Height + 0.12f, Outer, draft.district.kerb, bevel: 0.04f);
         draft.Solid(2 * Streets.Half, Height + 0.12f, Streets.Half - Inner, z: (Inner + Streets.Half) / 2);
     }
 
