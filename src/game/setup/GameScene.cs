@@ -48,7 +48,9 @@ internal static class GameScene
         var player = SquadLeader.Create(level);
 
         // The place with its objectives
-        Chance.Seed(run.seed); // the whole mission follows from this
+        Chance.Seed(run.seed); // the whole mission follows from this, except for the squad-mates who are drawn
+        if (Launch.seed is { } asked)
+            Utils.setRandomSeed((uint)asked); // and these
         ChooseDayTime(level, authored);
         SquadLeader.Film(player, blendTime: 0.8f);
         MapGenerator? city = null;
