@@ -65,6 +65,9 @@ public sealed class CameraFollow : Component
 
     public Transform player = null!;
 
+    /// <summary>Not <see cref="Chance.Sparkle"/>, because a jolt also moves what is under the pointer, and so the aim.</summary>
+    private readonly Generator _jolts = new(1);
+
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
     private ThirdPersonCharacter? _character;
@@ -198,6 +201,6 @@ public sealed class CameraFollow : Component
         if (_shakeOrigin is { } origin)
             strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / Reach);
         return strength <= 0 ? Vector3.Zero
-            : new Vector3(Chance.Sparkle.Range(-strength, strength), 0, Chance.Sparkle.Range(-strength, strength));
+            : new Vector3(_jolts.Range(-strength, strength), 0, _jolts.Range(-strength, strength));
     }
 }
