@@ -74,11 +74,10 @@ public sealed class CameraFollow : Component
     private FightView? _fight;
     private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin, _firstLook;
-    private float _intro = -IntroDelay, _sunk, _aimsUntil;
+    private float _intro = -IntroDelay, _sunk, _aimsUntil, _shakeLeft;
 
     /// <summary>The share of its usual speed at which the view moves now.</summary>
     private float _pace = 1;
-    private double _ends = double.MaxValue;
 
     /// <summary>The direction on the map from the player to the camera.</summary>
     private Vector3 near => Vector3.Normalize(offset with { Y = 0 });
@@ -89,10 +88,10 @@ public sealed class CameraFollow : Component
     {
         shaking = PictureSettings.isMotionReduced ? 0 : amount;
         _shakeOrigin = shakeOrigin;
-        _ends = Time.realNow + time;
+        _shakeLeft = time;
     }
 
-    public void stopShake(float delay) => _ends = Math.Min(_ends, Time.realNow + delay);
+    public void stopShake(float delay) => _shakeLeft = Math.Min(_shakeLeft, delay);
 
     protected override void Awake() => _rig = Get<CameraRig>()!;
 
@@ -195,8 +194,9 @@ public sealed class CameraFollow : Component
 
     private Vector3 Jolt()
     {
-        if (Time.realNow >= _ends)
-            (shaking, _ends) = (0, double.MaxValue);
+        _shakeLeft -= Time.realDelta;
+        if (_shakeLeft <= 0)
+            shaking = 0;
         float strength = Time.scale <= 0.1f ? 0 : shaking;
         if (_shakeOrigin is { } origin)
             strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / Reach);
