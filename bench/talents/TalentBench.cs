@@ -58,13 +58,14 @@ internal static class TalentBench
         ConcurrentQueue<Play> left = new(
             from play in missions.Select(static mission => (mission, live: (TournamentGameMode?)null)).Concat(events)
             from seed in seeds from talent in talents select new Play(talent, play.mission, seed, play.live));
-        ConcurrentBag<Outcome> outcomes = [];
-        Thread[] threads = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => RunGames(left, outcomes, overrides)))];
+        ConcurrentBag<Outcome> played = [];
+        Thread[] threads = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => RunGames(left, played, overrides)))];
         foreach (var thread in threads)
             thread.Start();
         foreach (var thread in threads)
             thread.Join();
 
+        Outcome[] outcomes = [.. played.OrderBy(static one => (one.play.mission, one.play.seed))]; // they end in any order
         if (events.Length > 0)
         {
             PrintEvents(talents, events, outcomes);
