@@ -40,6 +40,14 @@ public sealed class AmmunitionTests : PlayerFixture
         Assert.Equal(Localizer.text("GUN_RELOADS"), magazine.note!.text);
         RunSeconds(weapon.fireBurstTime + 0.1f);
         Assert.True(magazine.IsReloading);
+
+        // Another press changes nothing, and the display is free again afterwards.
+        Input.Set(Key.R, false);
+        RunFrames(1);
+        Input.Set(Key.R, true);
+        PlayUntil(() => !magazine.IsReloading);
+        RunFrames(2);
+        Assert.Null(magazine.refilled);
     }
 
     [Fact]

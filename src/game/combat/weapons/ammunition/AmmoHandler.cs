@@ -60,7 +60,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Refilled share of the current segment, from 0 to 1.</summary>
     private float refilledSegment => Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1);
 
-    /// <summary>Filled share of the magazine during a reload and in the pause before it if no shot is left, from 0 to 1.</summary>
+    /// <summary>Filled share of the magazine during a reload and just before it, from 0 to 1.</summary>
     public float? refilled => IsReloading ? (segmentsLeft + refilledSegment) / weaponSpecs.maxSegmentsAtATime
         : isAboutToReload ? (float)segmentsLeft / weaponSpecs.maxSegmentsAtATime : null;
 
@@ -138,7 +138,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
     public void BurnOneSegment(float burstStart)
     {
         interruptReloading();
-        _isAskedFor = false;
         segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
         if (!weaponSpecs.unlimitedAmmo)
             totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
@@ -170,6 +169,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     public void interruptReloading()
     {
+        _isAskedFor = false;
         if (IsReloading)
             IsReloading = false;
     }
@@ -243,7 +243,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     private void AskForReload()
     {
         if (missing > 0)
-            _isAskedFor = true;
+            _isAskedFor = !IsReloading;
         else if (segmentsLeft > 0)
             _blinkStart = Time.now;
         else
