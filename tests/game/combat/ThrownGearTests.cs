@@ -83,6 +83,20 @@ public sealed class ThrownGearTests : GearFixture
     }
 
     [Fact]
+    public void AHeldKeyShowsNoLandingPlaceOnceTheMouseIsLeftAlone()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Point(new(0, 0.1f, 7.5f));
+        Input.Set(Key.Space, true);
+        Input.Set(Key.Digit1, true);
+        RunFrames(2);
+        var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
+        Assert.True(shown.landing.sceneObject.activeInHierarchy);
+        RunSeconds(2);
+        Assert.False(shown.landing.sceneObject.activeInHierarchy);
+    }
+
+    [Fact]
     public void AGrenadeFliesOverWhatStandsBetweenThePlayerAndItsTarget()
     {
         EnterWith(EquipmentIds.GRENADE);

@@ -78,12 +78,10 @@ public sealed partial class SkillSlot
 
     private Vector3 FindThrowTarget(Activatable item, Vector3 target)
     {
+        if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
+            return target;
         var thrower = _skillOwner!.transform;
         float reach = GetPlacementRange();
-        if (target != Vector3.Zero)
-            return target;
-        if (GetCanBePlacedAtPlayerPosition())
-            return target;
         var best = GetFindsClosestEnemyOnAutoAim() ? QuickThrow.FindTarget(thrower.position, reach, item.sceneObject) : null;
         return best ?? thrower.position + thrower.forward * reach;
     }

@@ -158,25 +158,17 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private void Aim()
     {
-        if (Input.lastDevice == InputDevice.Gamepad)
+        bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
+        bool lowersGun = isGamepad || !isPressShort && TargetAimJoystickHandler.Instance is not { isMouseIdle: true };
+        if (isGamepad ? !TryAimWithStick() : !(_isAiming || lowersGun || goesToPointer) || !TryPoint())
         {
-            if (!TryAimWithStick())
-            {
-                StopAiming();
-                return;
-            }
-        }
-        else
-        {
-            bool isAimed = _isAiming
-                || (isPressShort ? goesToPointer : TargetAimJoystickHandler.Instance is not { isMouseIdle: true });
-            if (!isAimed || !TryPoint())
-                return;
+            StopAiming();
+            return;
         }
         _isLandingShown = true;
         player.Get<PlayerController>()!.SetSkillAiming(
             true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius);
-        if (_isAiming || isPressShort && Input.lastDevice != InputDevice.Gamepad)
+        if (_isAiming || !lowersGun)
             return;
         _isAiming = true;
         AndroidBackButtonManager.Instance?.SetAndroidBackButton(CancelAiming);
