@@ -62,8 +62,9 @@ public sealed class Sight : Element
             (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
-        _reticle.refilled = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? null : _gun.AmmoHandler?.refilled;
-        _reticle.isBlocked = control is { isLineBlocked: true };
+        bool hasBlade = WeaponSwitchHandler.IsMeleeWeaponEquiped();
+        _reticle.refilled = hasBlade ? null : _gun.AmmoHandler?.refilled;
+        _reticle.isBlocked = !hasBlade && control is { isLineBlocked: true };
         bool isTooFar = control is { isTooFar: true };
         if (!isTooFar)
             _reachedAt = Time.now;
