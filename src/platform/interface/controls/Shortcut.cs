@@ -30,24 +30,24 @@ public sealed class Shortcut : Element
             return false;
         if ((Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East)) && Interface.back?.Invoke() == true)
             return true;
-        Shortcut? covered = null;
+        Action? whenCovered = null;
         for (int i = All.Count - 1; i >= 0; i--)
         {
             var shortcut = All[i];
-            if (!shortcut.isPressed || shortcut.Get<Selectable>() is { isUsable: false })
+            var control = shortcut.Get<Selectable>();
+            if (!shortcut.isPressed || control is { isUsable: false })
                 continue;
-            if (shortcut.Get<Selectable>() is { } control && Interface.IsCovered(control))
+            if (control != null && Interface.IsCovered(control))
             {
-                if (shortcut.whenCovered != null)
-                    covered = shortcut;
+                whenCovered ??= shortcut.whenCovered;
                 continue;
             }
             if (shortcut.key != Key.Enter || Time.realNow >= shortcut._shownAt + EnterRests)
                 Pointer.Click(shortcut.sceneObject);
             return true; // shortcuts that the click reveals must not react to the same key press
         }
-        covered?.whenCovered!();
-        return covered != null;
+        whenCovered?.Invoke();
+        return whenCovered != null;
     }
 
     internal static void Clear() => All.Clear();
