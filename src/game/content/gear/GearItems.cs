@@ -7,6 +7,9 @@ namespace Grimsquad.Content;
 /// <summary>Templates of all gear.</summary>
 internal static class GearItems
 {
+    /// <summary>Metres around each shot of the orbital strike within which it hits.</summary>
+    internal const float StrikeRadius = 4;
+
     private static readonly HealthType[] Others = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
 
     public static readonly Template
@@ -263,7 +266,7 @@ internal static class GearItems
         {
             orbit.damageIncreaseSkill = VantorSkills.OrbitalStrike;
             orbit.strikesIncreaseSkill = VantorSkills.OrbitalStrike;
-            orbit.explosionRadius = 4;
+            orbit.explosionRadius = StrikeRadius;
             orbit.interval = 1.6f;
             orbit.strikeDelay = 1.6f * 2 / 3;
             orbit.startCooldown = 1.9f;

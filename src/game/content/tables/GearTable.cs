@@ -16,7 +16,7 @@ public sealed class GearTable : ContentSubject
         Item(EquipmentIds.HEALTH_PACK, HealthPack, GearItems.HealthPack, pool: 5, new() { Duration = 5 }),
         Item(EquipmentIds.MINEFIELD, Minefield, GearItems.Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
         Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, GearItems.OrbitalStrike,
-            pool: 3, new() { Aimable = true, SkillPlacementRange = 12, EffectRadius = 4 }),
+            pool: 3, new() { Aimable = true, SkillPlacementRange = 12, EffectRadius = GearItems.StrikeRadius }),
         Item(EquipmentIds.STIMPACK, Stimpack, GearItems.Stimpack, pool: 3, new() { Duration = 6 }),
         Item(EquipmentIds.DECOY, VantorSkills.Decoy, GearItems.Decoy,
             pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
