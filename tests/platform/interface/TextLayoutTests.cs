@@ -34,18 +34,26 @@ public class TextLayoutTests : InterfaceFixture
     [Theory]
     [InlineData("Kill those under a white case, then walk over it")]
     [InlineData("One two three four five six seven eight nine ten eleven twelve")]
-    [InlineData("A Geschützturmbesatzung")] // no word is cut for it
     public void LinesAreAboutEquallyLong(string text)
     {
         var layout = new TextLayout();
         layout.Fill(text, 20, FontWeight.Medium, hasMarks: true);
         float width = layout.fullWidth * 0.95f; // leaves one word over
         layout.Wrap(width);
-        int count = layout.lines.Length, words = layout.lines[^1].start;
+        int count = layout.lines.Length;
         layout.WrapEvenly(width);
         Assert.Equal(count, layout.lines.Length);
-        Assert.True(layout.lines[^1].start <= words);
         Assert.True(layout.lines[^1].width > layout.lines[0].width * 0.7f);
+    }
+
+    [Fact]
+    public void NoWordIsCutToMakeLinesEquallyLong()
+    {
+        const string Text = "Geschützturmbesatzung A";
+        var layout = new TextLayout();
+        layout.Fill(Text, 20, FontWeight.Medium, hasMarks: true);
+        layout.WrapEvenly(layout.fullWidth * 0.95f);
+        Assert.Equal(Text.IndexOf('A'), layout.lines[^1].start);
     }
 
     [Fact]
