@@ -143,8 +143,7 @@ internal static class LevelBench
                 before = heading;
             }
         }
-        float minutes = (float)looks / LooksPerMinute;
-        return new { mission, minutes, degrees = turned / minutes };
+        return new { mission, minutes = (float)looks / LooksPerMinute, degrees = turned * LooksPerMinute / Math.Max(1, looks) };
     }
 
     private static object Damage(int count, int seed)
