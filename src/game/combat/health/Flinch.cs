@@ -13,14 +13,14 @@ internal sealed class Flinch(HealthHandler body)
     private float _hitRotation, _flash;
     private float _hitEffectTimestamp = -1;
 
-    /// <param name="attacker">If it is unknown, the body flinches in its usual way.</param>
+    /// <param name="attacker">Without one, the body flinches in its usual way.</param>
     public void Begin(SceneObject? attacker)
     {
         _flash = 1;
         if (Time.now - _hitEffectTimestamp <= Pause)
             return;
         _hitRotation = body.hitRotationAmount;
-        _axis = attacker == null || attacker == body.sceneObject ? body.hitRotationAxis : FindAxis(attacker);
+        _axis = attacker.IsAlive() && attacker != body.sceneObject ? FindAxis(attacker) : body.hitRotationAxis;
         _hitEffectTimestamp = Time.now;
     }
 
