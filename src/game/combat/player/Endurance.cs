@@ -7,7 +7,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class Endurance : Component
 {
-    /// <summary>Seconds for which the hint stays true after such a hit.</summary>
+    /// <summary>Seconds after a hit that cost more because he stood still, within which the hint can appear.</summary>
     private const float HintSeconds = 0.5f;
 
     /// <summary>Factors on the damage, by the health that is left in per cent, and by the seconds for which he has stood still.</summary>
@@ -40,8 +40,8 @@ public sealed class Endurance : Component
 
     protected override void Update()
     {
-        while (_wounds.TryTake(out float healed))
-            _lostLately -= healed;
+        while (_wounds.TryTake(out float past))
+            _lostLately -= past;
         _stoodFor = isMoving || _controller is { isFrozen: true } || !Brawl.isOn ? 0 : _stoodFor + Time.delta;
     }
 
