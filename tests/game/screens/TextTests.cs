@@ -44,6 +44,26 @@ public sealed class TextTests : GameFixture
     }
 
     [Fact]
+    public void WordsStayInTheirLineWhileATextIsTyped()
+    {
+        Text shown = null!;
+        var typing = Show<Typewriter>((writer, text) => writer.targetText = shown = text);
+        const string Words = "one two six ten one two six ten";
+        float widest = TextLayout.Measure(Words, shown.size, shown.weight) * 0.9f, word = widest / 6, before = 0;
+        shown.wraps = true;
+        shown.rectTransform.SetWidth(widest);
+        typing.setText(Words);
+        while (!typing.isReady())
+        {
+            RunFrames(1);
+            float width = shown.MeasureLines().width;
+            Assert.True(width > before - word, $"The lines shrink from {before} to {width} at \"{shown.text}\".");
+            before = width;
+        }
+        Assert.InRange(before, widest * 0.5f, widest * 0.7f);
+    }
+
+    [Fact]
     public void MessagesInAFightAppearAtOnce()
     {
         Text shown = null!;

@@ -49,6 +49,7 @@ public class Typewriter : Component
     public virtual void setText(string text)
     {
         _oldText = text;
+        targetText?.whole = text;
         shown = "";
         _sanityCheck = Time.realNow;
         _isReady = false;

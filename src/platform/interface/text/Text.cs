@@ -25,7 +25,11 @@ public class Text : Graphic
     /// <summary>Gives all digits the same width, so that numbers align in columns and don't jitter while they change.</summary>
     public bool hasEvenDigits;
 
+    /// <summary>The whole text while only its beginning is written, so that no word changes its line while the rest appears.</summary>
+    public string whole = "";
+
     private readonly TextLayout _layout = new();
+    private TextLayout? _wholeLayout;
     private (string text, float size, FontWeight weight, bool hasMarks, bool hasEvenDigits, int version) _filled;
     private (string text, float size, float minSize, float width, float height, int version) _shrunkFor;
     private float _wrappedAt;
@@ -126,6 +130,17 @@ public class Text : Graphic
         if (at == _wrappedAt)
             return;
         _wrappedAt = at;
-        _layout.WrapEvenly(at);
+        if (wraps && whole.Length > text.Length && whole.StartsWith(text, StringComparison.Ordinal))
+            _layout.Wrap(FindWholeWidth(at));
+        else
+            _layout.WrapEvenly(at);
+    }
+
+    /// <summary>The width with which the whole text breaks into even lines.</summary>
+    private float FindWholeWidth(float width)
+    {
+        _wholeLayout ??= new TextLayout();
+        _wholeLayout.Fill(whole, _filled.size, weight, hasMarks, hasEvenDigits: hasEvenDigits);
+        return _wholeLayout.WrapEvenly(width);
     }
 }

@@ -144,13 +144,14 @@ public sealed class TextLayout
     }
 
     /// <summary>Breaks the text like <see cref="Wrap"/>, but makes a few lines about equally long: no word is left alone.</summary>
-    public void WrapEvenly(float wrapWidth)
+    /// <returns>The width with which <see cref="Wrap"/> breaks it in the same places.</returns>
+    public float WrapEvenly(float wrapWidth)
     {
         const int Tries = 7;
         Wrap(wrapWidth);
         int count = _lines.Count;
         if (count is < 2 or > MostBalancedLines || _cutsWord)
-            return;
+            return wrapWidth;
         float narrow = width / 2, wide = width;
         for (int i = 0; i < Tries; i++)
         {
@@ -162,6 +163,7 @@ public sealed class TextLayout
                 wide = middle;
         }
         Wrap(wide);
+        return wide;
     }
 
     /// <summary>The x position before a character, as if the text were on one line.</summary>
