@@ -87,6 +87,11 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.True(LeadsAhead(radius * 1.2f)); // it doesn't stop and go at the line
         Assert.False(LeadsAhead(radius * 1.6f));
 
+        convoy.transform.position = convoy.destination!.transform.position;
+        PlayUntil(() => convoy.IsObjectiveCompleted);
+        RunFrames(1);
+        Assert.False(convoy.ShouldShowIndicator);
+
         bool LeadsAhead(float distance)
         {
             place.position = convoy.transform.position + new Vector3(distance, 0, 0);

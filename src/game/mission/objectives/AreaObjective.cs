@@ -157,6 +157,7 @@ public abstract class AreaObjective : Objective
     protected override void finishObjective()
     {
         shrinkCircle();
+        ShouldShowIndicator = false;
         LevelController.Instance?.heldGrounds.Remove(isPositionInCircle);
         if (!isEvacuateObjective)
             return;
