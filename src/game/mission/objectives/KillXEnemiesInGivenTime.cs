@@ -40,7 +40,9 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
         }
     }
 
-    protected override (string text, Color color) counterNote => deadlineNote;
+    /// <summary>It belongs to the time, and would make no sense beside the count alone.</summary>
+    protected override (string text, Color color) counterNote =>
+        _written.seconds > FullScreenCountDownHandler.CountedSeconds ? deadlineNote : base.counterNote;
 
     protected override void updateTopCounter()
     {
