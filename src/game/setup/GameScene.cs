@@ -48,9 +48,9 @@ internal static class GameScene
         var player = SquadLeader.Create(level);
 
         // The place with its objectives
-        Chance.Seed(run.seed); // the whole mission follows from this, except for the squad-mates who are drawn
+        Chance.Seed(run.seed); // the whole mission follows from this, except for the choice of squad-mates
         if (Launch.seed is { } asked)
-            Utils.setRandomSeed((uint)asked); // and these
+            Utils.setRandomSeed((uint)asked); // so that their choice repeats, too
         ChooseDayTime(level, authored);
         SquadLeader.Film(player, blendTime: 0.8f);
         MapGenerator? city = null;

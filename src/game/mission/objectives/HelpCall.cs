@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Calls the player to a protected person who is badly hurt, while there is time to help.</summary>
+/// <summary>Calls the player to a protected person who is losing health, while there is time to help.</summary>
 public sealed class HelpCall : Component
 {
     /// <summary>The share of the health at which the person calls.</summary>

@@ -21,9 +21,10 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>Seconds before the buttons: all rewards are counted when the player can go on.</summary>
     private const float RewardsAhead = 1.5f;
 
-    // In seconds since the step before
+    /// <summary>The most places in the row of rewards.</summary>
     private const int MostPlaces = 5;
 
+    // In seconds since the step before
     private const float RewardsGrow = 0.25f, DoublerAfter = 1;
 
     private ResultScreenChestsFoundHandler _boxes = null!;
