@@ -17,7 +17,8 @@ public sealed partial class Skill
 
     /// <summary>
     /// Adds the card to the player's. A new character starts as strong as the best of the squad, but with at least one upgrade left.
-    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank start a level below the best health.
+    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank, or have none, start a level below the best
+    /// health.
     /// </summary>
     public void Join()
     {
