@@ -203,6 +203,10 @@ public sealed class LevelInfo : Component
             || !Physics.Raycast(viewer with { Y = SightHeight }, Vector3.Normalize(way), out _, way.Length(), obstacles);
     }
 
+    /// <summary>Returns how far somebody sees in a level direction before an obstacle, in metres, up to a limit.</summary>
+    public float MeasureSight(Vector3 viewer, Vector3 way, float most) =>
+        Physics.Raycast(viewer with { Y = SightHeight }, way, out var hit, most, obstacles) ? hit.distance : most;
+
     /// <summary>Whether no obstacle stops a shot at a target's middle. The player and enemies don't count as obstacles.</summary>
     public bool IsShotFree(Vector3 muzzle, SceneObject target)
     {

@@ -9,6 +9,7 @@ namespace Grimsquad.Core;
 /// enemies and the places they come from have a small violet star.
 /// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad a ring that is their health.
 /// People to protect have no ring, but a shield above them.
+/// What enemies see is pale yellow light, which ends at walls and water (<c>SightLight</c>).
 /// </summary>
 public static class GroundSigns
 {

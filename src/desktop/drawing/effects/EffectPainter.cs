@@ -9,6 +9,7 @@ internal sealed class EffectPainter : IDisposable
     private readonly ParticlePainter _particles;
     private readonly BandPainter _bands;
     private readonly RingPainter _rings;
+    private readonly FanPainter _fans;
     private readonly TextPainter _texts;
     private readonly WeatherPainter _weather;
     private readonly LampPainter _lamps;
@@ -19,18 +20,21 @@ internal sealed class EffectPainter : IDisposable
         _particles = new ParticlePainter(_batch);
         _bands = new BandPainter(_batch);
         _rings = new RingPainter(_batch);
+        _fans = new FanPainter(_batch);
         _texts = new TextPainter(_batch);
         _weather = new WeatherPainter(_batch);
         _lamps = new LampPainter(_batch);
     }
 
-    /// <summary>Draws the rings on the ground. Call this before drawing anything transparent.</summary>
+    /// <summary>Draws fans of light and rings on the ground. Call this before drawing anything transparent.</summary>
     /// <param name="leader">The place around which dangers are marked.</param>
     /// <param name="press">How hard enemies press the leader, from 0 to 1.</param>
     public void DrawOnGround(in CameraView view, Vector3 leader, float press)
     {
         (_rings.leader, _rings.press) = (leader, press);
         Begin(view);
+        foreach (var fan in GroundFan.shown)
+            _fans.Draw(fan);
         foreach (var ring in GroundRing.shown)
         {
             if (view.frustum.Sees(ring.transform.position, ring.radius + 1))

@@ -6,17 +6,15 @@ public sealed class DangerHints : Component
     /// <summary>Metres from the player within which he gets the hint about fire, and those within which it stays.</summary>
     private const float FireComes = 8, FireStays = 11;
 
-    /// <summary>The same for the light. It is explained as soon as he can see one.</summary>
-    private const float LightComes = 13, LightStays = 16;
-
-    private readonly List<ObjectInfo> _near = [];
+    /// <summary>Metres from the player within which an enemy's light is sure to be in the picture, and he gets the hint about it.</summary>
+    private const float LightComes = 12;
 
     protected override void Start()
     {
         if (Get<Hints>() is not { } hints)
             return;
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes)) { isTrue = () => IsFireWithin(FireStays), helpsNow = true });
-        hints.Add(new("DANGER_SIGHT", () => IsLightWithin(LightComes)) { isTrue = () => IsLightWithin(LightStays), helpsNow = true });
+        hints.Add(new("DANGER_SIGHT", () => IsLightWithin(LightComes)) { isTrue = () => IsLightWithin(float.MaxValue), helpsNow = true });
     }
 
     private bool IsFireWithin(float reach)
@@ -29,15 +27,12 @@ public sealed class DangerHints : Component
         return false;
     }
 
-    /// <summary>Whether an enemy near the player could still notice him. In a fight it is too late for advice.</summary>
+    /// <summary>Whether the light of an enemy within a distance is shown. In a fight there is none.</summary>
     private bool IsLightWithin(float reach)
     {
-        if (LevelInfo.Instance is not { } around || around.isInCombat())
-            return false;
-        around.getAliveObjectsInArea(transform.position, reach, HealthType.TYPE_HOSTILE, _near);
-        foreach (var info in _near)
+        foreach (var light in GroundFan.shown)
         {
-            if (info.obj.Get<WanderingAIAction>() is { fieldOfViewImage.activeSelf: true })
+            if (light.Get<SightLight>() is { isLit: true } && Vector3.Distance(light.transform.position, transform.position) < reach)
                 return true;
         }
         return false;

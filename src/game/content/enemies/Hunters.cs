@@ -14,6 +14,9 @@ internal sealed class Hunters : ContentSubject
     /// <summary>Share of enemies that drop a coin.</summary>
     private const float CoinShare = 0.6f;
 
+    /// <summary>How kinds see that search all round: the full angle in degrees, and the distance in metres.</summary>
+    private static readonly (float angle, float distance) AllRound = (220, 10);
+
     public static readonly ChaseAIAction.Manner CrowdMovement = new()
     {
         MovementMinSpeedDeviation = 0.88f, MovementMaxSpeedDeviation = 1.12f, TargetPositionRadomizingEnabled = true,
@@ -76,14 +79,15 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<WanderingAIAction>(wander =>
         {
             wander.attentionIndicatorFill = kind.searchesAllRound ? null : attention;
-            wander.fieldOfViewImage = AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance);
+            var (angle, distance) = kind.searchesAllRound ? AllRound : (wander.fovAngle, wander.fovDistance);
+            wander.fieldOfViewImage = AimMarks.AddSight(enemy, angle, distance);
         });
         enemy.Add<ListenAIAction>();
         enemy.Add<ChaseAIAction>(chase =>
         {
             chase.ChaseOverWanderingPriority = !kind.searchesAllRound;
             if (kind.searchesAllRound)
-                (chase.fovAngle, chase.chaseSearchDistance) = (220, 10);
+                (chase.fovAngle, chase.chaseSearchDistance) = AllRound;
             chase.plain = CrowdMovement;
             chase.elite = GiantMovement;
         });
@@ -101,7 +105,7 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<AIStatusDisplayer>(signs =>
         {
             Add(AIStatus.ATTENTION, attention);
-            Add(AIStatus.CHASE, MakeSign(enemy, "!", Palette.Hostile));
+            Add(AIStatus.CHASE, MakeSign(enemy, "!", Palette.Lamp));
             if (warning != null)
                 Add(warning.status, MakeSign(enemy, warning.letters, warning.color, warning.height));
 

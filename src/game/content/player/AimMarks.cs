@@ -48,20 +48,19 @@ internal sealed class AimMarks : ContentSubject
             ring.spikes = 4;
         }));
 
-    /// <summary>The area that an enemy sees, shown until it notices somebody.</summary>
+    /// <summary>Adds the light on the ground that an enemy sees, shown until it notices somebody.</summary>
+    /// <param name="angle">The full angle of view in degrees.</param>
+    /// <param name="distance">How far it sees, in metres.</param>
     public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
     {
-        float width = 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians);
-        sight.Add<LineRenderer>(cone =>
-        {
-            // It isn't additive: on light ground it would be too pale.
-            cone.color = new Gradient(Palette.Hostile.WithAlpha(0.34f), Palette.Hostile.WithAlpha(0.04f));
-            cone.isLocal = true;
-            cone.isFlat = true;
-            (cone.startWidth, cone.endWidth) = (0.4f, width);
-            cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
-        });
+        const float DegreesPerRay = 5;
         sight.SetActive(false);
+        var light = sight.Add<GroundFan>(fan =>
+        {
+            (fan.color, fan.angle) = (Palette.Sight, angle);
+            fan.rays = new float[1 + (int)MathF.Ceiling(angle / DegreesPerRay)];
+        });
+        sight.Add<SightLight>(shown => (shown.fan, shown.distance) = (light, distance));
     });
 
     internal override void Register()
@@ -118,7 +117,7 @@ internal sealed class AimMarks : ContentSubject
         aim.blast = aim.sceneObject.AddChild("Blast").Add<GroundRing>(static ring =>
         {
             GroundSigns.Gear(ring);
-            (ring.thickness, ring.shine) = (0.1f, 0.15f);
+            (ring.thickness, ring.shine, ring.stepsBack) = (0.1f, 0.15f, false); // it's what the player looks at
         });
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
