@@ -35,7 +35,7 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>The edge of the enemy whom the player aims at: its width, and how far it lies behind him, in metres.</summary>
     private const float MarkedEdgeWidth = 0.065f, MarkedEdgeDepth = 0.4f;
-    private static readonly Vector4 MarkedEdge = new(0.98f, 0.27f, 0.22f, 1);
+    private static readonly Vector4 MarkedEdge = new(1, 0.77f, 0.42f, 1);
 
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);

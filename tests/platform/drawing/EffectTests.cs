@@ -78,11 +78,11 @@ public sealed class EffectTests : WorldFixture
     {
         Decals.Add(DecalShape.Splat, default, 1, Color.Black);
         var mark = Decals.shown[0][0];
-        RunSeconds(10);
+        RunSeconds(4);
         Assert.Equal(1, Decals.LeftOf(mark));
-        RunSeconds(12);
+        RunSeconds(4.5f);
         Assert.InRange(Decals.LeftOf(mark), 0.4f, 0.7f);
-        RunSeconds(10);
+        RunSeconds(4);
         Assert.Equal(0, Decals.LeftOf(mark));
         Assert.Equal(0, Decals.CoverAt(default));
     }

@@ -19,8 +19,9 @@ internal sealed class RingPainter(EffectBatch batch)
     /// </summary>
     private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
 
-    // What is left of a ring that steps back, while enemies press the leader: of its opacity, and of its line's thickness.
-    private const float LeftInPress = 0.45f, ThinInPress = 0.5f;
+    // What is left of a ring that steps back, while enemies press the leader: of the opacity of gear's reach and of areas where he has to
+    // be, and of the line's thickness.
+    private const float GearInPress = 0.3f, AreaInPress = 0.75f, ThinInPress = 0.6f;
 
     // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He needs more than a
     // second to run there.
@@ -30,6 +31,10 @@ internal sealed class RingPainter(EffectBatch batch)
     private const float HidesFrom = 0.2f;
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");
+
+    /// <summary>The edge of the leader's ring while enemies press him, in the colour of his outline, and how much wider it is.</summary>
+    private static readonly Color LeaderEdge = Color.Hex("FFF5DB");
+    private const float LeaderEdgeWidth = 0.03f;
 
     /// <summary>The rings that may hide a part of the current ring's line.</summary>
     private readonly List<GroundRing> _above = [];
@@ -136,7 +141,7 @@ internal sealed class RingPainter(EffectBatch batch)
         }
         if (!ring.stepsBack)
             return 1;
-        float clarity = float.Lerp(1, LeftInPress, press);
+        float clarity = float.Lerp(1, ring.rank > 0 ? GearInPress : AreaInPress, press);
         foreach (var other in GroundRing.shown)
         {
             if (other.isWarning && ring.radius < 2 * other.radius)
@@ -234,7 +239,9 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
+        float brightness = ring.isLeaders ? press : 0, width = Edge + LeaderEdgeWidth * brightness;
+        var rim = Color.Mix(Unlit.WithAlpha(0.55f), LeaderEdge, brightness);
+        uint edge = EffectBatch.Paint(rim.WithAlpha(rim.a * light.a * strength));
         float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)
@@ -248,7 +255,7 @@ internal sealed class RingPainter(EffectBatch batch)
                 continue;
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
-                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), Edge, edge);
+                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), width, edge);
             Stretch(a, b, 0, paint);
         }
 

@@ -35,7 +35,7 @@ void main()
     float away = distance(at.xz, foremost.xz);
     // In a crowd, only the squad and enemies who are about to strike keep strong colours.
     bool isEnemy = dead > 0.0 || texelFetch(limbs, ivec2(37, row()), 0).a > 0.0;
-    float paleness = isEnemy ? pale * (1.0 - alarm) * (1.0 - smoothstep(5.0, 9.0, away)) : 0.0;
+    float paleness = isEnemy ? pale * (1.0 - alarm) * (1.0 - smoothstep(8.0, 13.0, away)) : 0.0;
     color = mix(color, dull * dot(color, vec3(0.3, 0.59, 0.11)), paleness);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;

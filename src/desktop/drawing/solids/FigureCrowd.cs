@@ -29,16 +29,19 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
     // Enemies within so many metres of the leader compete with him for attention. They start to lose their colours at the first number,
     // and have lost most of them at the second.
-    private const float RivalReach = 5.5f, FewRivals = 1, ManyRivals = 3;
+    private const float RivalReach = 9, FewRivals = 2, ManyRivals = 5;
 
     /// <summary>By how many enemies a second the counts change at most, so that nothing flickers when some die.</summary>
     private const float CrowdPace = 8;
 
     /// <summary>How much a dense crowd around the leader is darkened, and how much colour it loses.</summary>
-    private const float Gloom = 0.6f, Paleness = 0.45f;
+    private const float Gloom = 0.6f, Paleness = 0.62f;
 
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
+
+    /// <summary>The share of their outlines' width that squad-mates lose while enemies press the leader, who has to be found first.</summary>
+    private const float MateEdgeLost = 0.5f;
 
     // The opacity of outlines, as a share of the silhouette's: usually, and for the leader among several enemies.
     private const float EdgeStrength = 1.2f, FullStrength = 2;
@@ -168,8 +171,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
             (_around, _countedAt) = ((pressing, near), Time.now);
         }
         _throng = Share(pressing, FewAround, ManyAround);
-        press = Share(pressing, LeastPress, FullPress);
         _pale = Share(near, FewRivals, ManyRivals);
+        press = MathF.Max(Share(pressing, LeastPress, FullPress), _pale);
         if (count > 0)
             Upload();
 
@@ -290,7 +293,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             int count = areGiants ? group.giants : group.standsOut && group != _leader ? group.whole.Count : 0;
             if (count > 0)
                 DrawEdge(program, view, group, group.firstRow, count, color with { W = color.W * (areGiants ? 1 : MateEdgeColor) },
-                    width * (areGiants ? 1 : MateEdge));
+                    width * (areGiants ? 1 : MateEdge * (1 - MateEdgeLost * press)));
         }
     }
 

@@ -40,6 +40,9 @@ public sealed class Corpse : Visible<Corpse>
     // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
     private const float LeastSeconds = 1.2f, SinkSeconds = 0.8f, Depth = 0.45f;
 
+    /// <summary>Metres from the player within which bodies sink at once in a brawl.</summary>
+    private const float Underfoot = 5;
+
     /// <summary>
     /// Degrees between the way to the top of the picture and the way that the body's head points. Seen from above, somebody who lies with
     /// his head towards the top would look as if he stood, and towards the bottom as if he stood on it.
@@ -227,7 +230,12 @@ public sealed class Corpse : Visible<Corpse>
     }
 
     private float SecondsToLie() => (_isGiant ? _remains.ScaleToZeroDelayTime
+        : IsUnderfoot() ? LeastSeconds
         : MathF.Min(_longest, MathF.Max(_longest * (Brawl.isOn ? FewInBrawl : Few) / shown.Length, LeastSeconds))) - SinkSeconds;
+
+    /// <summary>Whether the body lies where the player fights, and would hide the signs on the ground.</summary>
+    private bool IsUnderfoot() => Brawl.isOn && Fight.Instance?.player is { } player
+        && Vector3.DistanceSquared(player.transform.position, transform.position) < Underfoot * Underfoot;
 
     /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
     private void Slacken(float share)

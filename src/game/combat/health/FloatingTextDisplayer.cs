@@ -8,8 +8,11 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
     private const int MostNumbers = 3, MostInBrawl = 1;
 
-    /// <summary>From this many numbers at once on, they are smaller, and at twice as many smallest.</summary>
-    private const float Many = 2, Smallest = 0.62f;
+    /// <summary>
+    /// From this many numbers at once on, they are smaller, and at twice as many or in a brawl smallest. The last is by how much their size
+    /// changes in a second.
+    /// </summary>
+    private const float Many = 2, Smallest = 0.62f, Resizing = 2;
 
     /// <summary>Metres in the picture from above a victim's head to the middle of the body.</summary>
     private const float Low = 1.4f;
@@ -142,7 +145,8 @@ public sealed class FloatingTextDisplayer : Component
         int numbers = 0, wanted = 0, most = isBrawl ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;
-        _numberSize = float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));
+        float size = isBrawl ? Smallest : float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));
+        _numberSize += Math.Clamp(size - _numberSize, -Resizing * Time.delta, Resizing * Time.delta);
         for (int rank = 0; rank < 3; rank++)
         {
             for (int i = 0; i < Texts.Count; i++)

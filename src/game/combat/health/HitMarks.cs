@@ -14,8 +14,11 @@ public sealed class HitMarks : Component
     /// <summary>Seconds in which fire or poison has to cost that much to be named.</summary>
     private const float Patience = 2;
 
-    /// <summary>Where the name of a heavy hit appears, in metres from the player, and for how many seconds.</summary>
-    private const float Aside = 2.2f, Height = 1.2f, NameSeconds = 1.3f;
+    /// <summary>
+    /// Where the name of a heavy hit appears: the metres above the attacker's feet or, without one, beside and above the player's; and for
+    /// how many seconds.
+    /// </summary>
+    private const float AboveHead = 2.5f, Aside = 2.2f, Height = 1.2f, NameSeconds = 1.3f;
 
     /// <summary>One mark for each attacker that can be shown at a time.</summary>
     public Mark[] marks = [];
@@ -57,7 +60,10 @@ public sealed class HitMarks : Component
         }
     }
 
-    /// <summary>Names what has hit the player hard, on the side from which it came.</summary>
+    /// <summary>
+    /// Names what has hit the player hard: above the attacker, or else on the side from which it came. In a brawl, a name would seem to
+    /// belong to whoever stands below it, and the arc shows who it was.
+    /// </summary>
     private void Name(Hit hit, float lost)
     {
         // Fire and poison hurt bit by bit. Gas without a source is everywhere, so there is nothing to run from.
@@ -66,11 +72,10 @@ public sealed class HitMarks : Component
         if (lost < Heavy)
             return;
         _burnt = 0;
-        if (Brawl.isOn && hit.means is not (Means.Fire or Means.Poison))
-            return; // the arc shows who it was
-        var player = _health!.transform.position;
-        var from = (hit.from is { } attacker ? attacker.transform.position - player : -hit.push) with { Y = 0 };
-        var place = player + Ways.Of(from) * Aside + new Vector3(0, Height, 0);
+        if (Brawl.isOn)
+            return;
+        var place = hit.from is { } attacker ? attacker.transform.position + new Vector3(0, AboveHead, 0)
+            : _health!.transform.position + Ways.Of(-hit.push with { Y = 0 }) * Aside + new Vector3(0, Height, 0);
         _fight!.ShowWord(place, Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
     }
 

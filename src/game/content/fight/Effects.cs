@@ -187,7 +187,7 @@ internal sealed class Effects : ContentSubject
 
     public static readonly Template FloatingText = new("Floating text", text =>
     {
-        text.Add<WorldText>(letters => (letters.height, letters.tilt) = (0.33f, 5));
+        text.Add<WorldText>(letters => (letters.height, letters.tilt) = (0.28f, 5));
         text.Add<FloatingTextDisplayer>();
     });
 

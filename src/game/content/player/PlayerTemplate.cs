@@ -145,7 +145,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<GroundRing>(ring =>
         {
             ring.color = Palette.Leader;
-            ring.hasArrow = ring.hasEdge = true;
+            ring.hasArrow = ring.hasEdge = ring.isLeaders = true;
             ring.shine = 0.3f;
             ring.glimmer = 1;
         });

@@ -21,7 +21,7 @@ public sealed class Decals : Visible<Decals>
     public const int Most = 192;
 
     /// <summary>Marks fade in steps, so that many of them can be drawn at once.</summary>
-    private const float WholeSeconds = 15, FadeSeconds = 15, Steps = 10;
+    private const float WholeSeconds = 5, FadeSeconds = 7, Steps = 10;
 
     private readonly Decal[] _ring = new Decal[Most];
 

@@ -57,6 +57,9 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>Whether the line has a dark edge, which keeps it visible on ground of the same colour.</summary>
     public bool hasEdge;
 
+    /// <summary>Whether it is at the feet of the player's own figure. Its edge gets bright while enemies press him.</summary>
+    public bool isLeaders;
+
     /// <summary>The number of spikes around the ring.</summary>
     public int spikes;
 
