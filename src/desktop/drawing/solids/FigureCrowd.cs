@@ -40,7 +40,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
 
-    /// <summary>The share of their outlines' width that squad-mates lose while enemies press the leader, who has to be found first.</summary>
+    /// <summary>The share of their outline's width that squad-mates lose while enemies press the leader.</summary>
     private const float MateEdgeLost = 0.5f;
 
     // The opacity of outlines, as a share of the silhouette's: usually, and for the leader among several enemies.
