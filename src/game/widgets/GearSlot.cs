@@ -24,6 +24,9 @@ public sealed class GearSlot : Graphic
     /// <summary>Whether the gear could save the player's life now; the slot pulses.</summary>
     public bool isUrgent;
 
+    /// <summary>Whether a press waits for the end of the cooldown; the slot has a bright frame.</summary>
+    public bool isAwaited;
+
     private const float BeatsPerSecond = 7, RefusalSeconds = 0.5f;
 
     private float _refusedAt = float.NegativeInfinity;
@@ -39,7 +42,9 @@ public sealed class GearSlot : Graphic
         float refusal = MathF.Max(0, 1 - (Time.now - _refusedAt) / RefusalSeconds);
         if (refusal > 0)
             painter.Box(rect.Grow(4), Look.Brick.WithAlpha(MathF.Min(1, 2 * refusal)), 11);
-        if (isUrgent)
+        if (isAwaited)
+            painter.Box(rect.Grow(4), Look.Lamp, 11);
+        else if (isUrgent)
             painter.Box(rect.Grow(4),
                 Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 11);
         painter.Box(rect, isSelected ? Look.Bone : color, 8);

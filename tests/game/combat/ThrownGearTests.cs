@@ -128,8 +128,8 @@ public sealed class ThrownGearTests : GearFixture
 
     /// <summary>One press throws once, and not at all if it comes much too early.</summary>
     [Theory]
-    [InlineData(0.3f, 1)]
-    [InlineData(0.6f, 0)]
+    [InlineData(0.9f, 1)]
+    [InlineData(1.3f, 0)]
     public void APressThatComesALittleTooEarlyThrowsAsSoonAsTheGrenadeIsReady(float early, int throws)
     {
         EnterWith(EquipmentIds.GRENADE);
@@ -139,7 +139,7 @@ public sealed class ThrownGearTests : GearFixture
         Slot(0).ChangeRegenerationValue(Slot(0).getCurrentCooldown() - 3 - early);
         int used = game.run.data.gearUses[0];
         Click(Key.Digit1);
-        RunSeconds(1);
+        RunSeconds(1.5f);
         Assert.Equal(throws, game.run.data.gearUses[0] - used);
     }
 

@@ -8,14 +8,16 @@ internal struct EarlyPress
 
     private float _until;
 
+    public bool isWaiting => Time.realNow < _until;
+
     /// <summary>Notes a press.</summary>
     public void Note() => _until = Time.realNow + Patience;
 
     /// <summary>Takes the press that waits, if there is one.</summary>
     public bool TryTake()
     {
-        bool isWaiting = Time.realNow < _until;
+        bool wasWaiting = isWaiting;
         _until = 0;
-        return isWaiting;
+        return wasWaiting;
     }
 }

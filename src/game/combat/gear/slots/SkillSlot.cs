@@ -96,6 +96,9 @@ public sealed partial class SkillSlot : Component
 
     public bool isInCooldown() => Time.now - _timestamp < getCurrentCooldown();
 
+    /// <summary>Whether it only waits for its cooldown, which ends within a second.</summary>
+    public bool isAlmostReady => !_lock.isHeld && !isSpent && isInCooldown() && getCurrentCooldown() - (Time.now - _timestamp) <= 1;
+
     /// <summary>
     /// Number of uses that haven't been regained. It also counts those of items without a duration. They never come back, so they aren't
     /// among the instances, which wait for their cooldown.

@@ -115,12 +115,16 @@ public sealed partial class SkillSlotAimedButton : Component
         }
         if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
         {
-            _press.Note();
-            if (isBlocked)
+            if (!isBlocked || canWait)
+                _press.Note();
+            else
                 Get<GearSlot>()?.Refuse();
         }
         if (!isBlocked && _press.TryTake())
             OnPointerDown();
+        else if (canWait && _press.isWaiting)
+            _press.Note(); // a press during the last second of the cooldown is kept until its end
+        Get<GearSlot>()?.isAwaited = isBlocked && _press.isWaiting;
         if (!_pointerIsDown)
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
@@ -140,6 +144,8 @@ public sealed partial class SkillSlotAimedButton : Component
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
+
+    private bool canWait => !_evacuationStarted && !SkillSlot.isAnyItemActive && _skillSlot.isAlmostReady;
 
     private Vector3 aimedPlace =>
         player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange()
