@@ -138,6 +138,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     public void BurnOneSegment(float burstStart)
     {
         interruptReloading();
+        TakeBack();
         segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
         if (!weaponSpecs.unlimitedAmmo)
             totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
