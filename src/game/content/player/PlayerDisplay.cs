@@ -184,7 +184,8 @@ internal static class PlayerDisplay
         plate.AddBox(Place.Fill(), Look.Wall, 8);
         var handler = plate.Add<WeaponSwitchHandler>();
         plate.Add<WeaponHints>();
-        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(10, 0, 32, 32));
+        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(8, 10, 32, 32));
+        plate.AddIcon(Icons.Change.line, Place.Left(14, -18, 20, 20), Look.Soft); // the key takes the weapon, and doesn't strike
         handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
         handler.shootingWeaponSwitchIcon = Icons.Ammo.line;
         plate.AddKeyCap(handler.key, Place.Right(10, 0), handler.padButton);

@@ -278,6 +278,15 @@ public static class Icons
         p.Line(12, 15, 12, 16.5f);
     });
 
+    /// <summary>One for the other.</summary>
+    public static readonly Sign Change = new(p =>
+    {
+        p.Line(4, 8.5f, 20, 8.5f);
+        p.Line(15.5f, 4, 20, 8.5f, 15.5f, 13);
+        p.Line(20, 16.5f, 4, 16.5f);
+        p.Line(8.5f, 12, 4, 16.5f, 8.5f, 21);
+    });
+
     public static readonly Sign Replay = new(p =>
     {
         p.Arc(12, 12.5f, 7.5f, -60, 225);
