@@ -103,6 +103,9 @@ public sealed class Bar : Graphic
 
     public Bar() => takesPointer = false;
 
+    /// <summary>Begins anew, without a trail.</summary>
+    public void Empty() => value = _shown = _trail = _lastValue = 0;
+
     protected override void OnEnable() => _shown = _trail = _lastValue = value;
 
     protected override void Update()

@@ -15,6 +15,9 @@ public sealed class XpLevelProgressHandler : Component
     /// <summary>How quickly the remaining amount shrinks, as an exponential rate for each second.</summary>
     private const float CountRate = 4.5f;
 
+    /// <summary>The bar runs through all new ranks in this time, but takes no longer than the second time for one.</summary>
+    private const float FillSeconds = 1.6f, RankSeconds = 0.8f;
+
     private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
     public Text currentLevelText = null!, playerXpText = null!;
@@ -24,11 +27,12 @@ public sealed class XpLevelProgressHandler : Component
     /// <summary>The rank and its experience before the gain, and the gain.</summary>
     private int prevLevel, prevXpRest, _totalXp;
 
-    /// <summary>The rank that was celebrated last.</summary>
+    /// <summary>The rank that the bar shows, and the filled part of the way to the next one.</summary>
     private int _visualLevel;
+    private float _filled;
 
-    /// <summary>The rank and its experience that the texts show.</summary>
-    private (int level, int rest) _written = (-1, -1);
+    /// <summary>The rank and the experience that the texts show.</summary>
+    private (int level, int total) _written = (-1, -1);
 
     /// <summary>Seconds since the counting began, and since the last new rank popped up.</summary>
     private float _clock, _popped = PopSeconds;
@@ -62,7 +66,7 @@ public sealed class XpLevelProgressHandler : Component
         prevXpRest = rankExperience;
         _totalXp = gained;
         _clock = -delay;
-        _visualLevel = rank;
+        (_visualLevel, _filled) = (rank, GetShare(rank, rankExperience));
         _written = (-1, -1);
         SetLevelProgress(0);
     }
@@ -115,22 +119,41 @@ public sealed class XpLevelProgressHandler : Component
         var game = GameData.Instance;
         int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest),
             rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
-        int celebrated = _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
-        if (celebrated != _visualLevel)
+        if (Fill(level, GetShare(level, rest)))
         {
-            (_visualLevel, _popped) = (celebrated, 0);
+            _popped = 0;
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
-        bool hasRisen = level > prevLevel;
+        bool hasRisen = _visualLevel > prevLevel;
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
-        int needed = game.experience.Needed(level + 1, -1);
-        if (_written != (level, rest))
+        int total = game.experience.TotalAt(level) + rest;
+        if (_written != (_visualLevel, total))
         {
-            _written = (level, rest);
-            currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
-            playerXpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.TotalAt(level) + rest));
+            _written = (_visualLevel, total);
+            currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), _visualLevel);
+            playerXpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(total));
         }
-        levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;
-        levelFillImage.ahead = needed == 0 ? 0 : (float)rest / needed;
+        levelFillImage.value = hasRisen ? 0 : GetShare(prevLevel, prevXpRest);
+        levelFillImage.ahead = _filled;
     }
+
+    /// <summary>Fills the bar up to a rank's share. It fills up for each new rank on the way, and then begins anew.</summary>
+    /// <returns>Whether it shows a new rank.</returns>
+    private bool Fill(int level, float share)
+    {
+        float left = level + share - _visualLevel - _filled;
+        if (left <= 0)
+            return false;
+        float pace = Math.Max(1 / RankSeconds, (level - prevLevel) / FillSeconds);
+        _filled += _clock >= CountedAfter ? left : Math.Min(left, pace * Time.realDelta);
+        int ranks = (int)(_filled + 1e-4f);
+        if (ranks == 0)
+            return false;
+        (_visualLevel, _filled) = (_visualLevel + ranks, Math.Max(0, _filled - ranks));
+        levelFillImage.Empty();
+        return true;
+    }
+
+    private static float GetShare(int level, int rest) =>
+        GameData.Instance.experience.Needed(level + 1, -1) is var needed and > 0 ? (float)rest / needed : 0;
 }
