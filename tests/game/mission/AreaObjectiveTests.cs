@@ -28,8 +28,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
 
         place.position = Vector3.Zero;
         PlayUntil(() => area.IsObjectiveCompleted);
-        Assert.True(area.IsObjectiveActive); // while the victory is celebrated
-        PlayUntil(() => !area.IsObjectiveActive);
+        Assert.False(area.IsObjectiveActive); // the next one opens at once
     }
 
     [Theory]

@@ -167,7 +167,7 @@ public sealed class DeliveryTests : ObjectiveFixture
             stand.NumberOfBurgersToSpawn = 4;
         });
         Begin<Objective>([], isAwaited ? MakeDelivery() : Make<Task>(), burgerStand);
-        RunSeconds(4.2f);
+        RunSeconds(2.2f);
         List<CollectHandler> burgers = [];
         Scenes.FindAll(burgers);
         Assert.Equal(count, burgers.Count);

@@ -38,9 +38,11 @@ public sealed class FirstMissionTests : WholeGameFixture
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
         PlayUntilLanded();
+        PlayUntil(static () => ShownRows() == 1);
         game.run.data.mission!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
+        RunSeconds(0.5f);
+        Assert.Contains(MissionController.Instance!.getCurrentObjectiveName(), ShownNames()); // the next one is there at once
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
-        PlayUntil(static () => ShownRows() == 2);
         PlayUntil(static () => ShownRows() == 1);
     }
 
@@ -274,11 +276,13 @@ public sealed class FirstMissionTests : WholeGameFixture
 
     private static void Die() => level.player!.Get<HealthHandler>()!.getHit(new Hit(10000));
 
-    private static int ShownRows()
+    private static int ShownRows() => ShownNames().Count;
+
+    private static List<string> ShownNames()
     {
         List<ObjectiveDisplay> rows = [];
         Scenes.FindAll(rows);
-        return rows.Count(static row => row.content.alpha > 0.99f);
+        return [.. rows.Where(static row => row.content.alpha > 0.99f).Select(static row => row.ObjectiveNameTypeWriter.targetText!.text)];
     }
 
     [Fact]

@@ -21,7 +21,9 @@ public sealed class StarTests : ObjectiveFixture
         RunSeconds(2.8f);
         Assert.Equal("00:01 left", _stars.stars[1].condition.getState());
         Hit(_player, 50);
-        Assert.Equal("50%", _stars.stars[2].condition.getState()); // just enough
+        RunFrames(1);
+        Hit(_player, -20, DamageType.TYPE_HEAL);
+        Assert.Equal("Lowest 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);

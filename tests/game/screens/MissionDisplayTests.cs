@@ -44,7 +44,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
     }
 
     [Fact]
-    public void InAFightTheListTellsOfACompletedObjectiveBeforeTheNextOne()
+    public void InAFightTheListShowsTheNextObjectiveAtOnce()
     {
         StartFirstMission();
         SkipLessons();
@@ -57,9 +57,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
             EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         PlayUntil(static () => Brawl.isNear);
         game.run.mission.ObjectivesData[0].Objective.DebugFinish();
-        RunSeconds(1);
-        Assert.Equal((true, "0"), (Brawl.isNear, Shown()));
-        RunSeconds(1.5f);
+        RunSeconds(0.5f);
         Assert.Equal((true, "1"), (Brawl.isNear, Shown()));
 
         string Shown() => string.Concat(Enumerable.Range(0, rows.Count).Where(i => ((RectTransform)rows[i].transform).size.Y > 0));

@@ -82,15 +82,15 @@ public sealed class MissionController : Component
         return null;
     }
 
-    /// <summary>Whether the list shows the only thing that can be done now, so that its place needs no name.</summary>
-    public bool isOneOpen
+    /// <summary>Whether the player can choose between objectives, so that their places need names.</summary>
+    public bool areSeveralOpen
     {
         get
         {
             int open = 0;
             foreach (var entry in objectives)
                 open += IsOpen(entry) ? 1 : 0;
-            return open == 1;
+            return open > 1;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Grimsquad.Missions;
 /// <summary>The counter at the top of the screen, which one objective at a time can use.</summary>
 public abstract partial class Objective
 {
-    private const float Seconds = 1;
+    private const float Seconds = 1, HidingSeconds = 0.2f;
 
     /// <summary>The width of the counter's plate beyond its texts, so that the count can grow; and the gap between them.</summary>
     private const float Room = 56, Gap = 12;
@@ -47,11 +47,17 @@ public abstract partial class Objective
     }
 
     /// <summary>
-    /// Writes the time left, beside a count if there is one. The last seconds only show across the screen, so that there is one clock.
+    /// Writes the time left, beside a count if there is one. The last seconds only show across the screen, so that there is one clock; the
+    /// counter stays only for its count.
     /// </summary>
     protected void writeTopClock(int seconds, string count = "")
     {
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
+        if (isShownLarge && count == "")
+        {
+            scaleTopDescriptionOnObjectiveCompletedOrFail();
+            return;
+        }
         writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
         if (seconds == FullScreenCountDownHandler.CountedSeconds)
             writeCounterNote(); // closes the gap
@@ -73,6 +79,8 @@ public abstract partial class Objective
             yield return null;
         panel.sceneObject.SetActive(true);
         updateTopCounter();
+        if (topCounter.text == "")
+            yield break; // the last seconds of a clock
         writeCounterNote();
         panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
@@ -96,8 +104,8 @@ public abstract partial class Objective
 
     protected static void scaleTopDescriptionOnObjectiveCompletedOrFail()
     {
-        MissionController.Instance?.TopObjectiveCounterNote?.text = ""; // it is no longer true
-        topCounter?.transform.parent?.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
+        if (topCounter?.transform.parent is { sceneObject.activeSelf: true } panel)
+            panel.TweenScale(0, HidingSeconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
     }
 
     protected static void deactivateTopDescription()

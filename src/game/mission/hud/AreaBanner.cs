@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The progress of an objective's area, above the far side of its ring, and its name if several objectives are open. The banner never
-/// covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the
+/// The progress and name of an objective's area, above the far side of its ring, if several objectives are open. The list already says
+/// them of the only one. The banner never covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the
 /// squad or the area's middle, or would end up far from its area. It is transparent over fights near the player, and hidden behind the
 /// banner of the next area.
 /// </summary>
@@ -51,6 +51,8 @@ public sealed class AreaBanner : Element
     private static readonly Vector2 FightRoom = new(165, 110);
     private const float FightBelow = 50;
 
+    public AreaObjective area = null!;
+
     /// <summary>Shown as soon as there is progress.</summary>
     public Bar progress = null!;
     public Group label = null!;
@@ -68,7 +70,7 @@ public sealed class AreaBanner : Element
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {
             widget.Add<Follower>(follower => (follower.target, follower.offset) = (area.transform, new Vector3(away, 0, away)));
-            var banner = widget.Add<AreaBanner>();
+            var banner = widget.Add<AreaBanner>(banner => banner.area = area);
             var plate = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
             (area.ingameTextHandler!.textBase, area.ingameTextHandler.targetText) =
                 (plate, plate.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
@@ -115,8 +117,9 @@ public sealed class AreaBanner : Element
 
     protected override void LateUpdate()
     {
-        progress.sceneObject.SetActive(progress.value > 0);
-        label.alpha = MissionController.Instance is { isOneOpen: true } ? 0 : 1;
+        bool isNeeded = MissionController.Instance is { areSeveralOpen: true };
+        progress.sceneObject.SetActive(progress.value > 0 && (isNeeded || area.hasOwnProgress));
+        label.alpha = isNeeded ? 1 : 0;
         if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
             return;
         if (Time.now >= _nextLook)

@@ -32,7 +32,10 @@ public sealed class ObjectiveDisplay : Component
     private float _hidingProgress;
 
     /// <summary>Whether the row tells for a moment that its objective has ended, before it folds.</summary>
-    public bool tellsOfEnd { get; private set; }
+    private bool _tellsOfEnd;
+
+    /// <summary>Whether the row has something to tell: what to do now, or what has just ended.</summary>
+    public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked
@@ -129,6 +132,11 @@ public sealed class ObjectiveDisplay : Component
             return;
         }
         ObjectiveNameTypeWriter.setText(text);
+        Highlight();
+    }
+
+    private void Highlight()
+    {
         Tweens.Kill(label);
         Tween.Float(1, 0, NewSeconds, news => label.color = Color.Mix(restingColor, Look.Lamp, news))
             .SetEase(Ease.InCubic).SetTarget(label);
@@ -139,9 +147,9 @@ public sealed class ObjectiveDisplay : Component
         _isHidden = true;
         if (isEffectAvailable)
             Shine();
-        tellsOfEnd = delayTime > 0;
+        _tellsOfEnd = delayTime > 0;
         yield return Wait.RealSeconds(delayTime);
-        tellsOfEnd = false;
+        _tellsOfEnd = false;
         Fold(to: 1);
     }
 
@@ -149,7 +157,9 @@ public sealed class ObjectiveDisplay : Component
     {
         _hideOnCompleteCoroutine?.Stop();
         _hideOnCompleteCoroutine = null;
-        _isHidden = tellsOfEnd = false;
+        _isHidden = _tellsOfEnd = false;
+        if (!canBeHidden())
+            Highlight();
         Fold(to: 0);
     }
 

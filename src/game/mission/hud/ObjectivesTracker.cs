@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
 /// The player can unfold it. While the star for a fast win is at risk, its time stays in sight. In a fight only the first open objective is
-/// shown, or the one that has just ended, so that the list is no higher than the line along the upper edge.
+/// shown, so that the list is no higher than the line along the upper edge. The one that has just ended only shows if no other is open.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -23,7 +23,7 @@ public sealed class ObjectivesTracker : Component
     public SceneObject rows = null!;
 
     public RectTransform header = null!;
-    public Group title = null!;
+    public Group all = null!, title = null!;
 
     /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
@@ -123,13 +123,15 @@ public sealed class ObjectivesTracker : Component
     /// <summary>In a fight, leaves only one row in sight, unless the player has unfolded the list.</summary>
     protected override void LateUpdate()
     {
-        bool isOneShown = false;
+        ObjectiveDisplay? due = null;
         foreach (var row in _objectivesDisplays)
         {
-            bool isDue = row.tellsOfEnd || !row.canBeHidden();
-            row.isTucked = _isFight && _objectivesHidden && (isOneShown || !isDue);
-            isOneShown |= isDue;
+            if (due == null ? row.isLit : due.canBeHidden() && !row.canBeHidden())
+                due = row;
         }
+        foreach (var row in _objectivesDisplays)
+            row.isTucked = _isFight && _objectivesHidden && row != due;
+        all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;

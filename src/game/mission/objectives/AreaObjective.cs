@@ -10,8 +10,8 @@ public sealed class AreaSpecificData
 }
 
 /// <summary>
-/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes, and
-/// only then the mission hears of it.
+/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes. If the
+/// player leaves from here, the mission waits for that, and otherwise goes on at once.
 /// </summary>
 public abstract class AreaObjective : Objective
 {
@@ -59,6 +59,9 @@ public abstract class AreaObjective : Objective
     /// <summary>The text of the current step, or else the name.</summary>
     public override string LocalizedObjectiveName =>
         _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
+
+    /// <summary>Whether the bar over the area shows something else than the one in the list.</summary>
+    public virtual bool hasOwnProgress => false;
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
@@ -160,7 +163,11 @@ public abstract class AreaObjective : Objective
         ShouldShowIndicator = false;
         LevelController.Instance?.heldGrounds.Remove(isPositionInCircle);
         if (!isEvacuateObjective)
+        {
+            base.finishObjective();
             return;
+        }
+        CallLater(ShrinkSeconds, base.finishObjective);
         playerController?.disablePlayer(isTutorial: false);
         onShrinkStarted();
     }
@@ -220,8 +227,7 @@ public abstract class AreaObjective : Objective
     private void shrinkCircle()
     {
         Tweens.Kill(transform);
-        Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform)
-            .OnComplete(base.finishObjective);
+        Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform);
         if (objectiveProgressFill is { } fill)
             (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
         ingameTextHandler?.hideText(); // the list tells of the completion

@@ -37,7 +37,7 @@ public sealed class ToiToi : AreaObjective
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        bool isWaiting = FindBandage() == null;
+        bool isWaiting = collectCount < BandagesToPick && FindBandage() == null;
         if (!HasObjectiveStarted || IsObjectiveCompleted || isWaiting == _isWaiting)
             return;
         _isWaiting = isWaiting;

@@ -13,19 +13,17 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     private const float LittleLeft = 0.35f;
 
     private HealthHandler? _playerHealthHandler;
-    private float minimumLifeLevel, _checkConditionStartTime;
+    private float minimumLifeLevel, _checkConditionStartTime, _lowest = 1;
 
     private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
 
-    /// <summary>Health in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
-    public override int watched => (int)MathF.Ceiling(health * 100 - 0.01f);
-    public override string getState() => string.Format(Localizer.text("PERCENT"), watched);
+    /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
+    public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
+    public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
 
-    public override float getProgress() => getIsFailure() ? 0
-        : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
-        : Math.Max(0, (health - minimumLifeLevel) / (1 - minimumLifeLevel));
+    public override float getProgress() => GetRoom(_lowest);
 
-    public override bool isAtRisk => getProgress() < LittleLeft;
+    public override bool isAtRisk => GetRoom(health) < LittleLeft;
 
     public override string getDescription() =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
@@ -39,9 +37,17 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     {
         if (MissionStars.isMissionWon)
             Succeed();
-        if (Time.now >= _checkConditionStartTime && health < minimumLifeLevel)
+        if (Time.now < _checkConditionStartTime)
+            return;
+        _lowest = Math.Min(_lowest, health);
+        if (_lowest < minimumLifeLevel)
             Fail();
     }
+
+    /// <summary>Returns which share of the health above the limit is left.</summary>
+    private float GetRoom(float left) => getIsFailure() ? 0
+        : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
+        : Math.Max(0, (left - minimumLifeLevel) / (1 - minimumLifeLevel));
 
     internal override string Harden(string parameter, int seconds) => "0.75";
 

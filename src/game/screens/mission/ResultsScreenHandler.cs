@@ -42,7 +42,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private static readonly string[] WonTitles =
     [
         "SUMMARY_WON_STREET", "SUMMARY_WON_CITY", "SUMMARY_WON", "SUMMARY_WON_TOMORROW", "SUMMARY_WON_PIGEONS", "SUMMARY_WON_KETTLE",
-        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SHUTTERS", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
+        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SLEEP", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
     ];
 
     private static GameData game => GameData.Instance;

@@ -8,7 +8,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class BringItemsToHeliArea : AreaObjective
 {
-    private const float FlightSeconds = 2, LiftSeconds = 2, DustSeconds = 5;
+    private const float FlightSeconds = 2, LiftSeconds = 2, DustSeconds = 5, NewsSeconds = 6;
 
     /// <summary>The clock pulses during its last and its first seconds.</summary>
     private const int Pressing = 10, Opening = 5;
@@ -66,6 +66,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private int stillNeeded => ItemsToCollectToCompleteObjective - _itemsCollected - inHands;
 
     private int inHands => _hands?.GetCurrentNumberOfItems() ?? 0;
+
+    /// <summary>The bar shows how far the next piece is on board.</summary>
+    public override bool hasOwnProgress => true;
 
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
@@ -237,12 +240,20 @@ public sealed class BringItemsToHeliArea : AreaObjective
         Scenes.Find<PathToObjectivesArrowsHandler>()?.ResetArrowDelay();
         if (IsObjectiveCompleted)
         {
+            TellOfNextFlight();
             _carriers.Clear();
             listOfHamburgerAreaGeneratedObjects.ForEach(SceneObject.Destroy);
         }
         HeliAnimatorRef.SetTrigger("HelicopterFlyOff");
         CallLater(LiftSeconds, () => SetSolid(isWaiting));
         CallLater(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting));
+    }
+
+    /// <summary>It leaves without the squad, so the player learns that another one comes.</summary>
+    private void TellOfNextFlight()
+    {
+        if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == false)
+            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("HELICOPTER_FULL"), NewsSeconds);
     }
 
     /// <summary>True if the player got another try after a failure.</summary>
