@@ -51,7 +51,7 @@ internal static class Turns
         Scenes.FindAll(lamps);
         foreach (var lamp in lamps)
             lamp.enabled &= !lamp.isStatic;
-        LevelController.Instance?.LightBy(DayTimes.Searchlight);
+        LevelController.Instance?.LightBy(DayTimes.PowerCut);
     });
 
     /// <summary>Brings a gang of punks, wherever the player is.</summary>
