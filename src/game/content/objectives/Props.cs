@@ -187,7 +187,7 @@ internal static class Props
         });
     });
 
-    /// <summary>Lets the man in the cabin out once he has thrown out everything: the door flies off, and he comes out waving.</summary>
+    /// <summary>Lets the man in the cabin out once he has thrown out everything: the door flies off, and he comes out, waves and runs away.</summary>
     public static void FreeOccupant(SceneObject target, ToiToi toilet)
     {
         var door = toilet.cabin.transform.Find("Door")!.sceneObject;
@@ -202,8 +202,8 @@ internal static class Props
         {
             farewell.Play();
             occupant.SetActive(true);
-            occupant.Get<Animator>()!.SetTrigger("Saved");
             occupant.transform.TweenPosition(toilet.SpawnTransform.transform.position - Vector3.UnitY, 1).SetEase(Ease.OutCirc);
+            occupant.Add<RunHome>(static home => home.delay = 1.3f);
         };
     }
 

@@ -28,14 +28,21 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people around a fire, who have to be protected. They wave once they are safe.</summary>
+    /// <summary>Three people around a fire, who have to be protected. Then they cheer and run away.</summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
         (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
         hold.healthHandlers = [.. seats.Select((seat, i) => AddSurvivor(target, seat.x, seat.z, i))];
-        foreach (var person in hold.healthHandlers)
-            hold.ObjectiveCompletedEvent += () => person.Get<Animator>()!.SetTrigger("Saved");
+        hold.ObjectiveCompletedEvent += () =>
+        {
+            float delay = 0.8f;
+            foreach (var person in hold.healthHandlers)
+            {
+                if (!person.isDead())
+                    person.sceneObject.Add<RunHome>(home => home.delay = delay += 0.25f);
+            }
+        };
     }
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>

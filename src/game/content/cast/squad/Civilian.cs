@@ -9,7 +9,10 @@ internal static class Civilian
 
     private static readonly FigureModel?[] Made = new FigureModel?[Skins.Length];
 
-    /// <summary>Sits and trembles until "Saved", then waves; or sinks to the ground on "Lost".</summary>
+    private static readonly Vector3[] Joints = Anatomy.Joints(0.32f, 0.11f);
+    private static readonly Gait Flight = new(stride: 2.8f, lift: 0.32f, drop: 0.1f, spread: 0.1f, ground: 0.4f);
+
+    /// <summary>Sits and trembles until "Saved", then waves, and runs on "Leaves"; or sinks to the ground on "Lost".</summary>
     public static readonly AnimationGraph Graph = new(static graph =>
     {
         var body = graph.AddLayer("Base");
@@ -32,7 +35,19 @@ internal static class Civilian
             body = new(0, -0.78f, -0.1f), hips = new(0.5f, 0, 0.25f), chest = new(0.9f, 0, 0.2f), head = new(0.7f, 0.4f, 0),
             leftArm = new(-0.5f, 0, 0.5f), rightArm = new(-0.4f, 0, -0.6f), feet = (new(-0.2f, 0, 0.5f), new(0.25f, 0, 0.45f)),
         }.ToPose(), loops: true));
+        var run = body.Add("run", new Clip("run", 0.45f, static phase =>
+        {
+            float swing = 0.9f * Posing.Swing(phase);
+            var pose = new Stance
+            {
+                body = Vector3.Zero, hips = new(0.16f, 0, 0), chest = new(0.1f, 0, 0), feet = null,
+                leftArm = new(swing, 0, -0.15f), rightArm = new(-swing, 0, 0.15f), leftElbow = 1.4f, rightElbow = 1.4f,
+            }.ToPose();
+            Flight.Walk(ref pose, Joints, phase, Vector2.UnitY, 0.05f);
+            return pose;
+        }, loops: true));
         cower.To(wave, 0.5f).When("Saved");
+        wave.To(run, 0.2f).When("Leaves");
         cower.To(lie, 0.4f).When("Lost");
     });
 
