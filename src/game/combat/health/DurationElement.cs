@@ -28,17 +28,21 @@ public sealed class DurationElement : Element
     internal static void Follow(RectTransform element, SceneObject owner, float offset) =>
         Follow(element, owner.transform.position, offset);
 
-    /// <summary>Places a display at a place of the world on the main camera's picture.</summary>
+    /// <summary>
+    /// Places a display at a place of the world on the main camera's picture. Under the line along the upper edge it is hidden, because it
+    /// would shine through the texts there.
+    /// </summary>
     internal static void Follow(RectTransform element, Vector3 at, float offset)
     {
         if (Camera.main is not { } eye || element.sceneObject.GetInParents<Canvas>() is not { } canvas)
             return;
         var place = eye.WorldToViewport(at);
-        if (place.Z <= 0)
+        var middle = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
+        bool isUnderLine = middle.Y > Screen.height / canvas.scale / 2 - FreePart.LineHeight;
+        if (place.Z <= 0 || isUnderLine)
             Hide(element); // anything behind the camera, such as falling gear, would appear mirrored
         else
-            element.anchoredPosition =
-                new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
+            element.anchoredPosition = middle;
     }
 
     protected override void Update()
