@@ -159,6 +159,32 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void RescuedPeopleRunOutOfSight()
+    {
+        Enter();
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(120, 1, 120))]);
+        var camp = (DefendArea)Begin<Objective>([], new ObjectiveData(Objectives.Survivors), Make<Task>())[0];
+        camp.Complete();
+        RunSeconds(3);
+        Assert.All(camp.healthHandlers, static person => Assert.InRange(person.transform.position.Length(), 3, 26));
+        PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => person.sceneObject.activeSelf));
+    }
+
+    [Fact]
+    public void TheCounterHidesWhenItsLastSecondsAreShownAcrossTheScreen()
+    {
+        Enter();
+        var stand = Begin<SurviveGivenTime>([], Make<SurviveGivenTime>(configure: static stand => stand.SurviveTime = 6))[0];
+        SceneObject panel = null!;
+        Canvas.Create("Display", display => panel = display.AddRect("Counter", Place.Fill(), static counter =>
+            MissionController.Instance!.TopObjectiveCounter = counter.AddText("", Lettering.Label, Place.Fill())));
+        PlayUntil(static () => MissionController.Instance!.TopObjectiveCounter!.text == "4s");
+        Assert.True(panel.activeSelf);
+        RunSeconds(1.5f);
+        Assert.Equal((false, false), (panel.activeSelf, stand.IsObjectiveCompleted));
+    }
+
+    [Fact]
     public void ACampWithoutSurvivorsEndsAtOnceAndPaysNothing()
     {
         Enter();

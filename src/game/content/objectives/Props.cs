@@ -187,7 +187,7 @@ internal static class Props
         });
     });
 
-    /// <summary>Lets the man in the cabin out once he has thrown out everything: the door flies off, and he comes out, waves and runs away.</summary>
+    /// <summary>Lets the man in the cabin out once he has thrown out everything: the door flies off, and he waves and runs away.</summary>
     public static void FreeOccupant(SceneObject target, ToiToi toilet)
     {
         var door = toilet.cabin.transform.Find("Door")!.sceneObject;
