@@ -15,7 +15,7 @@ public sealed class GiantTests : HordeFixture
         var giant = BringHuntingGiant();
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
-        var ring = Scenes.Find("Landing place")!;
+        var ring = Scenes.Find("Danger ring")!;
         Assert.Equal(0, Vector3.Distance(prey.transform.position, ring.transform.position), 0.3f);
         if (stepsAside)
             prey.transform.position += new Vector3(4.5f, 0, 0);
@@ -244,14 +244,14 @@ public sealed class GiantTests : HordeFixture
             Hit(0.1f);
             Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
             int attacks = 0;
-            for (bool wasAttacking = false; fury.isFurious; wasAttacking = fury.warning != null)
+            while (fury.isFurious)
             {
+                var (wasAttacking, wasFixed) = (fury.warning != null, fury.leap.warned > 0);
                 RunFrames(1);
                 Assert.False(fury.isOpen && fury.warning != null); // the sign to strike never shows during the next warning
-                if (wasAttacking || fury.warning == null)
-                    continue;
-                attacks++;
-                prey.transform.position = new Vector3(prey.transform.position.X > 3 ? 0 : 6, 0, 0); // the player steps out of the ring
+                attacks += wasAttacking || fury.warning == null ? 0 : 1;
+                if (!wasFixed && fury.leap.warned > 0)
+                    prey.transform.position = new Vector3(prey.transform.position.X > 3 ? 0 : 6, 0, 0); // the player steps out of the ring
             }
             Assert.Equal(third == 2 ? attacksWhenAngry : attacksOfLastStand, attacks);
             PlayUntil(() => !fury.isOpen);
@@ -338,8 +338,8 @@ public sealed class GiantTests : HordeFixture
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "OPEN"
-                : charge.IsCharging() ? "CHARGING" 
-                : Scenes.Find("Landing place") is { activeSelf: true } ? "LEAPING" : "GUARDED";
+                : charge.warning != null ? "CHARGING"
+                : Scenes.Find("Danger ring") is { activeSelf: true } ? "LEAPING" : "GUARDED";
             Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
             told.Add(now);
         }
@@ -434,18 +434,21 @@ public sealed class GiantTests : HordeFixture
     }
 
     [Fact]
-    public void EachChargeOfAFuryEndsInADazeThatOneCanUse()
+    public void AGiantIsDazedOnlyIfItsChargeMissesThePlayer()
     {
-        preyHealth.setMaxHealth(1_000_000);
         var charge = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER).Get<ChargeAIAction>()!;
         charge.Provoke(charge.series);
-        for (int i = 0; i < charge.series; i++)
-        {
-            PlayUntil(() => charge.isOpen);
-            float since = Time.now;
-            PlayUntil(() => !charge.isOpen);
-            Assert.InRange(Time.now - since, 0.4f, charge.ChargeStunTime);
-        }
+        PlayUntil(() => preyHealth.hasTakenDamage());
+        RunFrames(1);
+        Assert.False(charge.isOpen);
+        PlayUntil(() => charge.warning != null);
+        RunSeconds(charge.PreChargeTime - 0.2f); // it has aimed by now
+        float health = preyHealth.getHealth();
+        prey.transform.position += new Vector3(4, 0, 4);
+        PlayUntil(() => charge.isOpen);
+        RunSeconds(charge.ChargeStunTime - 0.2f);
+        Assert.True(charge.isOpen);
+        Assert.Equal(health, preyHealth.getHealth());
     }
 
     private SceneObject BringHuntingGiant(EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)

@@ -32,7 +32,8 @@ public sealed class ChargeIndicatorArrow : Component
 }
 
 /// <summary>
-/// A row of arrows from an enemy towards the target of its charge, shown one after the other. They stay in place when the charge begins.
+/// A row of arrows from an enemy towards the target of its charge, shown one after the other. They turn with the target until the enemy has
+/// aimed, and stay in place when the charge begins.
 /// </summary>
 public sealed class ChargeIndicatorArrows : Component
 {
@@ -61,6 +62,9 @@ public sealed class ChargeIndicatorArrows : Component
             arrow.sceneObject.SetActive(true);
         }
     }
+
+    /// <summary>Keeps the direction from now on.</summary>
+    public void Fix() => _target = null;
 
     public void Hide()
     {

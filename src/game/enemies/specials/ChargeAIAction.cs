@@ -5,6 +5,7 @@ namespace Grimsquad.Enemies;
 /// <summary>
 /// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves
 /// the enemy dazed. Giants charge straight ahead, so that a step aside is enough, and stop a little behind the place at which they aimed.
+/// A giant that hits the player isn't dazed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {
@@ -23,6 +24,12 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     /// <summary>Metres that a giant runs past the place at which it aimed.</summary>
     private const float Overrun = 2.5f;
+
+    /// <summary>Seconds before its charge from which on a giant's direction is fixed, so that a player close to it can step aside.</summary>
+    private const float FixedSeconds = 0.45f;
+
+    /// <summary>Seconds that a giant stands after it has hit the player.</summary>
+    private const float GloatSeconds = 0.5f;
 
     private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Forward = Animator.Hash("Forward"),
         PreChargeStart = Animator.Hash("PreChargeStart");
@@ -49,6 +56,9 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private ChargeState _state;
 
+    /// <summary>Whether the direction of a giant's charge is fixed, and whether it has hit the player.</summary>
+    private bool _isFixed, _hasHit;
+
     /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
     private float _targetTime, _cooldownTime;
 
@@ -66,7 +76,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
-    public override bool isOpen => _state == ChargeState.STUN;
+    public override bool isOpen => _state == ChargeState.STUN && !_hasHit;
 
     public override int series => 2;
 
@@ -98,7 +108,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (IsCharging())
             return;
         Begin(mayStrike: false);
-        (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
+        (_state, _targetTime, _isFixed, _hasHit) = (ChargeState.PRE, Time.now + PreChargeTime, false, false);
         _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
@@ -165,8 +175,16 @@ public sealed class ChargeAIAction : SpecialAIAction
         }
         if (Time.now >= _targetTime)
         {
-            if (Aim())
+            if (_isFixed || Aim())
                 StartCharge();
+            return;
+        }
+        if (_healthHandler.isGiant && Time.now >= _targetTime - FixedSeconds)
+        {
+            if (_isFixed || !Aim())
+                return;
+            _isFixed = true;
+            PreChargePartileToEnable?.Fix();
             return;
         }
         _animator.SetFloat(Forward, _forward = MathF.Min(0.5f, _forward + 2 * Time.delta));
@@ -217,7 +235,10 @@ public sealed class ChargeAIAction : SpecialAIAction
         _currentChargeSpeed = MathF.Min(MaxChargeSpeed, _currentChargeSpeed + ChargeAcceleration * Time.delta);
         bool isFree = Rush(_chargeTargetPointNormalized * _currentChargeSpeed * Time.delta, out var met);
         if (met?.sceneObject.tag == "Player")
+        {
             Hit(met.sceneObject, met);
+            _hasHit = _healthHandler.isGiant;
+        }
         if (!isFree || met != null)
             StartStun();
     }
@@ -245,9 +266,9 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         attacksLeft = Math.Max(0, attacksLeft - 1);
         float unused = _healthHandler.isGiant ? 0 : _targetTime - Time.now;
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime - unused);
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + (_hasHit ? GloatSeconds : ChargeStunTime - unused));
         _animator.SetBool(PlayerInRange, false);
-        ShowDazed(true, StunPartileToEnable);
+        ShowDazed(!_hasHit, StunPartileToEnable);
         ChargePartileToEnable?.SetActive(false);
     }
 }

@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place from the
-/// start and fills until it lands, so a target that turns or stops is safe. If it hits neither its target nor the leader, it is dazed.
+/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place. It follows
+/// the target at first, then stays and fills until the giant lands. A target that leaves it, turns or stops is safe. If it hits neither its target nor the leader, it is dazed.
 /// When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
@@ -23,6 +23,9 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private const float AirSeconds = 0.55f;
 
+    /// <summary>Seconds for which the ring stays in its place before the landing, and how fast it follows before, in metres a second.</summary>
+    private const float FixedSeconds = 1.1f, FollowSpeed = 12;
+
     /// <summary>Seconds that it stands after a hit.</summary>
     private const float GloatSeconds = 0.4f;
 
@@ -39,10 +42,10 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float PictureMargin = 1;
 
     /// <summary>
-    /// The radius in metres within which a landing hits. It is a little smaller than the ring, so that nobody is hit who seems to stand
-    /// outside. People count by their middle.
+    /// The radii in metres of the ring and of the ground that a landing hits. The latter is a little smaller, so that nobody is hit who seems
+    /// to stand outside. People count by their middle.
     /// </summary>
-    private const float Reach = LandingRing.Radius - 0.2f;
+    private const float RingRadius = 2.5f, Reach = RingRadius - 0.2f;
 
     /// <summary>The radii in metres that have to be free between the giant and its target, and around its place.</summary>
     private const float Body = 0.4f, Shoulders = 1.2f;
@@ -88,7 +91,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private Vector3 _from, _to;
 
     /// <summary>Null until its first leap.</summary>
-    private LandingRing? _ring;
+    private DangerRing? _ring;
 
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
@@ -102,7 +105,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Where it stands or is about to land.</summary>
     public Vector3 ground => isLeaping ? _to : transform.position;
 
-    /// <summary>The filled share of its ring, from 0 to 1.</summary>
+    /// <summary>The filled share of its ring, from 0 to 1. It is 0 while the ring still follows the target.</summary>
     public float warned => isLeaping ? _ring!.filledShare : 0;
 
     private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
@@ -201,10 +204,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (isLeaping)
-        {
-            float untilLanding = MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left);
-            _ring!.filledShare = 1 - untilLanding / (crouchSeconds + AirSeconds);
-        }
+            Warn(MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left));
         if (left > 0)
             return;
         switch (_phase)
@@ -254,12 +254,33 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Crouch()
     {
         Enter(Phase.Crouch, crouchSeconds);
-        (_from, _to) = (transform.position, ChoosePlace());
-        transform.forward = Ways.Of((_to - _from) with { Y = 0 });
+        _from = transform.position;
+        TurnTo(ChoosePlace());
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        (_ring ??= new LandingRing()).Show(_to);
+        (_ring ??= new DangerRing(RingRadius)).Show(_to);
+        _ring.filledShare = 0;
         roar?.Play();
+    }
+
+    private void TurnTo(Vector3 place)
+    {
+        _to = place;
+        transform.forward = Ways.Of((_to - _from) with { Y = 0 });
+    }
+
+    private void Warn(float untilLanding)
+    {
+        if (untilLanding <= FixedSeconds)
+        {
+            _ring!.filledShare = 1 - untilLanding / FixedSeconds;
+            return;
+        }
+        if (!isTargetAlive)
+            return;
+        var way = ChoosePlace() - _to;
+        TurnTo(_to + Ways.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta));
+        _ring!.Show(_to);
     }
 
     /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
@@ -267,7 +288,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var start = target!.transform.position with { Y = transform.position.Y };
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (crouchSeconds + AirSeconds);
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * FixedSeconds;
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);

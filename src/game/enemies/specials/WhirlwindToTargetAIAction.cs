@@ -2,10 +2,16 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Turns into a whirlwind that curves towards its target and hurts everybody around it at intervals.</summary>
+/// <summary>
+/// Turns into a whirlwind that curves towards its target and hurts everybody around it at intervals. That of a giant is larger, and a ring
+/// shows its reach a moment before it hurts.
+/// </summary>
 public class WhirlwindToTargetAIAction : SpecialAIAction
 {
     private const float PitchSpeed = 3;
+
+    /// <summary>Seconds from the start of a giant's whirl until it hurts.</summary>
+    private const float GiantWarning = 0.7f;
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
@@ -31,9 +37,18 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     private float _seconds;
     private Vector3 startVector;
 
+    /// <summary>The ground that a giant's whirl covers. Null until its first one.</summary>
+    private DangerRing? _ring;
+
+    private float reach => attackRadius * _healthHandler.giantScale;
+
     protected bool isInProgress { get; private set; }
 
     public override string? warning => isInProgress ? "GIANT_WHIRLING" : null;
+
+    /// <summary>How deep a place lies within a giant's whirl, in metres; 0 outside.</summary>
+    public override float DepthOf(Vector3 place) =>
+        isInProgress ? MathF.Max(0, reach - Vector3.Distance(place with { Y = transform.position.Y }, transform.position)) : 0;
 
     public override float EvaluateAction()
     {
@@ -55,7 +70,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         isInProgress = true;
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
-        lastDamageTimestamp = Time.now + damageFrequency;
+        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? GiantWarning : damageFrequency);
+        if (_healthHandler.isGiant)
+            ShowReach();
         startVector = wayToTarget;
         tornadoParticles?.SetActive(true);
         _animator.SetBool(Whirlwind, true);
@@ -72,6 +89,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         isInProgress = false;
         _animator.SetBool(Whirlwind, false);
         tornadoParticles?.SetActive(false);
+        _ring?.Hide();
         whirlwindAudioSource?.Stop();
         End();
     }
@@ -83,6 +101,14 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         tornadoParticles?.SetActive(false);
     }
 
+    private void ShowReach()
+    {
+        (_ring ??= new DangerRing(reach)).Show(transform.position with { Y = 0 });
+        _ring.filledShare = MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning);
+    }
+
+    protected override void OnDestroy() => _ring?.Destroy();
+
     protected override void Update()
     {
         if (!isInProgress)
@@ -92,7 +118,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             lastDamageTimestamp = Time.now;
-            using var near = Nearby.Find(transform.position, attackRadius, HealthType.TYPE_FRIENDLY);
+            using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
             foreach (var info in near)
             {
                 float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
@@ -107,5 +133,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         }
         startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
         Rush(startVector * whirlwindSpeed * Time.delta, out _);
+        if (_healthHandler.isGiant)
+            ShowReach();
     }
 }

@@ -57,10 +57,8 @@ public sealed class GiantBar : Element
         health.color = giant.isOpen ? Look.Lamp : giant.isFurious ? Look.Soft : Look.Brick;
         bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
         string? danger = giant.warning;
-        if (giant.isFurious && (danger == LeapAIAction.Warning || danger == null && !isElsewhere))
-            danger = "GIANT_FURIOUS";
         advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
-        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (giant.isLastStand ? "GIANT_UNGUARDED"
+        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
             : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED"));
     }
 
