@@ -20,7 +20,9 @@ public sealed class EliteTests : HordeFixture
             Assert.Same(enemy, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyMode.Elite));
             Assert.Equal(1.75f, enemy.transform.localScale.X);
             Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
-            Assert.Equal((int)(health * 1.5f * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
+            var body = enemy.Get<HealthHandler>()!;
+            float factor = 1.5f * game.getEliteHealthDifficultyMultiplier() * 22 / body.healthBase; // all giants begin with 22
+            Assert.Equal(factor, (float)body.getMaxHealth() / health, 0.01f);
             Assert.NotSame(looks, enemy.Get<Figure>()!.model);
             Assert.NotNull(enemy.Get<LeapAIAction>());
             RunFrames(2);

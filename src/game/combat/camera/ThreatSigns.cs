@@ -26,6 +26,9 @@ public sealed class ThreatSigns : Graphic
     /// <summary>The factor on the size of a giant's sign, and the distance between its two tips, as a share of their length.</summary>
     private const float GiantSize = 1.7f, TipsApart = 1.1f;
 
+    /// <summary>The height of a giant's head in metres.</summary>
+    private const float GiantsHead = 2.8f;
+
     private readonly List<ObjectInfo> _near = [];
     private readonly Sign[] _signs = new Sign[3];
     private float _nextLook;
@@ -99,7 +102,7 @@ public sealed class ThreatSigns : Graphic
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var enemy in _near)
         {
-            if (IsThreat(enemy, player) && IsHidden(enemy.obj, eye))
+            if (IsThreat(enemy, player) && IsHidden(enemy, eye))
                 Point(enemy, HeadingTo(enemy.obj, eye));
         }
     }
@@ -109,12 +112,14 @@ public sealed class ThreatSigns : Graphic
         && (health.isGiant || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
             < attack.GetRange() + Foresight * mind.baseSpeed);
 
-    private static bool IsHidden(SceneObject enemy, Camera eye) => !FreePart.onScreen.Contains(Find(enemy, eye));
+    /// <summary>A giant is hidden only if its head is, too.</summary>
+    private static bool IsHidden(ObjectInfo enemy, Camera eye) => !FreePart.onScreen.Contains(Find(enemy.obj, eye))
+        && (enemy.healthHandler is not { isGiant: true } || !FreePart.onScreen.Contains(Find(enemy.obj, eye, GiantsHead)));
 
-    /// <summary>The middle of an enemy's body on the screen.</summary>
-    private static Vector2 Find(SceneObject enemy, Camera eye)
+    /// <summary>A part of an enemy's body on the screen, also while it leaps: its middle, or the one at a height in metres.</summary>
+    private static Vector2 Find(SceneObject enemy, Camera eye, float height = 1)
     {
-        var place = eye.WorldToScreen(enemy.transform.position + Vector3.UnitY);
+        var place = eye.WorldToScreen(enemy.transform.position with { Y = height });
         return new Vector2(place.X, place.Y);
     }
 

@@ -19,7 +19,7 @@ internal sealed class DamageNumber(HealthHandler body)
     /// <param name="isCold">Damage by frost has another colour.</param>
     public void Add(float damage, bool isCold)
     {
-        _damageToDisplayYOffset = body.displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
+        _damageToDisplayYOffset = body.displayDamageYOffset + 1.25f * body.giantScale * (_collider?.bounds.size.Y ?? 0);
         (_isCold, _isWeak) = (isCold, body.StunModeHitDamageMultiplier < 1);
         if (_damageToDisplay <= 0)
             _firstAt = Time.now;

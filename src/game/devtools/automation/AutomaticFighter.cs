@@ -28,7 +28,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private const int PanicCrowd = 3;
 
     /// <summary>Danger inside a giant's warning ring, and the share of the ring that must be filled before a beginner reacts.</summary>
-    private const float RingDanger = 3, BeginnerRingShare = 0.5f;
+    private const float RingDanger = 3, BeginnerRingShare = 0.2f;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
 

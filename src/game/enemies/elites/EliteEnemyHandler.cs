@@ -22,14 +22,11 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
-    /// <summary>
-    /// The most health of a kind that counts for its giants. Those of tougher kinds get no more, because their attacks make the fight long
-    /// enough.
-    /// </summary>
-    private const float MostBaseHealth = 22;
+    /// <summary>A giant's health before all factors. It is the same for all kinds, so that each fight is about as long.</summary>
+    private const float BaseHealth = 22;
 
-    /// <summary>Seconds that giants paw the ground before they charge, and that they are dazed after it.</summary>
-    private const float ChargeWarning = 1, ChargeDaze = 2.4f;
+    /// <summary>Seconds that giants paw the ground before they charge, are dazed after it, and wait until the next charge.</summary>
+    private const float ChargeWarning = 1, ChargeDaze = 2.4f, ChargePause = 2;
 
     public float ScaleModifier = 1.75f;
 
@@ -85,7 +82,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         {
             health.giantScale = ScaleModifier;
             float factor = game.getEliteHealthDifficultyMultiplier() * SWRVE.GetResourceAttribute("Giants", "HealthMultiplier", 1f)
-                * MathF.Min(1, MostBaseHealth / health.healthBase);
+                * BaseHealth / health.healthBase;
             health.setMaxHealth((int)(health.getMaxHealth() * factor));
             health.addOnDeathCallback(Fall);
         }
@@ -103,7 +100,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (other == null)
             mind.Learn(other = _learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
             {
-                (charge.PreChargeTime, charge.ChargeStunTime) = (ChargeWarning, ChargeDaze);
+                (charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (ChargeWarning, ChargeDaze, ChargePause);
                 (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
                 (charge.StunPartileToEnable, charge.PreChargeAudioSource) = (aura?.stars, roar);
             }));

@@ -23,14 +23,17 @@ public sealed class Fury : Component
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
     private const float LongestFury = 9;
 
-    /// <summary>The distance in metres at which its target hears the first roar.</summary>
-    private const float Earshot = 14;
+    /// <summary>The distance in metres at which its target hears the first roar, and from which on it prefers the leader.</summary>
+    internal const float Earshot = 14;
 
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
 
     /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
     private const float LeadersShare = 0.1f;
+
+    /// <summary>The share of the damage by squad-mates and turrets that counts, because the fight is the leader's.</summary>
+    private const float HelpersShare = 0.6f;
 
     /// <summary>Damage factors while it is dazed, while it isn't, and for blades during a daze.</summary>
     private readonly float
@@ -54,6 +57,7 @@ public sealed class Fury : Component
     private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
     private AIController _mind = null!;
+    private AIAttackHandler? _hands;
     private AttackTarget? _lure;
     private bool _hasRoared, _isThreat;
 
@@ -116,6 +120,7 @@ public sealed class Fury : Component
     {
         sceneObject.GetAll(_attacks);
         (_health, _mind, _lure) = (Get<HealthHandler>()!, Get<AIController>()!, Get<AttackTarget>());
+        _hands = Get<AIAttackHandler>();
         _health.onHitAction += LimitDamage;
         _calmSpin = aura?.spin ?? 0;
         ChooseAttacks();
@@ -169,12 +174,16 @@ public sealed class Fury : Component
         return false;
     }
 
-    /// <summary>Turns from the rest of the squad to the leader when he is near.</summary>
+    /// <summary>Turns from the rest of the squad to the leader when he is near, whoever has hit it last.</summary>
     private void PreferLeader()
     {
-        if (_mind.chased is { } chased && Fight.Instance?.player is { } leader && chased != leader
-            && new Opponent(leader).IsTargetable() && IsInEarshot(leader))
+        if (_mind.chased is not { } chased || Fight.Instance?.player is not { } leader || !new Opponent(leader).IsTargetable()
+            || !IsInEarshot(leader))
+            return;
+        if (chased != leader)
             _mind.Chase(leader);
+        if (_hands?.GetTarget() is { } struck && struck != leader && _hands.IsInMeleeRange(leader))
+            _hands.SetTarget(leader);
     }
 
     private void NoteThreat()
@@ -208,7 +217,9 @@ public sealed class Fury : Component
         {
             if (attacker == fight.player)
                 struckAt = Time.now;
-            else if (fight.getPlayers().Contains(attacker))
+            else if (attacker.Get<HealthHandler>() is { type: HealthType.TYPE_FRIENDLY })
+                damage *= HelpersShare;
+            if (attacker != fight.player && fight.getPlayers().Contains(attacker))
                 damage = MathF.Min(damage, Bearable(_health.getMaxHealth() * LeadersShare));
         }
         if (isOpen)

@@ -13,7 +13,7 @@ public sealed class BarrageAIAction : SpecialAIAction
     /// <summary>The angle of the fan in degrees.</summary>
     private const float Spread = 80;
 
-    private const float Seconds = 3, ThrowPause = 0.9f, Cooldown = 6;
+    private const float Seconds = 3, ThrowPause = 0.9f, Cooldown = 4;
 
     /// <summary>The factor on the damage of each projectile, since several can hit somebody who stands near.</summary>
     private const float DamageShare = 0.6f;

@@ -25,7 +25,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Metres that a giant runs past the place at which it aimed.</summary>
     private const float Overrun = 2.5f;
 
-    /// <summary>Seconds before its charge from which on a giant's direction is fixed, so that a player close to it can step aside.</summary>
+    /// <summary>Seconds for which a giant's direction is fixed before it charges, so that a player near it can step aside.</summary>
     private const float FixedSeconds = 0.45f;
 
     /// <summary>Seconds that a giant stands after it has hit the player.</summary>
@@ -123,7 +123,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (!IsCharging())
             return;
         _state = ChargeState.NONE;
-        _cooldownTime = Time.now + NextChargeDelayTime;
+        _cooldownTime = Time.now + (_hasHit ? pauseAfterHit : NextChargeDelayTime);
         HideEffects();
         ShowDazed(false, StunPartileToEnable);
         _animator.ResetTrigger(PreChargeStart);

@@ -5,8 +5,9 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place. It follows
-/// the target at first, then stays and fills until the giant lands. A target that leaves it, turns or stops is safe. If it hits neither its target nor the leader, it is dazed.
-/// When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
+/// the target at first, then stays and fills until the giant lands. A target that leaves it, turns or stops is safe. If it hits neither its
+/// target nor the leader, it is dazed. When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another
+/// giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
@@ -23,14 +24,14 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private const float AirSeconds = 0.55f;
 
-    /// <summary>Seconds for which the ring stays in its place before the landing, and how fast it follows before, in metres a second.</summary>
+    /// <summary>Seconds for which the ring stays before the landing, and its speed until then in metres a second.</summary>
     private const float FixedSeconds = 1.1f, FollowSpeed = 12;
 
     /// <summary>Seconds that it stands after a hit.</summary>
     private const float GloatSeconds = 0.4f;
 
     /// <summary>Seconds between its leaps: usually, and when it has lost more than a share of its health.</summary>
-    private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
+    private const float Pause = 2.5f, FuriousPause = 1.2f, FuriousBelow = 0.5f;
 
     /// <summary>The factor on the seconds that sprinters crouch.</summary>
     private const float QuickCrouch = 0.75f;
@@ -42,8 +43,8 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float PictureMargin = 1;
 
     /// <summary>
-    /// The radii in metres of the ring and of the ground that a landing hits. The latter is a little smaller, so that nobody is hit who seems
-    /// to stand outside. People count by their middle.
+    /// The radii in metres of the ring and of the ground that a landing hits. The latter is a little smaller, so that nobody is hit who
+    /// seems to stand outside. People count by their middle.
     /// </summary>
     private const float RingRadius = 2.5f, Reach = RingRadius - 0.2f;
 
@@ -72,8 +73,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private readonly float
         _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f),
-        _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f),
-        _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause);
+        _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
 
     /// <summary>
     /// The share of a victim's health that a landing takes in the middle of the ring. It is the same in all missions after the first ones,
@@ -177,7 +177,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, attacksLeft) = (Phase.None, 0);
-        float pause = _hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
+        float pause = _hasHit ? pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
         _ready = Time.now + pause;
         _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };

@@ -136,12 +136,21 @@ public abstract class SpecialAIAction : AIAction
     protected float DamageTo(HealthHandler victim, float usual, float leaps) =>
         _healthHandler.isGiant ? leaps * LeapAIAction.Harm * victim.getMaxHealth() : usual;
 
+    /// <summary>Seconds until a giant may repeat an attack that has hit.</summary>
+    protected static float pauseAfterHit => SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", 4f);
+
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
 
-    /// <summary>Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then.</summary>
+    /// <summary>
+    /// Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then. A giant that fights the
+    /// squad aims at the leader if he is near, so that he can't leave it to the others.
+    /// </summary>
     protected SceneObject? ChooseTarget(bool searches)
     {
         target = _aiController.target;
+        if (target != null && _healthHandler.isGiant && Fight.Instance?.player is { } leader && new Opponent(leader).IsTargetable()
+            && Vector3.Distance(leader.transform.position, transform.position) < Fury.Earshot)
+            return target = leader;
         if (target != null || !searches || Time.now < _nextTargetCheckTime)
             return target;
         _nextTargetCheckTime = Time.now + SearchPause;

@@ -12,6 +12,9 @@ public partial class LevelController
 {
     private const float SafeSeconds = 3;
 
+    /// <summary>Seconds after the results have come up in which they darken the scene.</summary>
+    private const float DarkeningSeconds = 2;
+
     /// <summary>Offers a revive to a player who has lost. Returns false if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 
@@ -83,7 +86,8 @@ public partial class LevelController
     }
 
     /// <summary>
-    /// Clears the scene of enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission.
+    /// Clears the scene of enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission. Nobody sees
+    /// them disappear, because the scene is dark by then.
     /// </summary>
     public void endGameEvents()
     {
@@ -91,7 +95,7 @@ public partial class LevelController
         if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
         StopSpawners();
-        LevelInfo.Instance?.cleanup();
+        CallLater(DarkeningSeconds, static () => LevelInfo.Instance?.cleanup(), inRealTime: true);
     }
 
     /// <summary>Lets no more enemies come.</summary>

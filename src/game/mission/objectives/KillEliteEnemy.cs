@@ -49,10 +49,9 @@ public sealed class KillEliteEnemy : Objective, IEntity
     private const float PackRadius = 3, Room = 1.5f;
 
     /// <summary>
-    /// The arrow disappears within this many metres of the elite, which it would cover. It returns Step metres farther off, or it would
-    /// flicker.
+    /// The arrow disappears while the elite stands at least this many metres inside the picture. It returns when the elite is out of it.
     /// </summary>
-    private const float Beside = 5, Step = 3;
+    private const float Inside = 1.5f;
 
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
@@ -95,8 +94,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
     {
         if (elite == null || playerGameObject is not { } leader)
             return;
-        float distance = Vector3.Distance(leader.transform.position, elite.transform.position);
-        ShouldShowIndicator = distance > (ShouldShowIndicator ? Beside : Beside + Step);
+        ShouldShowIndicator = !PictureEdge.Encloses(leader.transform.position, elite.transform.position, ShouldShowIndicator ? -Inside : 0);
     }
 
     private IEnumerator<Wait?> Spawn()

@@ -43,7 +43,7 @@ internal static class Skulls
 
     /// <summary>
     /// Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it. The skull fades while it covers the leader,
-    /// and that of a giant also in a brawl, because nobody overlooks a giant.
+    /// and that of a giant also in a brawl. It disappears while the giant's name and health are at the bottom of the picture.
     /// </summary>
     private sealed class Holder : Component
     {
@@ -75,7 +75,8 @@ internal static class Skulls
             float half = Half * face.transform.scale.Y;
             bool isInTheWay = _health is { isGiant: true } && Brawl.isOn
                 || DisplayClearance.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
-            face.alpha = Motion.Approach(face.alpha, isInTheWay ? Faded : 1, FadeSeconds);
+            bool isNamed = _health != null && HealthBarElement.shownApart == _health;
+            face.alpha = Motion.Approach(face.alpha, isNamed ? 0 : isInTheWay ? Faded : 1, FadeSeconds);
         }
 
         protected override void OnDisable() => _signs?.lift = 0;
