@@ -2,13 +2,16 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Spins towards its target on a winding path with growing speed, and hurts the players that it touches.</summary>
+/// <summary>
+/// Spins towards its target on a winding path with growing speed, and hurts the players that it touches. A giant reaches further, and a
+/// ring shows how far.
+/// </summary>
 public sealed class WhirlwindAIAction : SpecialAIAction
 {
     private const float EffectDelay = 0.5f;
 
-    /// <summary>Reach beyond the body in metres.</summary>
-    private const float WhirlwindReach = 0.35f;
+    /// <summary>Reach beyond the body in metres, and that of giants.</summary>
+    private const float WhirlwindReach = 0.35f, GiantsReach = 1.4f;
 
     /// <summary>Seconds between two hits.</summary>
     private const float DamagePause = 0.1f;
@@ -36,12 +39,20 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     private float _touchedFor;
     private Vector3 _targetPointNormalized;
 
+    /// <summary>The ground that a giant's whirl covers. Null until its first one.</summary>
+    private DangerRing? _ring;
+
+    private float reach => _selfColliderRadius + (_healthHandler.isGiant ? GiantsReach : WhirlwindReach);
+
     /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
     public override string? warning => _isWhirling ? "GIANT_WHIRLING" : null;
+
+    public override float DepthOf(Vector3 place) =>
+        _isWhirling ? MathF.Max(0, reach - Vector3.Distance(place with { Y = transform.position.Y }, transform.position)) : 0;
 
     public override float EvaluateAction()
     {
@@ -75,6 +86,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         _isWhirling = false;
         RotationVFX?.SetActive(false);
+        _ring?.Hide();
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
         End();
@@ -87,6 +99,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         _cooldownTime = Time.now + WhirlwindCooldownTime;
         RotationVFX?.SetActive(false);
     }
+
+    protected override void OnDestroy() => _ring?.Destroy();
 
     protected override void LateUpdate()
     {
@@ -113,11 +127,13 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         HurtWhoIsNear();
         if (_isWhirling)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
+        if (_isWhirling && _healthHandler.isGiant)
+            (_ring ??= new DangerRing(reach)).Show(transform.position with { Y = 0 });
     }
 
     private void HurtWhoIsNear()
     {
-        using var near = Nearby.Find(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY);
+        using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
         near.list.RemoveAll(static info => info.obj.tag != "Player");
         if (near.list.Count == 0)
         {
