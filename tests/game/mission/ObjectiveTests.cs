@@ -40,8 +40,8 @@ public sealed class ObjectiveTests : ObjectiveFixture
             goal.position = goal.position with { X = -goal.position.X };
             RunSeconds(0.5f);
         }
-        level.player!.transform.position = new Vector3(-5, 0, 0);
-        PlayUntil(() => shown.position.X < -5.5f);
+        level.player!.transform.position = new Vector3(-9, 0, 0);
+        PlayUntil(() => shown.forward.Z > 0.8f);
     }
 
     [Fact]
@@ -66,7 +66,8 @@ public sealed class ObjectiveTests : ObjectiveFixture
         goal.position = place;
         var arrow = new Template("Arrow",
             static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
-        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = arrow);
+        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler =>
+            (handler.indicatePositionArrow, handler.wayMark) = (arrow, new Template("Mark", static mark => mark.Add<MeshRenderer>())));
         RunSeconds(2);
         return (goal, Scenes.Find<IndicatePosition>()!.transform);
     }

@@ -3,20 +3,43 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them.</summary>
+/// <summary>
+/// Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them. While no enemy is in view,
+/// an arrow leads to the nearest one that counts.
+/// </summary>
 public abstract class KillObjective : Objective
 {
+    /// <summary>The metres from the player within which enemies are in view.</summary>
+    private const float View = 13;
+    private const float LookSeconds = 0.5f;
+
     public int enemiesToKill = 10;
 
     protected int killCount;
 
+    private readonly List<SceneObject> _watched = [];
+    private readonly ArrowGoal _goal = new();
+    private float _nextLook;
+
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill);
+
+    public override Vector3 GetIndicatorDestinationPosition() =>
+        (_goal.chosen.IsAlive() ? _goal.chosen : playerGameObject ?? sceneObject).transform.position;
 
     protected override void objectiveAwake()
     {
         SpawnerUtils.EnemySpawned += Watch;
         useTopCounter();
+    }
+
+    protected override void objectiveUpdate()
+    {
+        if (Time.now < _nextLook || playerGameObject is not { } player)
+            return;
+        _nextLook = Time.now + LookSeconds;
+        var place = player.transform.position;
+        ShouldShowIndicator = LevelInfo.Instance?.GetEnemiesCountInRange(place, View) == 0 && FindNearest(place);
     }
 
     protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;
@@ -27,10 +50,20 @@ public abstract class KillObjective : Objective
     /// <summary>True if the deaths of enemies that appear now should be counted.</summary>
     protected virtual bool watches => true;
 
+    private bool FindNearest(Vector3 from)
+    {
+        foreach (var enemy in _watched)
+            _goal.Consider(enemy);
+        return _goal.Choose(from) != null;
+    }
+
     private void Watch(SceneObject enemy)
     {
-        if (watches)
-            enemy.Get<HealthHandler>()?.addOnDeathCallback(CountDeath);
+        if (!watches || enemy.Get<HealthHandler>() is not { } health)
+            return;
+        health.addOnDeathCallback(CountDeath);
+        _watched.Add(enemy);
+        health.addOnDisableCallback(() => _watched.Remove(enemy));
     }
 
     private void CountDeath(SceneObject enemy)

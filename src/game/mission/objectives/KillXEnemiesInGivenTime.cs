@@ -26,6 +26,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     protected override void objectiveUpdate()
     {
+        base.objectiveUpdate();
         if (_isWaiting && LevelInfo.Instance?.isInCombat() == false)
             StartClock();
         else

@@ -52,6 +52,16 @@ internal static class MissionDisplay
             .Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
 
+    private static readonly Template WayMark = new("Way mark", mark =>
+    {
+        var shape = new MeshBuilder();
+        AddDart(shape, 0, Palette.Ink, 0.05f);
+        shape.isTinted = true;
+        AddDart(shape, 0.03f, Color.White.Glowing(0.5f));
+        var mesh = shape.Build();
+        mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+    });
+
     private static readonly Template Footprint = new("Footprint", print =>
     {
         var shape = new MeshBuilder();
@@ -78,6 +88,19 @@ internal static class MissionDisplay
             new(-Shaft - edge, 0, -edge)], color, new(0, -1, 0));
     }
 
+    /// <summary>Draws an open angle that points ahead.</summary>
+    private static void AddDart(MeshBuilder shape, float height, Color color, float edge = 0)
+    {
+        const float Wing = 0.32f, Back = 0.28f, Width = 0.22f;
+        using var _ = shape.At(0, height, 0);
+        foreach (int side in (int[])[-1, 1])
+        {
+            float wing = side * (Wing + edge);
+            shape.Face([new(0, 0, edge), new(wing, 0, -Back - edge), new(wing, 0, -Back - Width - edge), new(0, 0, -Width - edge)],
+                color, new(0, -1, 0));
+        }
+    }
+
     /// <summary>Draws a tip that points down and faces the usual camera.</summary>
     private static void AddTip(MeshBuilder shape, float ahead, float scale, Color color)
     {
@@ -100,7 +123,8 @@ internal static class MissionDisplay
         mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
         mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Arrows",
-            arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
+            arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler =>
+                (handler.indicatePositionArrow, handler.wayMark) = (Arrow, WayMark)));
         var liveEvent = level.run!.data.tournament;
         if (liveEvent != null)
         {

@@ -16,15 +16,19 @@ internal sealed class ArrowGoal
 
     private const float WayToGround = 5;
 
-    private readonly List<(SceneObject thing, Vector3 place)> _all = [];
+    /// <summary>The way to something that has to be fought for counts as this many metres longer, so that what lies free comes first.</summary>
+    private const float Fight = 30;
+
+    private readonly List<(SceneObject thing, Vector3 place, float extra)> _all = [];
 
     /// <summary>What the arrow leads to.</summary>
     public SceneObject? chosen { get; private set; }
 
-    public void Consider(SceneObject thing) => Consider(thing, thing.transform.position);
+    public void Consider(SceneObject thing, bool isFree = true) => Consider(thing, thing.transform.position, isFree);
 
     /// <param name="at">The place to which the arrow would lead.</param>
-    public void Consider(SceneObject thing, Vector3 at) => _all.Add((thing, at));
+    /// <param name="isFree">False if the player has to fight for it.</param>
+    public void Consider(SceneObject thing, Vector3 at, bool isFree) => _all.Add((thing, at, isFree ? 0 : Fight));
 
     /// <summary>Returns the place of the best of the things considered since the last choice; null if there were none.</summary>
     public Vector3? Choose(Vector3 from)
@@ -34,11 +38,11 @@ internal sealed class ArrowGoal
         var (best, place, least) = ((SceneObject?)null, Vector3.Zero, float.MaxValue);
         while (_all.Count > 0)
         {
-            var (thing, at) = TakeNearest(from);
+            var (thing, at, extra) = TakeNearest(from);
             float share = thing == chosen ? Loyalty : 1;
-            if (Vector3.Distance(from, at) * share >= least)
+            if ((Vector3.Distance(from, at) + extra) * share >= least)
                 continue; // no way is shorter than the straight line
-            float length = GetWay(from, at) * share;
+            float length = (GetWay(from, at) + extra) * share;
             if (length < least)
                 (best, place, least) = (thing, at, length);
         }
@@ -49,7 +53,7 @@ internal sealed class ArrowGoal
     /// <summary>Forgets what the arrow has led to.</summary>
     public void Forget() => chosen = null;
 
-    private (SceneObject thing, Vector3 place) TakeNearest(Vector3 from)
+    private (SceneObject thing, Vector3 place, float extra) TakeNearest(Vector3 from)
     {
         int nearest = 0;
         for (int i = 1; i < _all.Count; i++)

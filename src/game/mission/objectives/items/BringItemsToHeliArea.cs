@@ -74,7 +74,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
     /// <summary>
-    /// The place of the goods, or of their carrier, with the shortest way, until the player can't carry more or has enough.
+    /// The place of the nearest goods, or of a carrier if none lie about, until the player can't carry more or has enough.
     /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
@@ -90,7 +90,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         foreach (var stand in _stands)
         {
             if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
-                _goal.Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
+                _goal.Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition(), isFree: false);
         }
         return _goal.Choose(_hands!.transform.position) ?? base.GetIndicatorDestinationPosition();
     }

@@ -81,10 +81,10 @@ internal sealed class ItemCarriers
     }
 
     /// <summary>Offers an arrow the items on the ground.</summary>
-    public void ShowItems(ArrowGoal goal) => Show(_items, goal);
+    public void ShowItems(ArrowGoal goal) => Show(_items, goal, isFree: true);
 
     /// <summary>Offers an arrow the enemies that carry items.</summary>
-    public void ShowCarriers(ArrowGoal goal) => Show(_carriers, goal);
+    public void ShowCarriers(ArrowGoal goal) => Show(_carriers, goal, isFree: false);
 
     /// <summary>Removes the items that are left, and the signs over their carriers.</summary>
     public void Clear()
@@ -98,12 +98,12 @@ internal sealed class ItemCarriers
         }
     }
 
-    private static void Show(List<SceneObject> objects, ArrowGoal goal)
+    private static void Show(List<SceneObject> objects, ArrowGoal goal, bool isFree)
     {
         foreach (var thing in objects)
         {
             if (IsThere(thing))
-                goal.Consider(thing);
+                goal.Consider(thing, isFree);
         }
     }
 

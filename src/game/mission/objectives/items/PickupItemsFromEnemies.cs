@@ -18,8 +18,6 @@ public sealed class PickupItemsFromEnemies : Objective
     {
         var from = playerGameObject?.transform.position ?? transform.position;
         _carriers.ShowItems(_goal);
-        if (_goal.Choose(from) is { } item)
-            return item;
         _carriers.ShowCarriers(_goal);
         return _goal.Choose(from) ?? transform.position;
     }

@@ -11,20 +11,14 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private const float EndSquared = 10;
     private const float WayToGround = 5;
 
-    /// <summary>
-    /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the
-    /// other way has been the shorter one for some seconds, and by so many metres and such a share of its length.
-    /// </summary>
-    private const float SharpTurn = 25, SettledSeconds = 1, Advantage = 5, AdvantageShare = 0.2f;
-
-    /// <summary>A corner counts as within sight if a straight walk ends this many metres from it at most.</summary>
-    private const float Graze = 0.5f;
-
     /// <summary>Arrows within CoveredWithin degrees get rows of their own, and keep them until they are FreeBeyond degrees apart.</summary>
     private const float CoveredWithin = 40, FreeBeyond = 55;
 
     /// <summary>The template of an arrow, with an <see cref="IndicatePosition"/>.</summary>
     public Template indicatePositionArrow = null!;
+
+    /// <summary>The template of a mark on the way, for <see cref="WayMarks"/>.</summary>
+    public Template wayMark = null!;
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -33,11 +27,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     private readonly List<Objective> currentObjectives = [];
     private readonly List<IndicatePosition> indicateArrowsPool = [];
-    private readonly List<List<Vector3>> navMeshPathPool = [];
-    private readonly List<Vector3> _found = [];
-
-    /// <summary>For each arrow, the time when it turns to another way; infinite while it has none.</summary>
-    private readonly List<float> _turnsAt = [];
+    private readonly List<GuidedWay> navMeshPathPool = [];
 
     private float refreshTimer;
 
@@ -68,11 +58,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
         for (int i = 0; i < run.data.mission?.ObjectivesData.Count; i++)
         {
             var arrow = indicatePositionArrow.Create(parent: sceneObject).Get<IndicatePosition>()!;
-            List<Vector3> path = [];
-            arrow.SetNavMeshPath(path);
             indicateArrowsPool.Add(arrow);
-            navMeshPathPool.Add(path);
-            _turnsAt.Add(0);
+            navMeshPathPool.Add(arrow.way);
+            sceneObject.AddChild("Way").Add<WayMarks>(marks => (marks.mark, marks.arrow) = (wayMark, arrow));
         }
         MissionController.Instance?.ObjectivesStatusChanged += ShowArrows;
         ShowArrows();
@@ -122,60 +110,13 @@ public sealed class PathToObjectivesArrowsHandler : Component
     /// <summary>Finds the path to an objective. Returns false if there is none; the next frame tries again.</summary>
     private bool Refresh(int index)
     {
-        var path = navMeshPathPool[index];
+        var way = navMeshPathPool[index];
         var destination = currentObjectives[index].GetIndicatorDestinationPosition();
-        _found.Clear();
-        if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
-            Navigation.FindPath(player.transform.position, ground, _found);
-        if (!LeadsTo(path, destination) || !KeepsWay(index, path))
-        {
-            path.Clear();
-            path.AddRange(_found);
-        }
-        indicateArrowsPool[index].SetShouldIndicate(LeadsTo(path, destination));
-        return path.Count > 0;
+        bool isReached = LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground)
+            && way.Lead(player.transform.position, ground);
+        indicateArrowsPool[index].SetShouldIndicate(isReached && Vector3.DistanceSquared(way.end, destination) < EndSquared);
+        return isReached;
     }
-
-    /// <summary>Whether an arrow stays with its way for now, although another one has been found.</summary>
-    private bool KeepsWay(int index, List<Vector3> path)
-    {
-        if (path.Count == 0 || _found.Count == 0)
-            return false;
-        path[0] = _found[0]; // where the player is now
-        while (path.Count > 2 && IsStraight(path[0], path[2]))
-            path.RemoveAt(1); // he has passed this corner
-        bool isSharp = IndicatePosition.FindWay(path, path[0]) is { } old && IndicatePosition.FindWay(_found, path[0]) is { } next
-            && MathF.Abs(Headings.Between(old, next)) > SharpTurn;
-        if (isSharp && float.IsInfinity(_turnsAt[index]))
-            _turnsAt[index] = Time.now + SettledSeconds;
-        if (isSharp && (Time.now < _turnsAt[index] || Rejoins(path) && IsAboutAsGood(path)))
-            return true;
-        _turnsAt[index] = float.PositiveInfinity;
-        return false;
-    }
-
-    /// <summary>Leads a way around what has come between the player and its next corner. Returns false if it can't.</summary>
-    private static bool Rejoins(List<Vector3> path)
-    {
-        if (IsStraight(path[0], path[1]))
-            return true;
-        if (!Paths.Lead(path[0], path[1]))
-            return false;
-        path.InsertRange(1, Paths.corners[1..^1]);
-        return true;
-    }
-
-    private bool IsAboutAsGood(List<Vector3> path)
-    {
-        float found = Paths.LengthOf(_found);
-        return Paths.LengthOf(path) < found + MathF.Max(Advantage, found * AdvantageShare);
-    }
-
-    private static bool IsStraight(Vector3 from, Vector3 to) =>
-        !Navigation.Raycast(from, to, out var end) || Vector3.Distance(end, to) < Graze;
-
-    private static bool LeadsTo(List<Vector3> path, Vector3 destination) =>
-        path.Count > 0 && Vector3.DistanceSquared(path[^1], destination) < EndSquared;
 
     private void ShowArrows()
     {
@@ -183,7 +124,6 @@ public sealed class PathToObjectivesArrowsHandler : Component
         for (int i = 0; i < indicateArrowsPool.Count; i++)
         {
             bool isUsed = i < currentObjectives.Count;
-            _turnsAt[i] = 0; // it may have got another objective
             indicateArrowsPool[i].sceneObject.SetActive(isUsed);
             if (isUsed)
                 indicateArrowsPool[i].SetArrowColor(currentObjectives[i].ObjectiveColor);

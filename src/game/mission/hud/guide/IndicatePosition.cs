@@ -3,19 +3,15 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Leads the player along a path, and shows the distance to its end. It points where the path goes on the whole, so that it hardly turns
-/// at small obstacles, and turns slowly.
+/// Leads the player along a way, and shows the distance to its end. It points to the next of the <see cref="WayMarks"/>, and turns slowly.
 /// While enemies are near it is smaller and shows no distance, and it is nearly clear where it would cover one of them.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
-    private const float DefaultDelay = 0.75f, NearSquared = 6;
+    private const float DefaultDelay = 0.75f;
 
-    /// <summary>
-    /// It points to the middle of the next Ahead metres of the path, but at most Lean degrees off the middle of the next Step metres.
-    /// Otherwise it would point into the house that the path avoids.
-    /// </summary>
-    private const float Ahead = 9, Step = 2.5f, Lean = 35;
+    /// <summary>It points to the place this many metres ahead, and disappears this many metres from the end.</summary>
+    private const float Ahead = 4.5f, Near = 2.45f;
 
     /// <summary>The share of a turn that is left after a second.</summary>
     private const float TurnLeft = 0.02f;
@@ -51,9 +47,8 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its distance from the player.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
-    private List<Vector3>? navMeshPath;
-    private bool shouldIndicate, _isFight, _coversEnemy;
-    private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _way;
+    private bool shouldIndicate, _coversEnemy;
+    private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told;
     private SceneObject? _plate;
     private Text _distance = null!;
@@ -66,11 +61,17 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its heading as seen from the player; null while it points at nothing.</summary>
     public float? heading => isIndicating && player.IsAlive() ? Headings.Of(transform.position - player.transform.position) : null;
 
+    /// <summary>The way along which it leads. The caller keeps it up to date.</summary>
+    public GuidedWay way { get; } = new();
+
+    /// <summary>True while marks show its way. Of several arrows that point the same way, only the first has marks.</summary>
+    public bool showsWay => isIndicating && row == 0;
+
+    /// <summary>True while enemies are near the player.</summary>
+    public bool isFight { get; private set; }
+
     public void SetArrowColor(Color color) => arrowImage.tint = color;
     public void SetShouldIndicate(bool should) => shouldIndicate = should;
-
-    /// <summary>Sets the corners of the path. The caller keeps the list up to date.</summary>
-    public void SetNavMeshPath(List<Vector3> path) => navMeshPath = path;
 
     public void SetIndicatorDelay(float delay) => _delay = delay;
     public void ResetIndicatorDelay() => _delay = DefaultDelay;
@@ -93,11 +94,11 @@ public sealed class IndicatePosition : GroundPointer
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;
-            _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
-            _coversEnemy = _isFight && CoversEnemy();
+            isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
+            _coversEnemy = isFight && CoversEnemy();
             TellDistance();
         }
-        _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
+        _size = Motion.Approach(_size, isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
         arrowImage.alpha = Motion.Approach(arrowImage.alpha, _coversEnemy ? Clear : 1, ClearSeconds);
     }
@@ -121,42 +122,18 @@ public sealed class IndicatePosition : GroundPointer
         SceneObject.Destroy(_plate);
     }
 
-    /// <summary>The heading of the way along a path; null if the whole path is right beside the player.</summary>
-    internal static float? FindWay(List<Vector3> path, Vector3 player)
-    {
-        bool isFar = false;
-        foreach (var corner in path)
-            isFar |= Vector3.DistanceSquared(corner, player) >= NearSquared;
-        if (!isFar)
-            return null;
-        float next = Headings.Of(FindMiddle(path, player, Step)), far = Headings.Of(FindMiddle(path, player, Ahead));
-        return next + Math.Clamp(Headings.Between(next, far), -Lean, Lean);
-    }
-
-    /// <summary>The way from the player to the middle of the next metres of his path, not to scale.</summary>
-    private static Vector3 FindMiddle(List<Vector3> path, Vector3 player, float metres)
-    {
-        Vector3 sum = default, from = default;
-        for (int i = 1; i < path.Count && metres > 0; i++)
-        {
-            Vector3 to = (path[i] - player) with { Y = 0 };
-            float length = Vector3.Distance(from, to), used = Math.Min(length, metres);
-            if (length == 0)
-                continue;
-            var end = Vector3.Lerp(from, to, used / length);
-            sum += (from + end) * used;
-            (from, metres) = (end, metres - used);
-        }
-        return sum;
-    }
-
     protected override bool FindTarget(out Vector3 target)
     {
         target = default;
-        if (!shouldIndicate || navMeshPath == null || !player.IsAlive() || FindWay(navMeshPath, player.transform.position) is not { } way)
+        if (!shouldIndicate || !player.IsAlive())
             return false;
-        _way = isIndicating ? _way + Headings.Between(_way, way) * (1 - MathF.Pow(TurnLeft, Time.delta)) : way;
-        target = player.transform.position + Headings.ToDirection(_way);
+        var place = player.transform.position;
+        way.Follow(place);
+        if (way.left < Near)
+            return false;
+        float ahead = Headings.Of(way.At(way.left - Ahead).point - place);
+        _heading = isIndicating ? _heading + Headings.Between(_heading, ahead) * (1 - MathF.Pow(TurnLeft, Time.delta)) : ahead;
+        target = place + Headings.ToDirection(_heading);
         return true;
     }
 
@@ -164,8 +141,8 @@ public sealed class IndicatePosition : GroundPointer
     {
         if (!_plate.IsAlive() || !player.IsAlive())
             return;
-        float length = Paths.LengthOf(navMeshPath ?? []);
-        _plate.SetActive(isIndicating && !_isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
+        float length = way.left;
+        _plate.SetActive(isIndicating && !isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
         _place.offset = Vector3.Dot(transform.position - player.transform.position, Below) < -1 ? -Below : Below;
         if (_told == (int)length)
             return;

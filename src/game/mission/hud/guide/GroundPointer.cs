@@ -10,7 +10,7 @@ public abstract class GroundPointer : Component
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
 
     /// <summary>Metres that are added when it points straight away from the camera, where the player would cover it.</summary>
-    private const float HiddenByPlayer = 1.3f;
+    private const float HiddenByPlayer = 2.2f;
 
     protected SceneObject? player;
 
