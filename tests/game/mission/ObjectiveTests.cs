@@ -27,51 +27,6 @@ public sealed class ObjectiveTests : ObjectiveFixture
         Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
     }
 
-    /// <summary>The goal moves from side to side behind a wall, so that the shorter way around the wall changes.</summary>
-    [Fact]
-    public void TheArrowKeepsItsRouteUntilAnotherIsMuchShorter()
-    {
-        TrialPlayer.Enter(default);
-        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
-        var (goal, shown) = ShowArrow(new Vector3(1, 0, 12));
-        for (int i = 0; i < 8; i++)
-        {
-            Assert.True(shown.position.X > 0.5f, $"It points to {shown.position}.");
-            goal.position = goal.position with { X = -goal.position.X };
-            RunSeconds(0.5f);
-        }
-        level.player!.transform.position = new Vector3(-9, 0, 0);
-        PlayUntil(() => shown.forward.Z > 0.8f);
-    }
-
-    [Fact]
-    public void TheArrowHardlyTurnsWhileThePlayerPassesSmallThings()
-    {
-        TrialPlayer.Enter(default);
-        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(1.35f, 0.5f, 8), new Vector3(2, 1, 1)),
-            new(new Vector3(-1.35f, 0.5f, 14), new Vector3(2, 1, 1)), new(new Vector3(1.35f, 0.5f, 20), new Vector3(2, 1, 1))]);
-        var (_, shown) = ShowArrow(new Vector3(0, 0, 40));
-        for (float way = 0; way < 28; way += 0.1f)
-        {
-            level.player!.transform.position = new Vector3(0, 0, way);
-            RunFrames(1);
-            float heading = Headings.Between(0, Headings.Of(shown.forward));
-            Assert.True(MathF.Abs(heading) < 30, $"It points {heading:0}° aside after {way:0.0} m.");
-        }
-    }
-
-    private (Transform goal, Transform arrow) ShowArrow(Vector3 place)
-    {
-        var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
-        goal.position = place;
-        var arrow = new Template("Arrow",
-            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
-        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler =>
-            (handler.indicatePositionArrow, handler.wayMark) = (arrow, new Template("Mark", static mark => mark.Add<MeshRenderer>())));
-        RunSeconds(2);
-        return (goal, Scenes.Find<IndicatePosition>()!.transform);
-    }
-
     [Fact]
     public void TheAutomaticWalkLeadsToTheObjective()
     {

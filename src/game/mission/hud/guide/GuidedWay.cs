@@ -18,8 +18,11 @@ public sealed class GuidedWay
     /// <summary>The metres that another way must be shorter by.</summary>
     private const float Advantage = 8;
 
-    /// <summary>The metres from its end within which a goal may move, and those from which on it is another goal.</summary>
-    private const float EndReach = 2.5f, Leap = 3;
+    /// <summary>A goal may move this many metres from the end, and this share of the way that is left.</summary>
+    private const float EndReach = 2.5f, EndShare = 0.2f;
+
+    /// <summary>Metres between two looks from which on it is another goal.</summary>
+    private const float Leap = 3;
 
     /// <summary>The player's next place is searched this many metres back and ahead. The way may soon return on the other side of a wall.</summary>
     private const float Search = 5;
@@ -39,7 +42,7 @@ public sealed class GuidedWay
     {
         bool isSameGoal = _corners.Count > 0 && Vector3.Distance(goal, _goal) < Leap;
         _goal = goal;
-        if (isSameGoal && _aside < Beside && Vector3.Distance(_corners[^1], goal) < EndReach)
+        if (isSameGoal && _aside < Beside && Vector3.Distance(end, goal) <= Math.Min(EndReach, left * EndShare))
             return true;
         Navigation.FindPath(player, goal, _found);
         if (isSameGoal && left > Ahead)

@@ -10,8 +10,8 @@ public sealed class IndicatePosition : GroundPointer
 {
     private const float DefaultDelay = 0.75f;
 
-    /// <summary>It points to the place this many metres ahead, and disappears this many metres from the end.</summary>
-    private const float Ahead = 4.5f, Near = 2.45f;
+    /// <summary>It points along the next Ahead metres of the way, and disappears this many metres from the end.</summary>
+    private const float Ahead = 6, Near = 2.45f;
 
     /// <summary>The share of a turn that is left after a second.</summary>
     private const float TurnLeft = 0.02f;
@@ -131,7 +131,9 @@ public sealed class IndicatePosition : GroundPointer
         way.Follow(place);
         if (way.left < Near)
             return false;
-        float ahead = Headings.Of(way.At(way.left - Ahead).point - place);
+        // Steps aside don't turn it, except near the end
+        var start = Vector3.Lerp(place, way.At(way.left).point, Math.Clamp(way.left / Ahead - 1, 0, 1));
+        float ahead = Headings.Of(way.At(way.left - Ahead).point - start);
         _heading = isIndicating ? _heading + Headings.Between(_heading, ahead) * (1 - MathF.Pow(TurnLeft, Time.delta)) : ahead;
         target = place + Headings.ToDirection(_heading);
         return true;

@@ -1,0 +1,115 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Trials;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Tests what leads players to their objectives.</summary>
+public sealed class GuideTests : ObjectiveFixture
+{
+    /// <summary>The goal moves from side to side behind a wall, so that the shorter way around the wall changes.</summary>
+    [Fact]
+    public void TheArrowKeepsItsRouteUntilAnotherIsMuchShorter()
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
+        var (goal, shown) = ShowArrow(new Vector3(1, 0, 12));
+        for (int i = 0; i < 8; i++)
+        {
+            Assert.True(shown.position.X > 0.5f, $"It points to {shown.position}.");
+            goal.position = goal.position with { X = -goal.position.X };
+            RunSeconds(0.5f);
+        }
+        level.player!.transform.position = new Vector3(-9, 0, 0);
+        PlayUntil(() => shown.forward.Z > 0.8f);
+    }
+
+    [Fact]
+    public void TheArrowHardlyTurnsWhileThePlayerPassesSmallThings()
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(1.35f, 0.5f, 8), new Vector3(2, 1, 1)),
+            new(new Vector3(-1.35f, 0.5f, 14), new Vector3(2, 1, 1)), new(new Vector3(1.35f, 0.5f, 20), new Vector3(2, 1, 1))]);
+        var (_, shown) = ShowArrow(new Vector3(0, 0, 40));
+        for (float way = 0; way < 28; way += 0.1f)
+        {
+            level.player!.transform.position = new Vector3(0, 0, way);
+            RunFrames(1);
+            float heading = Headings.Between(0, Headings.Of(shown.forward));
+            Assert.True(MathF.Abs(heading) < 30, $"It points {heading:0}° aside after {way:0.0} m.");
+        }
+    }
+
+    [Fact]
+    public void MarksLeadAroundACornerAndLieStillWhileThePlayerWalks()
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(-10, 1, 6), new Vector3(28, 2, 1))]);
+        ShowArrow(new Vector3(-5, 0, 20));
+        var before = ListMarks();
+        Assert.Contains(before, static mark => mark.Z < 5);
+        Assert.Contains(before, static mark => mark.Z > 7);
+
+        level.player!.transform.position = new Vector3(0.6f, 0, 1); // a little beside the way
+        RunSeconds(1);
+        Assert.InRange(ListMarks().Intersect(before).Count(), before.Length - 2, before.Length);
+        Assert.Equal(0, Garbage.Of(static () => RunFrames(30)));
+
+        static Vector3[] ListMarks()
+        {
+            List<MeshRenderer> marks = [];
+            Scenes.Find<WayMarks>()!.sceneObject.GetAllInChildren(marks);
+            return [.. marks.Where(static mark => mark.alpha > 0.1f).Select(static mark => mark.transform.position)];
+        }
+    }
+
+    [Fact]
+    public void AHuntLeadsToTheNearestEnemyWhileNoneIsInView()
+    {
+        var leader = Enter();
+        var hunt = Begin<KillXEnemies>([], Make<KillXEnemies>())[0];
+        foreach (float x in (float[])[40, -25])
+            SpawnerUtils.EnemySpawned?.Invoke(Actor(new Vector3(x, 0, 0)).sceneObject);
+        RunSeconds(1);
+        Assert.Equal((true, -25), (hunt.ShouldShowIndicator, hunt.GetIndicatorDestinationPosition().X));
+        leader.transform.position = new Vector3(-18, 0, 0);
+        RunSeconds(1);
+        Assert.False(hunt.ShouldShowIndicator);
+    }
+
+    [Fact]
+    public void WhatLiesFreeComesBeforeWhatAnEnemyCarries()
+    {
+        Enter();
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static made =>
+        {
+            made.MinimumDistanceOfItemsSpawning = 0;
+            made.pickupItemsFromEnemiesSpecificData = new()
+            {
+                ItemsToCollect = 1, ItemDropChance = 1, ItemsPrefab = [new Template("Can", static can => can.Add<CollectHandler>())],
+            };
+        }))[0];
+        SpawnerUtils.EnemySpawned?.Invoke(Actor(new Vector3(6, 0, 0)).sceneObject);
+        Assert.Equal(6, delivery.GetIndicatorDestinationPosition().X);
+        delivery.AddGeneratedBurgerToList(new SceneObject("Can", static can =>
+        {
+            can.transform.position = new Vector3(20, 0, 0);
+            can.Add<CollectHandler>();
+        }));
+        Assert.Equal(20, delivery.GetIndicatorDestinationPosition().X);
+    }
+
+    private (Transform goal, Transform arrow) ShowArrow(Vector3 place)
+    {
+        var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
+        goal.position = place;
+        var arrow = new Template("Arrow",
+            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
+        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler =>
+            (handler.indicatePositionArrow, handler.wayMark) = (arrow, new Template("Mark", static mark => mark.Add<MeshRenderer>())));
+        RunSeconds(2);
+        return (goal, Scenes.Find<IndicatePosition>()!.transform);
+    }
+}
