@@ -4,8 +4,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them. While no enemy is in view,
-/// an arrow leads to the nearest one that counts.
+/// Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them. While no enemy is in
+/// view, an arrow leads to the nearest one that counts.
 /// </summary>
 public abstract class KillObjective : Objective
 {

@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The way on foot to an objective. It is found once, and stays where it is while the player follows it. When he leaves it, or the objective
-/// moves, it leads him to a place further along the old way, unless another way is much shorter.
+/// The way on foot to an objective. It is found once, and stays where it is while the player follows it. When he leaves it, or the
+/// objective moves, it leads him to a place further along the old way, unless another way is much shorter.
 /// Places on it are given by the metres that are left from there to the end, which stay the same when its beginning changes.
 /// </summary>
 public sealed class GuidedWay
@@ -24,7 +24,9 @@ public sealed class GuidedWay
     /// <summary>Metres between two looks from which on it is another goal.</summary>
     private const float Leap = 3;
 
-    /// <summary>The player's next place is searched this many metres back and ahead. The way may soon return on the other side of a wall.</summary>
+    /// <summary>
+    /// The player's next place is searched this many metres back and ahead, because the way may return on the other side of a wall.
+    /// </summary>
     private const float Search = 5;
 
     private readonly List<Vector3> _corners = [], _found = [], _rest = [];
@@ -40,12 +42,13 @@ public sealed class GuidedWay
     /// <summary>Leads from the player to a goal on the ground, along the old way if possible. Returns false if there is no way.</summary>
     public bool Lead(Vector3 player, Vector3 goal)
     {
+        Follow(player);
         bool isSameGoal = _corners.Count > 0 && Vector3.Distance(goal, _goal) < Leap;
         _goal = goal;
         if (isSameGoal && _aside < Beside && Vector3.Distance(end, goal) <= Math.Min(EndReach, left * EndShare))
             return true;
         Navigation.FindPath(player, goal, _found);
-        if (isSameGoal && left > Ahead)
+        if (isSameGoal && left > Ahead && _aside < Ahead)
             Rejoin(player, goal);
         _corners.Clear();
         _corners.AddRange(_found);

@@ -14,7 +14,9 @@ public sealed class WayMarks : Component
 
     private const float Alpha = 0.85f, AlphaInFight = 0.4f, FadeSeconds = 0.2f, Gone = 0.03f;
 
-    /// <summary>An objective is in plain view within this many metres, if the way is longer than the straight line by this share at most.</summary>
+    /// <summary>
+    /// An objective is in plain view within this many metres, if the way is longer than the straight line by this share at most.
+    /// </summary>
     private const float PlainView = 9, Bend = 0.04f;
 
     /// <summary>A mark stays unless the way moves this many metres aside.</summary>

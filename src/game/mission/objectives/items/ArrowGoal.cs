@@ -16,7 +16,9 @@ internal sealed class ArrowGoal
 
     private const float WayToGround = 5;
 
-    /// <summary>The way to something that has to be fought for counts as this many metres longer, so that what lies free comes first.</summary>
+    /// <summary>
+    /// The way to something that has to be fought for counts as this many metres longer, so that what lies free comes first.
+    /// </summary>
     private const float Fight = 30;
 
     private readonly List<(SceneObject thing, Vector3 place, float extra)> _all = [];
