@@ -27,6 +27,9 @@ public sealed class Canvas : Component
     /// <summary>Pixels per unit.</summary>
     public float scale { get; private set; } = 1;
 
+    /// <summary>When the canvas was last shown, in real seconds.</summary>
+    internal float shownAt { get; private set; }
+
     internal bool isRoot => transform.parent is not RectTransform;
 
     /// <summary>Creates a canvas that receives the pointer. It has its final size before <paramref name="build"/> runs.</summary>
@@ -40,6 +43,7 @@ public sealed class Canvas : Component
 
     protected internal override void OnEnable()
     {
+        shownAt = Time.realNow;
         Interface.Canvases.Add(this);
         Fit();
     }

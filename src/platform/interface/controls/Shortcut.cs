@@ -3,12 +3,15 @@ namespace Grimsquad.Platform;
 /// <summary>Clicks its object when a key or gamepad button is pressed, unless something covers the object.</summary>
 public sealed class Shortcut : Element
 {
-    /// <summary>Seconds for which a new screen ignores Enter, so that players don't confirm something they haven't seen yet.</summary>
-    private const float EnterRests = 0.5f;
+    /// <summary>
+    /// Seconds for which a new screen ignores Enter, so that players don't confirm something they haven't seen yet. A button that appears
+    /// on a screen they already see only rests until they can have reacted to it.
+    /// </summary>
+    private const float EnterRestsOnNewScreen = 0.5f, EnterRests = 0.15f;
 
     private static readonly List<Shortcut> All = [];
 
-    private float _shownAt;
+    private float _restsUntil;
 
     public Key key;
     public PadButton? padButton;
@@ -42,7 +45,7 @@ public sealed class Shortcut : Element
                 whenCovered ??= shortcut.whenCovered;
                 continue;
             }
-            if (shortcut.key != Key.Enter || Time.realNow >= shortcut._shownAt + EnterRests)
+            if (shortcut.key != Key.Enter || Time.realNow >= shortcut._restsUntil)
                 Pointer.Click(shortcut.sceneObject);
             return true; // shortcuts that the click reveals must not react to the same key press
         }
@@ -54,7 +57,8 @@ public sealed class Shortcut : Element
 
     protected internal override void OnEnable()
     {
-        _shownAt = Time.realNow;
+        bool isOldScreen = sceneObject.GetInParents<Canvas>() is { } canvas && Time.realNow > canvas.shownAt + EnterRestsOnNewScreen;
+        _restsUntil = Time.realNow + (isOldScreen ? EnterRests : EnterRestsOnNewScreen);
         All.Add(this);
     }
 
