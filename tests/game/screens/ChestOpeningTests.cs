@@ -79,11 +79,32 @@ public sealed class ChestOpeningTests : GameFixture
     }
 
     [Fact]
+    public void OnePressOfEnterContinuesAfterTheCardsWereSkipped()
+    {
+        game.lessons.Learn(Lesson.Chest);
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        RunSeconds(1);
+        for (int press = 0; press < 3; press++) // opens the chest, skips its lid, and skips the cards
+            PressEnter();
+        Assert.True(opening.continueButton.sceneObject.activeInHierarchy);
+        PressEnter();
+        Assert.False(opening.isOpen);
+
+        static void PressEnter()
+        {
+            Input.Set(Key.Enter, true);
+            RunFrames(2);
+            Input.Set(Key.Enter, false);
+            RunSeconds(0.2f);
+        }
+    }
+
+    [Fact]
     public void AnotherChestIsGrantedOnlyAfterTheFilm()
     {
         Action endFilm = static () => { };
         new SceneObject("Films").Add<AdsManager>(
-            films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = onClosed => endFilm = onClosed));
+            films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = (onClosed, _) => endFilm = onClosed));
         foreach (var card in Skill.All.Values)
             game.cards.Add(card.Id, card.GetAmountOfMissingTokens());
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);

@@ -27,7 +27,8 @@ public sealed class InterstitialTests : MenuFixture
         player.sessionCount = 1;
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
-        Assert.NotNull(Scenes.Find<FilmScreen>());
+        Scenes.Find<FilmScreen>()!.Back(); // it brings no reward, so it can be skipped at once
+        Assert.Null(Scenes.Find<FilmScreen>());
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
         Assert.Null(Scenes.Find<FilmScreen>());

@@ -1,10 +1,13 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Plays a short film of the city with a headline. The game is paused, and the film can be closed after two seconds.</summary>
+/// <summary>Plays a short film of the city with a headline. The game is paused meanwhile.</summary>
 public sealed class FilmScreen : GameScreen
 {
     private const int Order = 400, News = 8;
-    private const float Seconds = 10, MinSeconds = 2;
+    private const float Seconds = 10;
+
+    /// <summary>Seconds after which a film that brings a reward can be closed. All others can be closed at once.</summary>
+    private const float MinSeconds = 2;
 
     private static readonly Vector2 Format = new(1280, 720);
 
@@ -15,12 +18,13 @@ public sealed class FilmScreen : GameScreen
     private Text _remaining = null!;
     private Button _close = null!;
     private float _startedAt, _timeScale;
+    private bool _isRewarded;
 
     /// <summary>Opens a film, unless one is playing.</summary>
-    public static void Show(Action onClosed)
+    public static void Show(Action onClosed, bool isRewarded = true)
     {
         if (Scenes.Find<FilmScreen>() == null)
-            Open<FilmScreen>(Order, film => film._onClosed = onClosed);
+            Open<FilmScreen>(Order, film => (film._onClosed, film._isRewarded) = (onClosed, isRewarded));
     }
 
     /// <summary>The reward is granted whenever the film is closed.</summary>
@@ -57,7 +61,7 @@ public sealed class FilmScreen : GameScreen
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
         _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close,
             static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
-        _close.sceneObject.SetActive(false);
+        _close.sceneObject.SetActive(!_isRewarded);
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }

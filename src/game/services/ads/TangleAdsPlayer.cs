@@ -5,8 +5,8 @@ public sealed class TangleAdsPlayer : AdsPlayer
 {
     private const string OffKey = "Films.Off";
 
-    /// <summary>Shows a film over the whole screen and reports when it was closed.</summary>
-    public Action<Action> show = static _ => { };
+    /// <summary>Shows a film over the whole screen and reports when it was closed. Also takes whether the film brings a reward.</summary>
+    public Action<Action, bool> show = static (_, _) => { };
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
@@ -61,5 +61,5 @@ public sealed class TangleAdsPlayer : AdsPlayer
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);
         Load(pos);
-    });
+    }, pos != AdsPos.Pause);
 }
