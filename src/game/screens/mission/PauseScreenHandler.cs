@@ -6,7 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, LeastHeight = 616, Margin = 32, LeftWidth = 495, RightWidth = 447;
+    private const float PanelWidth = 1440, LeastHeight = 616, Margin = 32, LeftWidth = 495, KeysWidth = 360, RightWidth = 437,
+        ColumnGap = 42;
 
     /// <summary>The column about the mission: its top, the gaps between its sections and within them, and the heights of its rows.</summary>
     private const float MissionTop = 112, SectionGap = 20, Gap = 8, StarGap = 4, TitleHeight = 24, ObjectiveHeight = 80, RuleHeight = 184,
@@ -135,6 +136,9 @@ public sealed class PauseScreenHandler : GameScreen
     {
         _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, LeastHeight, panel =>
         {
+            const float KeysLeft = Margin + LeftWidth + ColumnGap;
+            panel.AddText(Localizer.text("SETTINGS_CONTROLS"), Lettering.Label, Place.TopLeft(KeysLeft, 124));
+            ControlsPage.AddList(panel, Place.TopLeft(KeysLeft, 152, KeysWidth, 360));
             panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
             panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height));
             panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68),

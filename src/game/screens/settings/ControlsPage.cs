@@ -1,22 +1,23 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The settings for the control scheme and the keys.</summary>
+/// <summary>The settings for the control scheme and the keys. The pause screen lists the same keys.</summary>
 internal static class ControlsPage
 {
-    private const float LineHeight = 48;
+    private const float LineHeight = 43, KeyHeight = 40, ShortLineHeight = 44;
 
     private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK,
         ControlsType.CONTROLS_TAP];
 
     /// <summary>The number of first rows whose keys can be changed: those of the fight.</summary>
-    private const int Changeable = 5;
+    private const int Changeable = 6;
 
     private static readonly (string action, Key[] keys, PadButton[] buttons)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], [PadButton.Up, PadButton.Left, PadButton.Down, PadButton.Right]),
         ("CONTROLS_SHOOT", [Key.Space], [PadButton.RightTrigger]),
-        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4],
-            [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger, PadButton.West]),
+        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3],
+            [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger]),
+        ("CONTROLS_FOUND", [Key.Digit4], [PadButton.West]),
         ("CONTROLS_BLADE", [Key.Q], [PadButton.North]),
         ("CONTROLS_RELOAD", [Key.R], []),
         ("OBJECTIVES", [Key.Tab], [PadButton.Select]),
@@ -45,11 +46,30 @@ internal static class ControlsPage
             {
                 PadButton? button = k < buttons.Length ? buttons[k] : null;
                 float width = Math.Max(48, KeyCap.Width(KeyCap.NameOf(keys[k], button)) + 16);
-                AddKey(page, keys[k], Place.TopRight(right, 156 + i * LineHeight, width, 44), button, i < Changeable);
+                AddKey(page, keys[k], Place.TopRight(right, 178 - KeyHeight / 2 + i * LineHeight, width, KeyHeight), button,
+                    i < Changeable);
                 right += width + 4;
             }
         }
     }
+
+    /// <summary>Lists the keys of a fight one below the other, for players who only want to look.</summary>
+    public static void AddList(SceneObject parent, Place place) => parent.AddRect("Keys", place, list =>
+    {
+        for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
+        {
+            var (action, keys, buttons) = Actions[i];
+            float right = 0, y = ShortLineHeight * (i + 0.5f);
+            for (int k = keys.Length - 1; k >= 0; k--)
+            {
+                PadButton? button = k < buttons.Length ? buttons[k] : null;
+                float width = KeyCap.Width(KeyCap.NameOf(keys[k], button));
+                list.AddKeyCap(keys[k], Place.TopRight(right, y - KeyCap.Height / 2, width, KeyCap.Height), button);
+                right += width + 6;
+            }
+            list.AddText(Localizer.text(action), Lettering.Small, Place.TopLeft(0, y, place.size.X - right - 8), Look.Soft);
+        }
+    });
 
     /// <summary>Adds a key. One that can be changed is a button.</summary>
     private static void AddKey(SceneObject page, Key key, Place place, PadButton? padButton, bool isChangeable)
