@@ -14,9 +14,13 @@ public static class MapPictures
 
     private static Photographer? _photographer;
 
-    public static RenderTarget Island(int district, int variant, bool isWon) =>
-        Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise),
-            root => Miniature.BuildIsland(root, district, variant, isWon));
+    /// <param name="block">The mission's block on the city map, if it has one. The same house stands on the island.</param>
+    public static RenderTarget Island(int district, int variant, bool isWon, CityTile? block = null)
+    {
+        string? house = block?.tileType?.house;
+        return Get($"Island {district} {variant} {house}", isWon, ShotOf(IslandWidth, IslandRise),
+            root => Miniature.BuildIsland(root, district, variant, isWon, house));
+    }
 
     /// <param name="decorations">The objects in its streets, if known.</param>
     public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null)

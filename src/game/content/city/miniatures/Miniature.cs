@@ -33,7 +33,8 @@ public static class Miniature
 
     /// <param name="district">Index in <see cref="Districts.All"/>.</param>
     /// <param name="variant">Number of the island in its district.</param>
-    public static void BuildIsland(SceneObject root, int district, int variant, bool isWon)
+    /// <param name="house">Name of its large house; null for one that depends on the variant.</param>
+    public static void BuildIsland(SceneObject root, int district, int variant, bool isWon, string? house = null)
     {
         FaceCamera(root);
         var theme = Themes[district];
@@ -43,7 +44,8 @@ public static class Miniature
         // The small house stands in front, to the left or the right.
         var (first, second) = variant % 2 == 0 ? (new Vector2(-3.4f, 4.8f), new Vector2(8.4f, 2.2f))
             : (new Vector2(4.6f, 3), new Vector2(-6.6f, -1.6f));
-        AddHouse(root, theme, large[variant % large.Length], first, chance, isWon);
+        var main = Array.Find(theme.houses, known => known.name == house) ?? large[variant % large.Length];
+        AddHouse(root, theme, main, first, chance, isWon, scale: Math.Min(1, large[0].half / main.half));
         AddHouse(root, theme, small[variant % small.Length], second, chance, isWon);
         if (!isWon)
             AddDead(root, new Vector2(0.5f, -4.5f), 5, chance);
@@ -143,7 +145,8 @@ public static class Miniature
 
     private static House[] OfSize(Theme theme, int tiles) => Array.FindAll(theme.houses, house => house.tiles == tiles);
 
-    private static void AddHouse(SceneObject root, Theme theme, House house, Vector2 at, Generator chance, bool isWon)
+    private static void AddHouse(SceneObject root, Theme theme, House house, Vector2 at, Generator chance, bool isWon,
+        float scale = 1)
     {
         var paints = house.paints ?? theme.district.walls;
         var paint = paints[chance.Range(0, paints.Length)];
@@ -155,6 +158,7 @@ public static class Miniature
                 Ruins.Draw(draft.mesh, house.half, house.MeasureWings().Max(static wing => wing.height), seed);
         }, isWon ? paint : Color.Mix(paint, Color.Hex("5D6140"), 0.62f));
         built.transform.localPosition = new Vector3(at.X, 0, at.Y);
+        built.transform.localScale = new Vector3(scale);
     }
 
     private static void AddDead(SceneObject root, Vector2 around, int count, Generator chance)

@@ -101,8 +101,9 @@ public sealed class ChapterWonScreen : GameScreen
             var place = Place.Center((i - (count - 1) / 2f) * step, i % 2 == 0 ? -34 : 34, size, size);
             _islands.Add(row.AddRect<WonIsland>($"Island {i + 1}", place, island =>
             {
-                island.infested = MapPictures.Island(district, miniatures[i], false);
-                island.won = MapPictures.Island(district, miniatures[i], true);
+                var block = campaign.GetTile(campaign.GetMission(first + i));
+                island.infested = MapPictures.Island(district, miniatures[i], false, block);
+                island.won = MapPictures.Island(district, miniatures[i], true, block);
                 for (int star = 0; star < 3; star++)
                     island.stars[star] = game.stars.Has(first + i - 1, star);
             }));

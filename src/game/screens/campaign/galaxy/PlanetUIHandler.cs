@@ -64,7 +64,7 @@ public sealed class PlanetUIHandler : Graphic
         _isCompleted = game.missions.IsWon(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;
         _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)),
-            miniature, _isCompleted);
+            miniature, _isCompleted, game.getCampaign().GetTile(mission));
         _number = $"{missionNumber}";
         (_title, _state) = isCurrent ? (game.GetMissionTitle(mission, missionNumber), Localizer.text("MAP_INFESTED")) : ("", "");
         sceneObject.name = $"Planet {missionNumber}";
