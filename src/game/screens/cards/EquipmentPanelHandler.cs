@@ -8,6 +8,10 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 {
     private readonly List<EquipSlotButton> _pockets = [];
     private HelpBoxActivator _help = null!;
+
+    /// <summary>The column of pockets, for lessons.</summary>
+    internal SceneObject pockets { get; private set; } = null!;
+
     private Text HelpBoxText = null!;
 
     private static GameData game => GameData.Instance;
@@ -55,10 +59,11 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         base.Lay(panel);
         details.useButton.WithKey(Key.C, PadButton.North);
         details.useButton.Get<ButtonFace>()!.icon = Icons.Pack;
+        pockets = panel.AddRect("Pockets", Sinking(Place.TopLeft(Left, 288, 128, 416)));
         for (int i = 0; i < 3; i++)
         {
             int slot = i;
-            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Sinking(Place.TopLeft(Left, 288 + i * 144, 128, 128)),
+            _pockets.Add(pockets.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(0, i * 144, 128, 128),
                 pocket =>
                 {
                     pocket.number = slot + 1;
@@ -74,7 +79,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         var card = EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
         HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
         ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition =
-            _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
+            ((RectTransform)pockets.transform).anchoredPosition + _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
         _help.Activate();
     }
 

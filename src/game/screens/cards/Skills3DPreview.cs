@@ -22,6 +22,16 @@ public sealed class Skills3DPreview : Component
     private object? _shown;
     private DecoHandler.Decoration? _hat;
 
+    /// <summary>The part of the picture in which the model stands, in pixels.</summary>
+    public Rect bodyRect
+    {
+        get
+        {
+            var picture = ((RectTransform)transform).screenRect;
+            return Rect.Around(picture.center - new Vector2(0, picture.height * 0.08f), picture.size * new Vector2(0.6f, 0.6f));
+        }
+    }
+
     public static Skills3DPreview Add(SceneObject parent, string name, Place place)
     {
         Skills3DPreview preview = null!;

@@ -9,6 +9,9 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95;
+    /// <summary>The longest way that the hand glides from one button to the next. Farther away, it appears at once.</summary>
+    private const float LongestGlide = 400;
+
     private const float DarkenSeconds = 2, HandGap = 5, HandSeconds = 0.3f, HandWidth = 118, HandHeight = 79, Frame = 7;
 
     /// <summary>The height of the hand itself within its picture.</summary>
@@ -198,9 +201,10 @@ public sealed class TutorialManager : GameScreen
 
         float side = MathF.Sign(_handPlace.center.X - target.center.X);
         float tap = Motion.isReduced ? 0 : MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
-        float glide = Motion.isReduced ? 1 : Math.Min(1, (Time.realNow - _pointsSince) / HandSeconds);
-        var hand = _handPlace.center + new Vector2(side * HandGap * tap, 0);
-        _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
+        var hand = _handPlace.center + new Vector2(side * HandGap * tap, 0) - window / 2;
+        bool glides = !Motion.isReduced && Vector2.Distance(_handFrom, hand) < LongestGlide;
+        float glide = glides ? Math.Min(1, (Time.realNow - _pointsSince) / HandSeconds) : 1;
+        _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand, MathF.Sin(glide * MathF.PI / 2));
         _handPicture.sprite = Hand.Picture(pointsLeft: side > 0);
         TutorialHint.MoveTo(_hintPlace.center - window / 2, _hintPlace.size);
     }
@@ -218,6 +222,8 @@ public sealed class TutorialManager : GameScreen
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
             _room.Reserve(FreeRoom.ToUnits(_subject.screenRect, scale));
+        if (Scenes.Find<Skills3DPreview>() is { } model && model.sceneObject.activeInHierarchy)
+            _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
     }
 

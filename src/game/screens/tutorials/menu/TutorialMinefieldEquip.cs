@@ -37,7 +37,8 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
                 "LESSON_MINEFIELD_CARD", clears: true);
         }
         SWRVE.SendEvent("minefieldtutorial.ClickEquip");
-        yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET");
+        yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET",
+            subject: static () => Panel<EquipmentPanelHandler>().pockets);
     }
 
     protected override void Finish()
