@@ -46,11 +46,11 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112),
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Quiet, Place.BottomLeft(32, 32, 330, 112),
             AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112),
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(370, 32, 330, 112),
             AnotherChestClickedByGems, face =>
             {
                 face.size = 26;

@@ -2,11 +2,11 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number; the others are small grey dots. Rewards keep their dot until they are taken, all else until the player has looked.
+/// yet shows its number; the others are small grey dots, until the player has looked.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
-    private const float Size = 36, DotSize = 16, Edge = 3;
+    private const float Size = 36, DotSize = 14, Edge = 3;
 
     private static readonly Lettering Number = new(19, FontWeight.Bold);
 
@@ -63,7 +63,7 @@ public sealed class NewsMark : Graphic
 
     protected override void Draw(Painter painter)
     {
-        if (!_isCalling && !_isUnseen && _gifts == 0)
+        if (!_isCalling && !_isUnseen)
             return;
         var size = _isCalling ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
             : new Vector2(DotSize);
