@@ -74,7 +74,7 @@ public sealed class LevelTests : GameFixture
 
     /// <summary>The sticks and the camera must agree on which way is ahead.</summary>
     [Theory]
-    [InlineData(-45, -11.5f, -11.5f)]
+    [InlineData(-45, -12.5f, -12.5f)]
     [InlineData(-90, -18.5f, -0.5f)]
     public void TheCameraAndTheSticksAgreeOnDirections(float angle, float x, float z)
     {

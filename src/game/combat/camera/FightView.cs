@@ -19,7 +19,7 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>
     /// The most metres that the view moves back for pursuers. More would hide the street ahead, into which the player runs.
     /// </summary>
-    private const float MostBack = 1.2f;
+    private const float MostBack = 2.2f;
 
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;

@@ -16,7 +16,7 @@ public static class FreePart
     /// Metres on the ground from its middle to the places where enemies still stand in it from head to foot: up, down and to the sides. The
     /// camera looks down at a slant, so it shows more ground above the middle.
     /// </summary>
-    public const float Ahead = 9.5f, Back = 6.2f, Aside = 9.5f;
+    public const float Ahead = 10.6f, Back = 6.8f, Aside = 10.3f;
 
     /// <summary>Plates on the line begin so far above the window, which hides their upper corners. In canvas units.</summary>
     public const float Overhang = 12;

@@ -8,7 +8,7 @@ namespace Grimsquad.Content;
 public static class SquadLeader
 {
     /// <summary>The camera's offset from the player, in metres.</summary>
-    public static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.15f;
+    public static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.25f;
 
     /// <summary>The camera's offset in missions whose streets don't run to the upper right. There it also sees less far.</summary>
     private static readonly Vector3 AlongStreet = new(-18.5f, 14.25f, -0.5f);

@@ -9,7 +9,7 @@ namespace Grimsquad.Devtools;
 public sealed class Visitor : Component
 {
     private const float WalkSpeed = 5, RunFactor = 3, FlySpeed = 20, BodyRadius = 0.35f, TurnPerPixel = 0.2f;
-    private static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.15f;
+    private static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.25f;
 
     private Animator _animator = null!;
     private CameraRig _followingRig = null!;
