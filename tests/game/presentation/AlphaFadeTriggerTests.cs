@@ -129,7 +129,8 @@ public class AlphaFadeTriggerTests : WorldFixture
         AlphaFadeTrigger.isFilm = true;
         try
         {
-            PlayUntil(() => _wall.alpha == 1);
+            RunSeconds(0.5f); // in a game, it would stay open for longer
+            Assert.Equal(1, _wall.alpha);
             _player.transform.position = Behind;
             PlayUntil(() => _wall.alpha == 0.25f);
         }
