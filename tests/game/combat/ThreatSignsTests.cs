@@ -42,6 +42,7 @@ public sealed class ThreatSignsTests : HordeFixture
         eye.transform.LookAt(Vector3.Zero);
         Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
         int none = CountQuads();
+        BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<ChaseAIAction>()!.SetTarget(null);
         var health = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<HealthHandler>()!;
         health.transform.position = new Vector3(0, 0, -16); // too far away for an ordinary enemy to be a danger
         Assert.Equal(none, CountQuads());
@@ -49,6 +50,21 @@ public sealed class ThreatSignsTests : HordeFixture
         Assert.Equal(none + QuadsOfASign, CountQuads());
         health.isDazedGiant = true;
         Assert.Equal(none + 2 * QuadsOfASign, CountQuads());
+    }
+
+    [Fact]
+    public void AFarHunterHasASignWhileNoEnemyIsInThePicture()
+    {
+        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
+        eye.transform.position = new Vector3(0, 12, -12);
+        eye.transform.LookAt(Vector3.Zero);
+        Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
+        int none = CountQuads();
+        BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).transform.position = new Vector3(0, 0, -24);
+        Assert.Equal(none + QuadsOfASign, CountQuads());
+
+        BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<ChaseAIAction>()!.SetTarget(null);
+        Assert.Equal(none, CountQuads());
     }
 
     private int CountQuads()

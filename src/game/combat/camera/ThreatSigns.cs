@@ -2,8 +2,9 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
-/// edge the signs stand. Enemies in nearly the same direction share one. Giants who hunt the player have one from further away. It is
-/// larger, in the colour of their ring, and yellow with a second tip while they are dazed.
+/// edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter comes. Enemies in nearly the same
+/// direction share one. Giants who hunt the player have a larger one from further away, in the colour of their ring, which is yellow with a
+/// second tip while they are dazed.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -11,6 +12,9 @@ public sealed class ThreatSigns : Graphic
 
     /// <summary>Signs warn of enemies who can hurt the player within so many seconds, and up to so many metres away.</summary>
     private const float Foresight = 2, Reach = 18;
+
+    /// <summary>Metres within which a hunter has a sign if no enemy is in the picture.</summary>
+    private const float FarReach = 32;
 
     /// <summary>The distance of a sign's tip from the edge, in canvas units.</summary>
     private const float Margin = 26;
@@ -99,12 +103,25 @@ public sealed class ThreatSigns : Graphic
 
     private void Look(SceneObject player, Camera eye)
     {
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, FarReach, HealthType.TYPE_HOSTILE, _near);
+        var (nearest, way, isCalm) = (default(ObjectInfo), FarReach, true);
         foreach (var enemy in _near)
         {
-            if (IsThreat(enemy, player) && IsHidden(enemy, eye))
+            float distance = Vector3.Distance(enemy.obj.transform.position, player.transform.position);
+            bool isHidden = IsHidden(enemy, eye);
+            isCalm &= isHidden;
+            if (isHidden && distance < Reach && IsThreat(enemy, player))
+            {
                 Point(enemy, HeadingTo(enemy.obj, eye));
+                isCalm = false;
+            }
+            else if (distance < way && enemy.aiController?.target == player)
+            {
+                (nearest, way) = (enemy, distance);
+            }
         }
+        if (isCalm && nearest != null)
+            Point(nearest, HeadingTo(nearest.obj, eye));
     }
 
     private static bool IsThreat(ObjectInfo enemy, SceneObject player) =>
