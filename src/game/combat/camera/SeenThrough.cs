@@ -29,6 +29,9 @@ public sealed class SeenThrough : Element
     private float _left = 1, _full;
     private float _thinUntil;
 
+    /// <summary>Whether an enemy or an item is behind it, or was a moment ago.</summary>
+    public bool isThin => Time.now < _thinUntil;
+
     protected override void Awake()
     {
         _plate = Get<Graphic>()!;
@@ -40,7 +43,7 @@ public sealed class SeenThrough : Element
         ListThings();
         if (IsOverSomething())
             _thinUntil = Time.now + StaySeconds;
-        _left = Motion.Approach(_left, Time.now < _thinUntil ? Thin : 1, FadeSeconds);
+        _left = Motion.Approach(_left, isThin ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);
     }
 

@@ -2,11 +2,17 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Events;
 
-/// <summary>Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims.</summary>
+/// <summary>
+/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and leaves early if an enemy
+/// is behind it.
+/// </summary>
 public sealed class CenterInfo : Component
 {
     /// <summary>Seconds of play that a text is shown.</summary>
     public const float Seconds = 2.8f;
+
+    /// <summary>Seconds after which it leaves if an enemy is behind it.</summary>
+    private const float ReadSeconds = 1.3f;
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
@@ -16,6 +22,7 @@ public sealed class CenterInfo : Component
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
     private Group _group = null!;
+    private SeenThrough _plate = null!;
     private Text _title = null!, _rule = null!;
     private float _since = Seconds;
 
@@ -25,7 +32,7 @@ public sealed class CenterInfo : Component
         canvas.AddPlate("Banner", Place.Top(0, Top, 0, High), plate =>
         {
             banner = plate.Add<CenterInfo>();
-            plate.Add<SeenThrough>();
+            banner._plate = plate.Add<SeenThrough>();
             banner._group = plate.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             banner._title = plate.AddText("", Title, Place.Top(0, 42));
             banner._rule = plate.AddText("", Lettering.Body, Place.Top(0, 88), Look.Soft);
@@ -49,6 +56,8 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         _since += Time.delta;
+        if (_since > ReadSeconds && _plate.isThin)
+            _since = MathF.Max(_since, Seconds - FadeOut);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
