@@ -59,22 +59,31 @@ internal static class BuildingSites
         draft.Solid(3.4f, 1, 0.95f);
     }
 
-    /// <summary>A scaffold of tubes and planks.</summary>
+    /// <summary>A scaffold of tubes and planks. All above its lower planks makes way for people whom it hides.</summary>
     public static void Scaffold(Draft draft)
     {
+        const float Low = 0.85f, High = 2.3f, Top = 2.8f;
         var mesh = draft.mesh;
-        for (int i = 0; i < 3; i++)
-        {
-            foreach (int side in BodyBuilder.Sides)
-                mesh.Bar(new(i * 1.6f - 1.6f, 0, side * 0.55f), new(i * 1.6f - 1.6f, 3.1f, side * 0.55f), 0.08f, Palette.Metal);
-        }
-        foreach (float y in (ReadOnlySpan<float>)[1.3f, 2.6f])
-        {
-            mesh.Box(-1.7f, y, -0.6f, 1.7f, y + 0.08f, 0.6f, Palette.Wood.Times(1.1f), hasBottom: true);
+        DrawStorey(0, Low);
+        mesh.Bar(new(-1.6f, 0, -0.55f), new(0, Low, -0.55f), 0.05f, Palette.Metal);
+        mesh.bone = Vertex.Canopy;
+        DrawStorey(Low + 0.08f, High);
+        foreach (float y in (ReadOnlySpan<float>)[Low, High])
             mesh.Bar(new(-1.6f, y + 0.45f, -0.55f), new(1.6f, y + 0.45f, -0.55f), 0.05f, Palette.Metal);
-        }
-        mesh.Bar(new(-1.6f, 0, -0.55f), new(0, 1.3f, -0.55f), 0.05f, Palette.Metal);
-        mesh.Box(0.5f, 1.38f, -0.3f, 1.1f, 1.75f, 0.3f, Palette.Brick);
+        foreach (int side in BodyBuilder.Sides)
+            mesh.Bar(new(side * 1.6f, High, -0.55f), new(side * 1.6f, Top, -0.55f), 0.08f, Palette.Metal);
+        mesh.Box(0.5f, Low + 0.08f, -0.3f, 1.1f, Low + 0.45f, 0.3f, Palette.Brick);
+        mesh.bone = 0;
         draft.Solid(3.4f, 2, 1.2f);
+
+        void DrawStorey(float foot, float planks)
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                foreach (int side in BodyBuilder.Sides)
+                    mesh.Bar(new(i * 1.6f - 1.6f, foot, side * 0.55f), new(i * 1.6f - 1.6f, planks, side * 0.55f), 0.08f, Palette.Metal);
+            }
+            mesh.Box(-1.7f, planks, -0.6f, 1.7f, planks + 0.08f, 0.6f, Palette.Wood.Times(1.1f), hasBottom: true);
+        }
     }
 }
