@@ -200,10 +200,13 @@ public sealed class WorldRenderer : IDisposable
         _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
         if (marks)
             DrawSilhouettes(view);
-        _solids.Use();
-        Lighting.Dull(_solids, view, isScenery: false);
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Leader);
+        Rlgl.DisableDepthMask();
+        _crowd.DrawMachines(_figures, areClear: true);
+        Rlgl.EnableDepthMask();
+        _solids.Use();
+        Lighting.Dull(_solids, view, isScenery: false);
         _moving.DrawFading(_solids, view.frustum);
         PixelMarks.Stop();
         // Effects come before the veil of faded houses, which would hide all effects behind it.

@@ -8,7 +8,7 @@ public static class PictureEdge
 {
     /// <summary>Metres by the angle to the camera's direction.</summary>
     private static readonly Curve Reach =
-        new((0, 17.0f), (15, 17.6f), (30, 19.6f), (45, 24.5f), (60, 20.2f), (75, 15.9f), (90, 13.8f), (135, 13.9f), (150, 12.0f), (180, 10.3f));
+        new((0, 17), (15, 17.6f), (30, 19.6f), (45, 24.5f), (60, 20.2f), (75, 15.9f), (90, 13.8f), (135, 13.9f), (150, 12), (180, 10.3f));
 
     private const float ViewHeading = 45;
 

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -56,6 +57,10 @@ internal static class ObjectiveKit
         var helicopter = target.AddChild("Helicopter");
         helicopter.transform.localPosition = new Vector3(1.8f, 0, 1.8f);
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
+        var view = helicopter.Add<YieldingMachine>();
+        delivery.ObjectiveActivatedEvent += () => view.enabled = true;
+        delivery.ObjectiveCompletedEvent += () => view.enabled = false;
+        delivery.ObjectiveFailedEvent += () => view.enabled = false;
         delivery.HeliCollider =
             helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
         delivery.TailCollider =
