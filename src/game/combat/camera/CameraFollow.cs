@@ -25,9 +25,10 @@ public sealed class CameraFollow : Component
     private const float AimSeconds = 2, RestSeconds = 0.2f;
 
     /// <summary>
-    /// While he aims, the view makes room for an enemy who is more than so many metres outside, at this share of its usual speed.
+    /// While he aims, the view makes room for an enemy who is more than so many metres outside, and looks ahead where he walks, but only at
+    /// this share of its usual speed.
     /// </summary>
-    private const float Hidden = 0.8f, CarefulPace = 0.8f;
+    private const float Hidden = 0.8f, CarefulPace = 0.5f;
 
     /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
     private const float LeanShare = 0.5f;
@@ -120,8 +121,8 @@ public sealed class CameraFollow : Component
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
-        float slowest = IsEnemyHidden() ? CarefulPace : 0;
-        _pace = Math.Clamp(_pace + (isDead || isWalking || !IsAiming() ? 1 : -1) * Time.delta / RestSeconds, slowest, 1);
+        float pace = isDead || !IsAiming() ? 1 : isWalking || IsEnemyHidden() ? CarefulPace : 0, change = Time.delta / RestSeconds;
+        _pace = Math.Clamp(pace, _pace - change, _pace + change);
         if (!isWalking && (_limitedOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
         var way = WantedOffset(isDead, isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _limitedOffset;
