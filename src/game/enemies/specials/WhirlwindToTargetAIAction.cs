@@ -117,8 +117,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
-            lastDamageTimestamp = Time.now;
             using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
+            if (near.list.Count > 0)
+                lastDamageTimestamp = Time.now; // otherwise the next one whom it touches is hurt at once
             foreach (var info in near)
             {
                 float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
