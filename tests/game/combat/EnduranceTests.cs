@@ -25,6 +25,37 @@ public sealed class EnduranceTests : PlayerFixture
         Assert.Equal(0.5f - 2 * most, health.getHealthPercentage(), 0.01f);
     }
 
+    [Fact]
+    public void EveryHitHurtsHoweverMuchTheLastSecondHasCost()
+    {
+        Enter();
+        var enemy = Actor(new(1, 0, 1)).sceneObject;
+        for (int i = 0; i < 10; i++)
+        {
+            float before = health.getHealth();
+            Hit(health, health.getMaxHealth() / 20, attacker: enemy);
+            Assert.True(health.getHealth() < before);
+        }
+    }
+
+    [Fact]
+    public void ThePlayerHealsSlowerWhileEnemiesAreNear()
+    {
+        Enter();
+        var enemy = Actor(new(6, 0, 0));
+        float fighting = HealedIn(4);
+        Hit(enemy, 100_000);
+        RunSeconds(5);
+        Assert.InRange(fighting, 0.01f, HealedIn(4) / 2);
+
+        float HealedIn(float seconds)
+        {
+            health.setHealth(health.getMaxHealth() / 2);
+            RunSeconds(seconds);
+            return health.getHealth() - health.getMaxHealth() / 2;
+        }
+    }
+
     [Theory]
     [InlineData(3, 10, true)]
     [InlineData(3, 1, false)]

@@ -13,7 +13,8 @@ public sealed class Endurance : Component
     /// <summary>Factors on the damage, by the health that is left in per cent, and by the seconds for which he has stood still.</summary>
     private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byStanding = ReadCurve("DamageByStanding");
     private readonly float _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
-        _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f);
+        _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f),
+        _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f);
 
     /// <summary>The shares of his health that he has lost in the last second.</summary>
     private readonly DueList<float> _wounds = new();
@@ -53,18 +54,23 @@ public sealed class Endurance : Component
         if (foe is { type: HealthType.TYPE_HOSTILE })
             damage *= _byHealth.Evaluate(100 * _health.getHealthPercentage()) * WeighStanding();
         float full = _health.getMaxHealth();
-        damage = Math.Clamp(damage, 0, MathF.Max(0, _mostPerSecond - _lostLately) * full);
+        // Later hits in the same second cost less and less, but never nothing.
+        float room = MathF.Max(0, _mostPerSecond - _lostLately) * full;
+        damage = room * (1 - MathF.Exp(-damage / (_mostPerSecond * full)));
         _lostLately += damage / full;
         _wounds.Add(1, damage / full);
     }
 
-    /// <summary>The first missions only tell him that he should move.</summary>
+    /// <summary>The first missions and live events hurt less. The first missions also only tell him that he should move.</summary>
     private float WeighStanding()
     {
         float factor = _byStanding.Evaluate(_stoodFor);
         if (factor > 1)
             _hurtStandingAt = Time.now;
-        return GameData.Instance.run.IsAmongFirst(_gentleMissions) ? 1 : factor;
+        var run = GameData.Instance.run;
+        if (run.IsAmongFirst(_gentleMissions))
+            return _gentleDamage;
+        return run.kind.hasCampaignBalance ? factor : factor * _gentleDamage;
     }
 
     private static Curve ReadCurve(string setting) =>

@@ -36,6 +36,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
     public event Action<Hit, float>? wounded;
 
+    /// <summary>The share of the regeneration that is left in missions while enemies are near. In live events they always are.</summary>
+    private readonly float _healingInFights = SWRVE.GetResourceAttribute("Healing", "ShareInFights", 1f);
+
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
@@ -125,7 +128,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         {
             _healTimestamp = SteadyRate.Correct(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
-                Heal(_passiveHealthRegenPercentage);
+                Heal(_passiveHealthRegenPercentage * (game.run.kind.hasCampaignBalance && Brawl.isNear ? _healingInFights : 1));
         }
         if (Time.realNow > _bloodEnds)
             hitBloodEffect?.Stop();

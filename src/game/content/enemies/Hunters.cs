@@ -71,7 +71,7 @@ internal sealed class Hunters : ContentSubject
         {
             attack.meleeDamage = attack.rangedDamage = strain.damage;
             attack.meleeAttackRange = Reach;
-            attack.meleeDelayBetweenAttacks = 1.7f; // leaves a moment to get out of a crowd
+            attack.meleeDelayBetweenAttacks = 1.25f; // leaves a moment to get out of a crowd
         });
         enemy.Add<StrikeWarning>();
 

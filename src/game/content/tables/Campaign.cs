@@ -175,7 +175,7 @@ public sealed class Campaign : ContentSubject
     {
         var own = OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240);
         return [Stars.Win(), own,
-            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(0.65f)];
+            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(0.5f)];
     }
 
     private static List<ObjectiveDependency> Chain(int[] order) =>

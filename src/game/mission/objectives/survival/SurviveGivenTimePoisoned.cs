@@ -10,7 +10,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
-    public float PoisonDamagePerSecond = 4, HealPerKill = 8;
+    public float PoisonDamagePerSecond = 6, HealPerKill = 3;
 
     private bool poisonActive;
 
