@@ -56,16 +56,16 @@ internal sealed class Furnisher
         bool isMiddle = city.keyPoints.Contains(at);
         if (isMiddle && kind == Pavement.Open)
             tile.AddChild("Floor", ground => floor.AddTo(ground, castsShadow: false));
+        bool isBuiltOn = kind == Pavement.Open && !isMiddle
+            && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity);
+        if (isBuiltOn)
+            MowGrass(tile);
         if (map.blockedTiles[at.x, at.y])
         {
             if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
                 PickUnlikeNeighbours(_leftovers, at, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
-            if (kind == Pavement.Open && !isMiddle
-                && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
-            {
-                MowGrass(tile);
+            if (isBuiltOn)
                 CloseQuay(tile, map, at);
-            }
             return;
         }
         switch (kind)
