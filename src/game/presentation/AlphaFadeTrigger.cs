@@ -53,9 +53,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Additional width of the trigger, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
-    /// <summary>
-    /// True while a film is shown. Then buildings are only open while they hide the player himself, not the ground around him.
-    /// </summary>
+    /// <summary>True while a film is shown. Then buildings only open if they hide the player himself, not the ground around him.</summary>
     public static bool isFilm;
 
     /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
@@ -124,7 +122,7 @@ public sealed partial class AlphaFadeTrigger : Component
             if (!_isOpen)
                 Open();
         }
-        else if (_isOpen && (isFilm || Time.now >= _closesAt))
+        else if (_isOpen && Time.now >= _closesAt)
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));

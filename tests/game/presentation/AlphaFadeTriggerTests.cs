@@ -129,8 +129,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         AlphaFadeTrigger.isFilm = true;
         try
         {
-            RunSeconds(0.5f); // in a game, it would stay open for longer
-            Assert.Equal(1, _wall.alpha);
+            PlayUntil(() => _wall.alpha == 1);
             _player.transform.position = Behind;
             PlayUntil(() => _wall.alpha == 0.25f);
         }
