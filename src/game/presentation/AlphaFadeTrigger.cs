@@ -1,13 +1,13 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Opens up a building while it hides the player or the ground around him. It is on an object of its own in the middle of the building,
-/// with a trigger box that covers the ground behind the building, as the camera sees it. It looks for the player only in there.
+/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that
+/// covers the ground behind the building, as the camera sees it. It looks for the player only in there.
 /// </summary>
 public sealed partial class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.25f;
+    private const float FadeSeconds = 0.35f;
 
     /// <summary>
     /// Seconds for which the building stays open after the player was last hidden. Otherwise it would open and close all the time while he
@@ -22,10 +22,10 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides ground within Clear metres of the player, and closes once it would hide none within Departure metres.
-    /// With equal distances it would flicker when a crowd pushes him to and fro.
+    /// The building opens if it hides ground within Clear metres of the player, which he runs while it sinks, and closes once it would hide
+    /// none within Departure metres. With equal distances it would open and close when a crowd pushes him to and fro.
     /// </summary>
-    private const float Clear = 3.5f, Departure = 5;
+    private const float Clear = 1.5f, Departure = 2.5f;
 
     /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
     private const float LowestHouse = 3;
@@ -53,6 +53,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Additional width of the trigger, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
+    /// <summary>All parts of this building, if it has several. They open and close together.</summary>
+    public IReadOnlyList<AlphaFadeTrigger> parts;
+
     /// <summary>True while a film is shown. Then buildings only open if they hide the player himself, not the ground around him.</summary>
     public static bool isFilm;
 
@@ -66,6 +69,8 @@ public sealed partial class AlphaFadeTrigger : Component
     private Collider? _player;
     private bool _isInside, _isOpen;
     private float _closesAt;
+
+    public AlphaFadeTrigger() => parts = [this];
 
     /// <summary>Adds such a trigger to a building.</summary>
     /// <param name="foundation">Shown while the building is transparent. Without one, a veil in its shape remains.</param>
@@ -116,13 +121,14 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        if (_player.IsAlive() && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
+        float closesAt = Time.now + StaySeconds;
+        if (_closesAt < closesAt && _isInside && _player.IsAlive()
+            && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
         {
-            _closesAt = Time.now + StaySeconds;
-            if (!_isOpen)
-                Open();
+            for (int i = 0; i < parts.Count; i++)
+                parts[i].StayOpen(_player, closesAt);
         }
-        else if (_isOpen && Time.now >= _closesAt)
+        if (_isOpen && Time.now >= _closesAt)
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -134,8 +140,11 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Whether it is the player. The people that he escorts are on the same layer.</summary>
     private static bool IsPlayer(Collider other) => other.sceneObject is { layer: Layers.Player, tag: "Player" };
 
-    private void Open()
+    private void StayOpen(Collider player, float closesAt)
     {
+        (_player, _closesAt) = (player, closesAt);
+        if (_isOpen)
+            return;
         _isOpen = true;
         FadeTo(FadedAlpha);
         ChangeObjectsToDisable(true);

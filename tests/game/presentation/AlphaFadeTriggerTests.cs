@@ -108,12 +108,12 @@ public class AlphaFadeTriggerTests : WorldFixture
     [Fact]
     public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
-        _player.transform.position = Behind + Aside * 9; // in the trigger, but in full view
+        _player.transform.position = Behind + Aside * 5; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 5 : 6.5f);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 3 : 4.3f);
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
@@ -122,9 +122,30 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
+    public void AllPartsOfABuildingOpenAndCloseTogether()
+    {
+        var other = House(static part =>
+        {
+            part.transform.position = Aside * 20;
+            AlphaFadeTrigger.AddTo(part);
+        });
+        AlphaFadeTrigger[] parts =
+            [_house.GetInChildren<AlphaFadeTrigger>()!, other.GetInChildren<AlphaFadeTrigger>()!];
+        foreach (var part in parts)
+            part.parts = parts;
+        RunFrames(2);
+        foreach (var (place, alpha) in ((Vector3, float)[])[(Behind, 0.25f), (Before, 1)])
+        {
+            _player.transform.position = place;
+            PlayUntil(() => _wall.alpha == alpha);
+            Assert.Equal(alpha, other.Get<MeshRenderer>()!.alpha);
+        }
+    }
+
+    [Fact]
     public void InAFilmABuildingOnlyStaysOpenIfItHidesThePlayerHimself()
     {
-        _player.transform.position = Behind + Aside * 5;
+        _player.transform.position = Behind + Aside * 3;
         PlayUntil(() => _wall.alpha == 0.25f);
         AlphaFadeTrigger.isFilm = true;
         try

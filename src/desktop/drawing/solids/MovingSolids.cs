@@ -68,18 +68,13 @@ internal sealed class MovingSolids : IDisposable
     /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
     public bool areOpening { get; private set; }
 
-    /// <summary>Draws the houses that are opening up. Their depth comes first, so that no inner walls show.</summary>
+    /// <summary>Draws the houses that are opening up. They sink to the ground, so that nothing half-transparent lies over a fight.</summary>
     public void DrawOpening(SolidProgram program, in Frustum view)
     {
         foreach (var solid in _opening)
         {
             if (SolidityOf(solid) > 0)
-                DrawDepth(solid, program, view);
-        }
-        foreach (var solid in _opening)
-        {
-            if (SolidityOf(solid) > 0)
-                Draw(solid, program, view, SolidityOf(solid));
+                Draw(solid, program, view);
         }
     }
 
@@ -104,7 +99,7 @@ internal sealed class MovingSolids : IDisposable
         foreach (var solid in _opening)
         {
             if (SolidityOf(solid) > 0)
-                skyline.Raise(solid.mesh.bounds.Through(solid.transform.toWorld));
+                skyline.Raise(solid.mesh.bounds.Through(PlaceOf(solid)));
         }
     }
 
@@ -158,7 +153,7 @@ internal sealed class MovingSolids : IDisposable
     {
         if (!solid.castsShadow || !Sees(sun, solid, out var place))
             return;
-        program.Set("place", Matrix4x4.CreateScale(1, solid.alpha < 1 ? SolidityOf(solid) : 1, 1) * place);
+        program.Set("place", solid.opensUp ? place : Matrix4x4.CreateScale(1, solid.alpha < 1 ? SolidityOf(solid) : 1, 1) * place);
         _meshes[solid.mesh].Draw();
     }
 
@@ -177,9 +172,17 @@ internal sealed class MovingSolids : IDisposable
         _meshes[solid.mesh].Draw();
     }
 
+    /// <summary>Houses that open up get lower, and a little wider, so that they cover the walls that stay.</summary>
+    private static Matrix4x4 PlaceOf(MeshRenderer solid)
+    {
+        const float Wider = 1.004f;
+        return solid.opensUp && solid.alpha < 1 ? Matrix4x4.CreateScale(Wider, SolidityOf(solid), Wider) * solid.transform.toWorld
+            : solid.transform.toWorld;
+    }
+
     private static bool Sees(in Frustum view, MeshRenderer solid, out Matrix4x4 place)
     {
-        place = solid.transform.toWorld;
+        place = PlaceOf(solid);
         return view.Sees(solid.mesh.bounds.Through(place));
     }
 }

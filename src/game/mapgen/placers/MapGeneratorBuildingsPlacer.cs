@@ -118,10 +118,14 @@ public sealed class MapGeneratorBuildingsPlacer
             .ApplyBrush(flats, _map.blockedTiles,
                 (piece, position, heading) => piece?.Create(position, Headings.ToRotation(heading), container));
         NarrowInnerFades(placed);
+        List<AlphaFadeTrigger> parts = [];
+        container.GetAllInChildren(parts);
+        foreach (var part in parts)
+            part.parts = parts;
         return true;
     }
 
-    /// <summary>Flats with others behind them fade later, so that a whole block doesn't fade at once.</summary>
+    /// <summary>Flats with others behind them have narrower triggers, because the others' triggers cover the ground beside them.</summary>
     private static void NarrowInnerFades(SceneObject?[,] flats)
     {
         float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f);

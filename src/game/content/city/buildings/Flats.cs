@@ -57,43 +57,10 @@ internal sealed record Flats(int floors)
             using (mesh.At(x1, 0, (z1 - Half) / 2, 270))
                 new Front(draft, house, z1 + Half, floors, 90).Draw(hidden: 0);
         }
-        foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
-        {
-            if (!IsOpen(side))
-                DrawRooms(draft, wing, side);
-        }
         DrawRoof(draft, wing, ahead, right);
         new FloorPlan(draft, house).Draw([wing], (_, heading) => IsOpen(heading));
 
         bool IsOpen(int heading) => heading == 180 && ahead || heading == 270 && right;
-    }
-
-    /// <summary>
-    /// Papers a wall that touches a neighbour like the neighbour's rooms, a storey at a time. It shows while only the neighbour makes way.
-    /// </summary>
-    private static void DrawRooms(Draft draft, Wing wing, int heading)
-    {
-        const float Slab = 0.24f, Depth = 0.02f;
-        var (mesh, district) = (draft.mesh, draft.district);
-        var (x0, z0, x1, z1, floors) = wing;
-        var (x, z, length) = heading switch
-        {
-            0 => ((x0 + x1) / 2, z0, x1 - x0),
-            90 => (x0, (z0 + z1) / 2, z1 - z0),
-            180 => ((x0 + x1) / 2, z1, x1 - x0),
-            _ => (x1, (z0 + z1) / 2, z1 - z0),
-        };
-        using (mesh.At(x, 0, z, heading))
-        {
-            for (int floor = 0; floor < floors; floor++)
-            {
-                float low = floor == 0 ? 0 : House.GroundFloor + (floor - 1) * House.Floor, high = House.GroundFloor + floor * House.Floor;
-                var accent = district.accents[(floor + heading / 90) % district.accents.Length];
-                var paper = Color.Mix(Palette.Cream, accent, 0.3f).Times(0.85f);
-                mesh.Pane(-length / 2, low, length / 2, high - Slab, Depth, paper.Times(0.85f), paper);
-                mesh.Pane(-length / 2, high - Slab, length / 2, high, Depth, Palette.Wood.Times(0.8f));
-            }
-        }
     }
 
     private void DrawRoof(Draft draft, Wing wing, bool ahead, bool right)
