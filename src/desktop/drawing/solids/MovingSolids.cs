@@ -68,7 +68,7 @@ internal sealed class MovingSolids : IDisposable
     /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
     public bool areOpening { get; private set; }
 
-    /// <summary>Draws the houses that are opening up. They sink to the ground, so that nothing half-transparent lies over a fight.</summary>
+    /// <summary>Draws the houses that are opening up. They sink, so that nothing half-transparent lies over a fight.</summary>
     public void DrawOpening(SolidProgram program, in Frustum view)
     {
         foreach (var solid in _opening)

@@ -11,6 +11,9 @@ internal static class Cover
     /// <summary>Metres that the walls of an opened house rise above the player's gun, and the height of their dark edge.</summary>
     private const float AboveGun = 0.05f, Edge = 0.06f;
 
+    /// <summary>The height of such a wall in metres.</summary>
+    public const float WallHeight = ThirdPersonCharacter.GunHeight + AboveGun + Edge;
+
     /// <summary>Length in metres of the smallest thing that stops shots. Posts, tubs and letter boxes don't.</summary>
     private const float LeastLength = 0.95f;
 
@@ -65,11 +68,11 @@ internal static class Cover
     /// <summary>Adds a wall that stays where the rest makes way. Its dark upper edge shows that it was cut there.</summary>
     public static void AddWall(MeshBuilder mesh, float x0, float z0, float x1, float z1, Color paint)
     {
-        const float Top = ThirdPersonCharacter.GunHeight + AboveGun;
+        const float Top = WallHeight - Edge;
         mesh.Box(x0, 0, z0, x1, Top, z1, paint, foot: 0.7f);
         bool wasTinted = mesh.isTinted;
         mesh.isTinted = false;
-        mesh.Box(x0, Top, z0, x1, Top + Edge, z1, Palette.Ink);
+        mesh.Box(x0, Top, z0, x1, WallHeight, z1, Palette.Ink);
         mesh.isTinted = wasTinted;
     }
 

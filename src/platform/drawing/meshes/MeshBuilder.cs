@@ -150,6 +150,25 @@ public sealed class MeshBuilder
         }
     }
 
+    /// <summary>Copies the faces of another builder that start below a height, and lowers the rest of their corners to it.</summary>
+    /// <param name="isWanted">Decides by a corner and the middle of its face.</param>
+    public void AddBelow(float top, MeshBuilder other, Func<Vertex, Vector3, bool> isWanted)
+    {
+        for (int i = 0; i < other._indices.Count; i += 3)
+        {
+            var (a, b) = (other._vertices[other._indices[i]], other._vertices[other._indices[i + 1]]);
+            var c = other._vertices[other._indices[i + 2]];
+            if (MathF.Min(a.position.Y, MathF.Min(b.position.Y, c.position.Y)) >= top
+                || !isWanted(a, (a.position + b.position + c.position) / 3))
+                continue;
+            foreach (var corner in (ReadOnlySpan<Vertex>)[a, b, c])
+            {
+                _indices.Add(_vertices.Count);
+                _vertices.Add(corner with { position = corner.position with { Y = MathF.Min(corner.position.Y, top) } });
+            }
+        }
+    }
+
     /// <summary>Adds a horizontal rectangle that faces up.</summary>
     public void Ground(float x0, float z0, float x1, float z1, float y, Color color) =>
         Face([new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)], color, new Vector3((x0 + x1) / 2, y - 1, (z0 + z1) / 2));

@@ -2,7 +2,8 @@ namespace Grimsquad.Content.City;
 
 /// <summary>
 /// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and
-/// its furniture. The outer walls are as high as a gun, because they still stop shots. All else is lower than a knee.
+/// its furniture. The outer walls are as high as a gun, because they still stop shots, and keep their doors and windows up to there. All
+/// else is lower than a knee.
 /// </summary>
 internal sealed class FloorPlan(Draft draft, House house)
 {
@@ -10,6 +11,9 @@ internal sealed class FloorPlan(Draft draft, House house)
     private const float Floor = 0.06f;
 
     private const float Height = 0.38f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
+
+    /// <summary>In metres: how far parts of a front stand out from the wall at least and at most.</summary>
+    private const float Flattest = 0.004f, Deepest = 0.9f;
 
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.
@@ -33,7 +37,11 @@ internal sealed class FloorPlan(Draft draft, House house)
             float Side(int heading) => hasWall(wing, heading) ? Outer : Inner / 2;
         }
         _mesh.Add(draft.mesh, corner => corner.bone == Vertex.Beside && !Array.Exists(wings, wing => wing.Holds(corner.position)));
+        _mesh.AddBelow(Cover.WallHeight, draft.mesh, (corner, middle) => corner.bone == 0 && IsOnFront(wings, middle));
     }
+
+    private static bool IsOnFront(Wing[] wings, Vector3 place) =>
+        Array.Exists(wings, wing => wing.Holds(place, Deepest)) && !Array.Exists(wings, wing => wing.Holds(place, Flattest));
 
     private void Wall(float x0, float z0, float x1, float z1, bool isOuter)
     {

@@ -7,7 +7,9 @@ internal readonly record struct Wing(float x0, float z0, float x1, float z1, int
 {
     public float height => House.GroundFloor + (floors - 1) * House.Floor + House.Attic;
 
-    public bool Holds(Vector3 place) => place.X > x0 && place.X < x1 && place.Z > z0 && place.Z < z1;
+    /// <param name="margin">Metres around the wing that count as well.</param>
+    public bool Holds(Vector3 place, float margin = 0) =>
+        place.X > x0 - margin && place.X < x1 + margin && place.Z > z0 - margin && place.Z < z1 + margin;
 }
 
 /// <summary>A house with fronts on all sides. Its walls are modelled in white, and each copy gets one of the district's colours.</summary>
