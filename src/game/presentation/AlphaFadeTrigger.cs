@@ -15,6 +15,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// </summary>
     private const float StaySeconds = 10;
 
+    /// <summary>The same in a film, which only lasts a few seconds and shows whole houses.</summary>
+    private const float StayInFilm = 0.3f;
+
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
     private const float HiddenByMetre = 1.63f;
 
@@ -56,7 +59,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>All parts of this building, if it has several. They open and close together.</summary>
     public IReadOnlyList<AlphaFadeTrigger> parts;
 
-    /// <summary>True while a film is shown. Then buildings only open if they hide the player himself, not the ground around him.</summary>
+    /// <summary>
+    /// True while a film is shown. Then houses only open if they hide the player himself, not the ground around him, and trams stay whole.
+    /// </summary>
     public static bool isFilm;
 
     /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
@@ -119,16 +124,16 @@ public sealed partial class AlphaFadeTrigger : Component
 
     protected override void Update()
     {
-        if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
+        if (_player == null || !isFilm && _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
         float closesAt = Time.now + StaySeconds;
-        if (_closesAt < closesAt && _isInside && _player.IsAlive()
+        if (_closesAt < closesAt && _isInside && !(isFilm && _height < LowestHouse) && _player.IsAlive() && _player.isActiveAndEnabled
             && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
         {
             for (int i = 0; i < parts.Count; i++)
                 parts[i].StayOpen(_player, closesAt);
         }
-        if (_isOpen && Time.now >= _closesAt)
+        if (_isOpen && Time.now >= _closesAt - (isFilm ? StaySeconds - StayInFilm : 0))
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));

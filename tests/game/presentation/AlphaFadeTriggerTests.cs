@@ -150,9 +150,11 @@ public class AlphaFadeTriggerTests : WorldFixture
         AlphaFadeTrigger.isFilm = true;
         try
         {
-            PlayUntil(() => _wall.alpha == 1);
+            RunSeconds(1);
+            Assert.Equal(1, _wall.alpha);
             _player.transform.position = Behind;
-            PlayUntil(() => _wall.alpha == 0.25f);
+            RunSeconds(1);
+            Assert.Equal(0.25f, _wall.alpha);
         }
         finally
         {
