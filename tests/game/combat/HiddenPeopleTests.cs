@@ -64,14 +64,16 @@ public sealed class HiddenPeopleTests : CombatFixture
         Assert.Equal(new Vector4(tree - Vector3.UnitY, 1), canopy, (one, other) => Vector4.Distance(one, other) < 0.1f);
     }
 
-    /// <summary>In a fight, a tree makes way before it hides anybody, if it covers the ground between the player and the camera.</summary>
+    /// <summary>A tree beside a fight stays whole until it hides somebody.</summary>
     [Fact]
-    public void ATreeInFrontOfAFightMakesWay()
+    public void ATreeMakesWayOnlyForPeopleWhomItHides()
     {
-        AddBoxBefore(Vector3.Normalize(ToCamera with { Y = 0 }) * 5.5f, Vertex.Canopy);
+        var free = Vector3.Normalize(ToCamera with { Y = 0 }) * 5.5f;
+        AddBoxBefore(free, Vertex.Canopy);
+        var enemy = Actor(new(6, 0, 6));
         RunSeconds(1);
         Assert.Empty(_openings.canopies);
-        Actor(new(6, 0, 6));
+        enemy.transform.position = free;
         PlayUntil(() => _openings.canopies is [{ W: 1 }]);
     }
 

@@ -3,9 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
 /// that he aims at. Lower things such as cars and stalls stay whole, because people show through them in their own shape. Canopies also
-/// make way for enemies further away, who may be throwing, and in fights for the ground between the player and the camera, where a single
-/// tree could cover a large part of the picture. It tests one person or spot at a time. Houses that hide the player himself open up as a
-/// whole, which their <c>AlphaFadeTrigger</c> decides.
+/// make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as
+/// a whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
@@ -45,9 +44,6 @@ public sealed class HiddenPeople : Component
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
 
-    /// <summary>The spots that stay free in fights: metres from the player towards the camera, and to the right.</summary>
-    private static readonly (float near, float aside)[] Spots = [(3, -3), (3, 3), (5.5f, 0), (5.5f, -5), (5.5f, 5), (8, -2.5f), (8, 2.5f)];
-
     private readonly List<(float rank, SceneObject person, bool isNear)> _people = [];
     private readonly List<ObjectInfo> _near = [];
     private readonly List<Vector3> _canopies = [];
@@ -56,7 +52,6 @@ public sealed class HiddenPeople : Component
     private Openings _openings = null!;
     private float _nextSearch, _nextTest;
     private int _tested;
-    private bool _isFight;
 
     /// <summary>A window for a person, or a canopy that is gone.</summary>
     private struct Gap
@@ -108,7 +103,6 @@ public sealed class HiddenPeople : Component
             if (isAimed || distance < CanopyReach)
                 _people.Add((isAimed ? distance / 2 : distance, info.obj, isAimed || distance < NearReach));
         }
-        _isFight = _people.Count > squad.Count;
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
@@ -118,11 +112,7 @@ public sealed class HiddenPeople : Component
     {
         _nextTest = Time.now + TestSeconds;
         _canopies.Clear();
-        int index = _tested++ % (_people.Count + (_isFight ? Spots.Length : 0));
-        if (index < _people.Count)
-            TestPerson(index, player, eye);
-        else
-            TestSpot(Spots[index - _people.Count], player.transform.position + Middle, eye);
+        TestPerson(_tested++ % _people.Count, player, eye);
         foreach (var canopy in _canopies)
             Need(_bare, null, canopy);
     }
@@ -135,14 +125,6 @@ public sealed class HiddenPeople : Component
         if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies)
             && person != player && isNear && index < MostAtWindows)
             Need(_windows, person, person.transform.position);
-    }
-
-    private void TestSpot((float near, float aside) spot, Vector3 player, Vector3 eye)
-    {
-        var toEye = Vector3.Normalize((eye - player) with { Y = 0 });
-        var right = new Vector3(-toEye.Z, 0, toEye.X);
-        if (_sightlines.AreBlocked(player + toEye * spot.near + right * spot.aside, eye, _canopies))
-            _canopies.Clear(); // a house hides the spot anyway
     }
 
     /// <summary>Keeps a gap open, or opens one. If the most are open, the one that was needed least recently closes first.</summary>
