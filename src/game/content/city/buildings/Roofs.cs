@@ -169,7 +169,7 @@ internal static class Roofs
 
     private static void Sloped(Draft draft, Wing wing, bool isHipped, Color tiles)
     {
-        const float Eave = 0.45f;
+        const float Eave = 0.45f, RowWidth = 0.6f;
         var mesh = draft.mesh;
         bool isAlongX = wing.x1 - wing.x0 >= wing.z1 - wing.z0;
         float half = (isAlongX ? wing.x1 - wing.x0 : wing.z1 - wing.z0) / 2, side = (isAlongX ? wing.z1 - wing.z0 : wing.x1 - wing.x0) / 2;
@@ -178,18 +178,18 @@ internal static class Roofs
         {
             var inside = new Vector3(0, 0, 0);
             float ridge = isHipped ? MathF.Max(half - side, 0.01f) : half + Eave, eave = half + Eave, edge = side + Eave;
+            int rows = (int)(edge / RowWidth);
             foreach (int way in BodyBuilder.Sides)
             {
-                const int Rows = 4;
-                for (int i = 0; i < Rows; i++)
+                for (int i = 0; i < rows; i++)
                 {
-                    float low = (float)i / Rows, high = (i + 1f) / Rows;
+                    float low = (float)i / rows, high = (i + 1f) / rows;
                     Vector3 At(float share, int end) =>
                         new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
                     Vector3 AtEnd(float share, int end) =>
                         new(way * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), end * float.Lerp(edge, 0, share));
                     // Rows of tiles get lighter towards the ridge, and every other one is darker.
-                    var row = tiles.Times(0.95f + i * 0.05f - i % 2 * 0.09f);
+                    var row = tiles.Times(0.95f + low * 0.2f - i % 2 * 0.11f);
                     mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], row, inside);
                     if (isHipped)
                         mesh.Face([AtEnd(low, -1), AtEnd(low, 1), AtEnd(high, 1), AtEnd(high, -1)], row.Times(1.06f), inside);
