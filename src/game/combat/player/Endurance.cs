@@ -43,7 +43,9 @@ public sealed class Endurance : Component
     {
         while (_wounds.TryTake(out float past))
             _lostLately -= past;
-        _stoodFor = isMoving || _controller is { isFrozen: true } || !Brawl.isOn ? 0 : _stoodFor + Time.delta;
+        // It is asked first, because it only goes on for its last moments if it was asked while it was full.
+        bool isInBrawl = Brawl.isOn;
+        _stoodFor = isInBrawl && !isMoving && _controller is not { isFrozen: true } ? _stoodFor + Time.delta : 0;
     }
 
     private void Weigh(SceneObject? attacker, ref float damage)

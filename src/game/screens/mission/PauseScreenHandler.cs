@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1440, LeastHeight = 616, Margin = 32, LeftWidth = 495, KeysWidth = 360, RightWidth = 437,
+    private const float PanelWidth = 1490, LeastHeight = 616, Margin = 32, LeftWidth = 495, KeysWidth = 410, RightWidth = 437,
         ColumnGap = 42;
 
     /// <summary>The column about the mission: its top, the gaps between its sections and within them, and the heights of its rows.</summary>
