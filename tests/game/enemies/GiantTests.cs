@@ -43,6 +43,18 @@ public sealed class GiantTests : HordeFixture
         Assert.InRange(leap.ground.X, Edge - 2.5f, Edge - 1.2f);
     }
 
+    [Fact]
+    public void AGiantNeverLandsInWhatItsTargetHasRunAround()
+    {
+        Navigation.Bake([new Block(new(-50, -0.5f, 0), new(106, 1, 200)), new Block(new(54, -0.5f, 0), new(90, 1, 200)),
+            new Block(new(6, -0.5f, 75), new(6, 1, 50))]); // a canal from 3 to 9
+        var leap = BringHuntingGiant().Get<LeapAIAction>()!;
+        PlayUntil(() => leap.prey != null);
+        prey.transform.position = new(11, 0, 0);
+        PlayUntil(() => leap.warned > 0);
+        Assert.Equal(11, leap.ground.X, 0.1f);
+    }
+
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
     [InlineData(1, 0, 0.13f, 0.15f)]

@@ -215,11 +215,12 @@ public sealed class Fury : Component
             return;
         if (attacker != null && Fight.Instance is { } fight)
         {
-            if (attacker == fight.player)
+            bool isLeader = attacker == fight.player;
+            if (isLeader)
                 struckAt = Time.now;
             else if (attacker.Get<HealthHandler>() is { type: HealthType.TYPE_FRIENDLY })
                 damage *= HelpersShare;
-            if (attacker != fight.player && fight.getPlayers().Contains(attacker))
+            if (!isLeader && fight.getPlayers().Contains(attacker))
                 damage = MathF.Min(damage, Bearable(_health.getMaxHealth() * LeadersShare));
         }
         if (isOpen)

@@ -9,16 +9,12 @@ internal sealed class DangerRing(float radius)
         ring.radius = radius;
     });
 
-    /// <summary>From 0 to 1. It is full when the attack hits.</summary>
-    public float filledShare
-    {
-        get => _ring.fill;
-        set => _ring.fill = value;
-    }
+    public float filledShare => _ring.fill;
 
-    public void Show(Vector3 place)
+    /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
+    public void Show(Vector3 place, float filledShare)
     {
-        _ring.transform.position = place;
+        (_ring.transform.position, _ring.fill) = (place with { Y = 0 }, filledShare);
         _ring.sceneObject.SetActive(true);
     }
 

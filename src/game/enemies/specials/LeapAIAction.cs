@@ -129,8 +129,7 @@ public sealed class LeapAIAction : SpecialAIAction
         }
     }
 
-    /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
-    public override float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
+    public override float DepthOf(Vector3 place) => isLeaping ? DepthWithin(_to, Reach, place) : 0;
 
     private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
 
@@ -258,8 +257,7 @@ public sealed class LeapAIAction : SpecialAIAction
         TurnTo(ChoosePlace());
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        (_ring ??= new DangerRing(RingRadius)).Show(_to);
-        _ring.filledShare = 0;
+        (_ring ??= new DangerRing(RingRadius)).Show(_to, filledShare: 0);
         roar?.Play();
     }
 
@@ -273,14 +271,16 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (untilLanding <= FixedSeconds)
         {
-            _ring!.filledShare = 1 - untilLanding / FixedSeconds;
+            _ring!.Show(_to, 1 - untilLanding / FixedSeconds);
             return;
         }
         if (!isTargetAlive)
             return;
-        var way = ChoosePlace() - _to;
-        TurnTo(_to + Ways.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta));
-        _ring!.Show(_to);
+        var place = ChoosePlace();
+        var way = place - _to;
+        var next = _to + Ways.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta);
+        TurnTo(Navigation.TryNearest(next, Body, out _) ? next : place); // it mustn't land in a car or a house on the way
+        _ring!.Show(_to, filledShare: 0);
     }
 
     /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>

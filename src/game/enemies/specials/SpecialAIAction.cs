@@ -56,6 +56,10 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>How deep a place lies within the ground that the attack is about to hit, in metres; 0 outside.</summary>
     public virtual float DepthOf(Vector3 place) => 0;
 
+    /// <summary>The same for a circle on the ground.</summary>
+    protected static float DepthWithin(Vector3 middle, float radius, Vector3 place) =>
+        MathF.Max(0, radius - Vector3.Distance(place with { Y = middle.Y }, middle));
+
     /// <summary>Makes it attack as soon as possible, a number of times in a row.</summary>
     public virtual void Provoke(int attacks)
     {

@@ -51,8 +51,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override string? warning => _isWhirling ? "GIANT_WHIRLING" : null;
 
-    public override float DepthOf(Vector3 place) =>
-        _isWhirling ? MathF.Max(0, reach - Vector3.Distance(place with { Y = transform.position.Y }, transform.position)) : 0;
+    public override float DepthOf(Vector3 place) => _isWhirling ? DepthWithin(transform.position, reach, place) : 0;
 
     public override float EvaluateAction()
     {
@@ -128,7 +127,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (_isWhirling)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
         if (_isWhirling && _healthHandler.isGiant)
-            (_ring ??= new DangerRing(reach)).Show(transform.position with { Y = 0 });
+            (_ring ??= new DangerRing(reach)).Show(transform.position, filledShare: 1);
     }
 
     private void HurtWhoIsNear()

@@ -11,7 +11,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     private const float PitchSpeed = 3;
 
     /// <summary>Seconds from the start of a giant's whirl until it hurts.</summary>
-    private const float GiantWarning = 0.7f;
+    private const float GiantWarning = 0.95f;
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
@@ -46,9 +46,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     public override string? warning => isInProgress ? "GIANT_WHIRLING" : null;
 
-    /// <summary>How deep a place lies within a giant's whirl, in metres; 0 outside.</summary>
-    public override float DepthOf(Vector3 place) =>
-        isInProgress ? MathF.Max(0, reach - Vector3.Distance(place with { Y = transform.position.Y }, transform.position)) : 0;
+    public override float DepthOf(Vector3 place) => isInProgress ? DepthWithin(transform.position, reach, place) : 0;
 
     public override float EvaluateAction()
     {
@@ -70,7 +68,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         isInProgress = true;
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
-        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? GiantWarning : damageFrequency);
+        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? GiantWarning - damageFrequency : damageFrequency);
         if (_healthHandler.isGiant)
             ShowReach();
         startVector = wayToTarget;
@@ -101,11 +99,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         tornadoParticles?.SetActive(false);
     }
 
-    private void ShowReach()
-    {
-        (_ring ??= new DangerRing(reach)).Show(transform.position with { Y = 0 });
-        _ring.filledShare = MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning);
-    }
+    private void ShowReach() => (_ring ??= new DangerRing(reach))
+        .Show(transform.position, MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
 
     protected override void OnDestroy() => _ring?.Destroy();
 
@@ -118,13 +113,16 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
+            // As long as it touches nobody, it stays ready to hurt the next one at once.
             if (near.list.Count > 0)
-                lastDamageTimestamp = Time.now; // otherwise the next one whom it touches is hurt at once
+                lastDamageTimestamp = Time.now;
             foreach (var info in near)
             {
                 float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
                 info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
             }
+            if (!isInProgress)
+                return; // a hit can end the fight
         }
         if (Time.now > whirlwindStartTimestamp + _seconds || !isTargetAlive)
         {
