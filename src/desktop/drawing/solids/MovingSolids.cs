@@ -27,7 +27,7 @@ internal sealed class MovingSolids : IDisposable
         _solid.Clear();
         _signs.Clear();
         _opening.Clear();
-        (areOpening, hasHouses) = (false, false);
+        hasHouses = false;
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
@@ -40,13 +40,10 @@ internal sealed class MovingSolids : IDisposable
                 _solid.Add(solid);
                 hasHouses |= solid.opensUp;
             }
-            else if (solid.opensUp)
-            {
-                _opening.Add(solid);
-                areOpening |= SolidityOf(solid) > 0;
-            }
-            else
+            else if (!solid.opensUp)
                 _seeThrough.Add((view.DepthOf(solid), solid));
+            else if (SolidityOf(solid) > 0)
+                _opening.Add(solid);
         }
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
@@ -66,16 +63,13 @@ internal sealed class MovingSolids : IDisposable
     public bool hasHouses { get; private set; }
 
     /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
-    public bool areOpening { get; private set; }
+    public bool areOpening => _opening.Count > 0;
 
     /// <summary>Draws the houses that are opening up. They sink, so that nothing half-transparent lies over a fight.</summary>
     public void DrawOpening(SolidProgram program, in Frustum view)
     {
         foreach (var solid in _opening)
-        {
-            if (SolidityOf(solid) > 0)
-                Draw(solid, program, view);
-        }
+            Draw(solid, program, view);
     }
 
     /// <summary>Draws the opaque solids of a kind.</summary>
@@ -97,10 +91,7 @@ internal sealed class MovingSolids : IDisposable
                 skyline.Raise(solid.mesh.bounds.Through(solid.transform.toWorld));
         }
         foreach (var solid in _opening)
-        {
-            if (SolidityOf(solid) > 0)
-                skyline.Raise(solid.mesh.bounds.Through(PlaceOf(solid)));
-        }
+            skyline.Raise(solid.mesh.bounds.Through(PlaceOf(solid)));
     }
 
     public void DrawSigns(SolidProgram program, in Frustum view)
