@@ -107,6 +107,7 @@ public sealed partial class SkillSlotAimedButton : Component
 
     protected override void Update()
     {
+        Get<GearSlot>()?.isAwaited = isBlocked && _press.isWaiting;
         if (!_fight.gameRunning || !player.IsAlive())
         {
             if (_pointerIsDown)
@@ -124,7 +125,6 @@ public sealed partial class SkillSlotAimedButton : Component
             OnPointerDown();
         else if (canWait && _press.isWaiting)
             _press.Note(); // a press during the last second of the cooldown is kept until its end
-        Get<GearSlot>()?.isAwaited = isBlocked && _press.isWaiting;
         if (!_pointerIsDown)
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
