@@ -126,7 +126,7 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         if (_player == null || !isFilm && _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        float closesAt = Time.now + StaySeconds;
+        float closesAt = Time.now + StaySeconds; // if it is that already, another part has just looked for all
         if (_closesAt < closesAt && _isInside && !(isFilm && _height < LowestHouse) && _player.IsAlive() && _player.isActiveAndEnabled
             && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
         {

@@ -3,8 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
 /// edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter comes. Enemies in nearly the same
-/// direction share one. Giants who hunt the player have a larger one from further away, in the colour of their ring, which is yellow with a
-/// second tip while they are dazed.
+/// direction share one. Giants who hunt the player have a larger one, also from further away. It has the colour of their ring, and a second
+/// tip while they are dazed.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {

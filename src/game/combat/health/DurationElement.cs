@@ -29,8 +29,8 @@ public sealed class DurationElement : Element
         Follow(element, owner.transform.position, offset);
 
     /// <summary>
-    /// Places a display at a place of the world on the main camera's picture. Under the line along the upper edge it is hidden, because it
-    /// would shine through the texts there.
+    /// Places a display at a place of the world on the main camera's picture. It is hidden under the line along the upper edge, where it
+    /// would shine through the texts, and behind the camera, where it would appear mirrored.
     /// </summary>
     internal static void Follow(RectTransform element, Vector3 at, float offset)
     {
@@ -40,7 +40,7 @@ public sealed class DurationElement : Element
         var middle = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
         bool isUnderLine = middle.Y > Screen.height / canvas.scale / 2 - FreePart.LineHeight;
         if (place.Z <= 0 || isUnderLine)
-            Hide(element); // anything behind the camera, such as falling gear, would appear mirrored
+            Hide(element);
         else
             element.anchoredPosition = middle;
     }

@@ -43,7 +43,7 @@ public sealed class Endurance : Component
     {
         while (_wounds.TryTake(out float past))
             _lostLately -= past;
-        // It is asked first, because it only goes on for its last moments if it was asked while it was full.
+        // Asked in every frame, because the end of a brawl depends on when somebody asked.
         bool isInBrawl = Brawl.isOn;
         _stoodFor = isInBrawl && !isMoving && _controller is not { isFrozen: true } ? _stoodFor + Time.delta : 0;
     }

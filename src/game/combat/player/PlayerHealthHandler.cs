@@ -36,7 +36,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
     public event Action<Hit, float>? wounded;
 
-    /// <summary>The share of the regeneration that is left in missions while enemies are near. In live events they always are.</summary>
+    /// <summary>
+    /// The share of the regeneration that is left while enemies are near. It doesn't count in live events, where they always are.
+    /// </summary>
     private readonly float _healingInFights = SWRVE.GetResourceAttribute("Healing", "ShareInFights", 1f);
 
     private float _healTimestamp, _pulse;
