@@ -149,6 +149,17 @@ public sealed class PlayerTests : PlayerFixture
         }
     }
 
+    [Theory]
+    [InlineData(6)]
+    [InlineData(60)]
+    public void TheNameOfAHardHitIsInThePictureHoweverFarAwayTheAttackerIs(float distance)
+    {
+        Enter();
+        Hit(health, health.getMaxHealth() / 4, attacker: Actor(new(distance, 0, 0)).sceneObject);
+        RunFrames(1);
+        Assert.InRange(Scenes.Find<WordTag>()!.rectTransform.anchoredPosition.Length(), 1, Screen.width / 2);
+    }
+
     [Fact]
     public void HitsAndLowHealthTurnTheEdgesOfTheScreenRed()
     {

@@ -15,8 +15,8 @@ public sealed class HitMarks : Component
     private const float Patience = 2;
 
     /// <summary>
-    /// Where the name of a heavy hit appears: the metres above the attacker's feet or, without one, beside and above the player's; and for
-    /// how many seconds.
+    /// Where the name of a heavy hit appears: the metres above the attacker's feet or, if he can't be seen, beside and above the player's;
+    /// and for how many seconds.
     /// </summary>
     private const float AboveHead = 2.5f, Aside = 2.2f, Height = 1.2f, NameSeconds = 1.3f;
 
@@ -61,8 +61,8 @@ public sealed class HitMarks : Component
     }
 
     /// <summary>
-    /// Names what has hit the player hard: above the attacker, or else on the side from which it came. In a brawl, a name would seem to
-    /// belong to whoever stands below it, and the arc shows who it was.
+    /// Names what has hit the player hard: above the attacker or, if he is outside the picture or gone, on the side from which it came. In a
+    /// brawl, a name would seem to belong to whoever stands below it, and the arc shows who it was.
     /// </summary>
     private void Name(Hit hit, float lost)
     {
@@ -74,8 +74,10 @@ public sealed class HitMarks : Component
         _burnt = 0;
         if (Brawl.isOn)
             return;
-        var place = hit.from is { } attacker ? attacker.transform.position + new Vector3(0, AboveHead, 0)
-            : _health!.transform.position + Ways.Of(-hit.push with { Y = 0 }) * Aside + new Vector3(0, Height, 0);
+        var player = _health!.transform.position;
+        var from = hit.from?.transform.position ?? player - hit.push;
+        var place = hit.from is { activeInHierarchy: true } && PictureEdge.Encloses(player, from, margin: 0)
+            ? from + new Vector3(0, AboveHead, 0) : player + Ways.Of((from - player) with { Y = 0 }) * Aside + new Vector3(0, Height, 0);
         _fight!.ShowWord(place, Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
     }
 
