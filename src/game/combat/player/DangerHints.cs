@@ -7,7 +7,7 @@ public sealed class DangerHints : Component
     private const float FireComes = 8, FireStays = 11;
 
     /// <summary>Metres from the player within which an enemy's light is sure to be in the picture, and he gets the hint about it.</summary>
-    private const float LightComes = 12;
+    private const float LightComes = 10;
 
     protected override void Start()
     {
