@@ -9,13 +9,17 @@ public sealed class ThreatSignsTests : HordeFixture
 
     private readonly Painter _painter = new();
 
-    [Fact]
-    public void ASignPointsToAnAttackerBehindTheStripOrOutsideThePicture()
+    public ThreatSignsTests()
     {
         var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
         eye.transform.position = new Vector3(0, 12, -12);
         eye.transform.LookAt(Vector3.Zero);
         Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
+    }
+
+    [Fact]
+    public void ASignPointsToAnAttackerBehindTheStripOrOutsideThePicture()
+    {
         var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_RUNNER, 2);
         int visible = CountQuads();
 
@@ -37,10 +41,6 @@ public sealed class ThreatSignsTests : HordeFixture
     [Fact]
     public void ADazedGiantOutsideThePictureHasASignOfItsOwn()
     {
-        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
-        eye.transform.position = new Vector3(0, 12, -12);
-        eye.transform.LookAt(Vector3.Zero);
-        Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
         int none = CountQuads();
         BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<ChaseAIAction>()!.SetTarget(null);
         var health = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<HealthHandler>()!;
@@ -55,10 +55,6 @@ public sealed class ThreatSignsTests : HordeFixture
     [Fact]
     public void AFarHunterHasASignWhileNoEnemyIsInThePicture()
     {
-        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
-        eye.transform.position = new Vector3(0, 12, -12);
-        eye.transform.LookAt(Vector3.Zero);
-        Canvas.Create("Display", static canvas => canvas.AddRect<ThreatSigns>("Threats", Place.Fill()));
         int none = CountQuads();
         BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).transform.position = new Vector3(0, 0, -24);
         Assert.Equal(none + QuadsOfASign, CountQuads());
