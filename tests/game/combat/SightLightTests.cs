@@ -21,6 +21,7 @@ public sealed class SightLightTests : CombatFixture
         Assert.Equal(1, fan.alpha);
         Assert.InRange(fan.rays[0], 3, 3.6f);
         Assert.InRange(fan.rays[fan.rays.Length / 2], Shore - 0.7f, Shore + 0.3f);
+        Assert.Equal(0, Garbage.Of(static () => RunSeconds(1)));
 
         player.transform.position = new(0, 0, -30);
         RunSeconds(1);
