@@ -34,6 +34,22 @@ public sealed class InterstitialTests : MenuFixture
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
+    [Theory]
+    [InlineData(AdsPos.Ticket)]
+    [InlineData(AdsPos.FreeChest)]
+    public void FilmsWithARewardCannotBeSkippedAtOnce(AdsPos pos)
+    {
+        OpenMenu();
+        bool isRewarded = false;
+        AdsManager.inst.PlayAds(pos, () => isRewarded = true);
+        RunFrames(2);
+        Scenes.Find<FilmScreen>()!.Back();
+        Assert.False(isRewarded);
+        RunSeconds(2.1f);
+        Scenes.Find<FilmScreen>()!.Back();
+        Assert.True(isRewarded);
+    }
+
     private static bool ComesHomeToAFilm()
     {
         BackFromGameplayInterstitial.RequestShow = true;

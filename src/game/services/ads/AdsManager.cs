@@ -38,6 +38,7 @@ public sealed class AdsManager : Component
             onAdClicked?.Invoke();
             AnalyzeManager.inst?.OnAdClicked(name);
         };
+        player.isRewarded = onAdFinished != null;
         player.PlayAds(pos);
         Debug.LogInfo($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);

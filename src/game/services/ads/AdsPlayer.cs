@@ -21,6 +21,11 @@ public abstract class AdsPlayer : Component
     /// <summary>The kind of film that is shown.</summary>
     public AdsType defaultType = AdsType.RewardedVideo;
 
+    /// <summary>
+    /// Whether a reward follows the film that is asked for. Its purpose doesn't tell: those for tickets and for pauses are the same.
+    /// </summary>
+    public bool isRewarded;
+
     /// <summary>The loaded films, each listed by its kind and as Any.</summary>
     private readonly HashSet<(AdsPos, AdsType)> _loaded = [];
 

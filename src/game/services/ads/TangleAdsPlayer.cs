@@ -61,5 +61,5 @@ public sealed class TangleAdsPlayer : AdsPlayer
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);
         Load(pos);
-    }, pos != AdsPos.Pause);
+    }, isRewarded);
 }
