@@ -57,7 +57,12 @@ public sealed class MarkTests : InterfaceFixture
         Assert.Equal((false, true), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
-        Assert.True(ranks.sceneObject.activeSelf); // a dot stays until they are taken
+        Assert.Equal((false, true), (ranks.sceneObject.activeSelf, news.sceneObject.activeSelf)); // a dot stays until the player has looked
+        ranks.Show(2, 0);
+        ranks.See();
+        ranks.Show(2, 1); // one of the same things can now be taken
+        Assert.True(ranks.sceneObject.activeSelf);
+        ranks.See();
         Attention.isTeaching = true;
         Assert.False(Attention.IsFirst(shop));
         Attention.isTeaching = false;

@@ -21,7 +21,7 @@ public sealed class NewsMark : Graphic
     /// <summary>Identifies the mark, so that seen rewards are remembered when the menu is rebuilt.</summary>
     public string topic = "";
 
-    private bool _isNew, _isCalling, _isUnseen;
+    private bool _isNew, _isCalling;
     private string _text = "";
     private int _count, _gifts;
 
@@ -34,12 +34,12 @@ public sealed class NewsMark : Graphic
         (_count, _gifts) = (count, gifts);
         var seen = Seen.GetValueOrDefault(topic);
         Seen[topic] = seen = (Math.Min(seen.count, count), Math.Min(seen.gifts, gifts)); // what was taken since no longer counts
-        (_isNew, _isUnseen) = (gifts > seen.gifts, count > seen.count);
+        _isNew = gifts > seen.gifts;
         int number = _isNew ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
         sceneObject.SetActive(false);
-        sceneObject.SetActive(number > 0);
+        sceneObject.SetActive(_isNew || count > seen.count);
     }
 
     protected override void OnEnable()
@@ -63,8 +63,6 @@ public sealed class NewsMark : Graphic
 
     protected override void Draw(Painter painter)
     {
-        if (!_isCalling && !_isUnseen)
-            return;
         var size = _isCalling ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
             : new Vector2(DotSize);
         var middle = rectTransform.rect.center;
