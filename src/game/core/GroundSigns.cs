@@ -7,8 +7,7 @@ namespace Grimsquad.Core;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star.
-/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad a ring that is their health.
-/// People to protect have no ring, but a shield above them.
+/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad or in its care a ring that is their health.
 /// What enemies see is pale yellow light, which ends at walls and water (<c>SightLight</c>).
 /// </summary>
 public static class GroundSigns

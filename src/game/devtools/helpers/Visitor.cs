@@ -9,7 +9,6 @@ namespace Grimsquad.Devtools;
 public sealed class Visitor : Component
 {
     private const float WalkSpeed = 5, RunFactor = 3, FlySpeed = 20, BodyRadius = 0.35f, TurnPerPixel = 0.2f;
-    private static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.25f;
 
     private Animator _animator = null!;
     private CameraRig _followingRig = null!;
@@ -37,8 +36,9 @@ public sealed class Visitor : Component
         _animator = Get<Animator>()!;
         new SceneObject("Following camera", camera =>
         {
-            camera.transform.forward = -CameraOffset;
-            _followingRig = camera.Add<CameraRig>(rig => (rig.follow, rig.followOffset) = (transform, CameraOffset + Vector3.UnitY));
+            camera.transform.forward = -SquadLeader.CameraOffset;
+            _followingRig = camera.Add<CameraRig>(
+                rig => (rig.follow, rig.followOffset) = (transform, SquadLeader.CameraOffset + Vector3.UnitY));
         });
         _flyer = new SceneObject("Flying camera", static camera =>
         {

@@ -12,7 +12,7 @@ public partial class LevelController
 {
     private const float SafeSeconds = 3;
 
-    /// <summary>Seconds after the results have come up in which they darken the scene.</summary>
+    /// <summary>Seconds until the results have darkened the scene.</summary>
     private const float DarkeningSeconds = 2;
 
     /// <summary>Offers a revive to a player who has lost. Returns false if there is nothing to offer.</summary>

@@ -3,10 +3,11 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The progress and name of an objective's area, above the far side of its ring, if several objectives are open: the list is enough for
-/// one. The banner never covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden
-/// where it would cover the squad or the area's middle, or would end up far from its area. It is transparent over fights near the player,
-/// and hidden behind the banner of the next area.
+/// The progress and name of an objective's area, above the far side of its ring. If no other objective is open the list is enough, so only
+/// progress that the list doesn't show is left.
+/// The banner never covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden where it
+/// would cover the squad or the area's middle, or would end up far from its area. It is transparent over fights near the player, and hidden
+/// behind the banner of the next area.
 /// </summary>
 public sealed class AreaBanner : Element
 {

@@ -10,8 +10,8 @@ public sealed class AreaSpecificData
 }
 
 /// <summary>
-/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes. If the
-/// player leaves from here, the mission waits for that, and otherwise goes on at once.
+/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes. The
+/// mission goes on at once, but doesn't end before the circle has closed around the squad's way out.
 /// </summary>
 public abstract class AreaObjective : Objective
 {

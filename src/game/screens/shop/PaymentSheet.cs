@@ -168,7 +168,7 @@ public sealed class PaymentSheet : GameScreen
             ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         rows.AddEntry(Place.AlongTop(0, 108), Icons.Info.line, 36, note.Item1, note.Item2);
-        // Enter does nothing here, so that players who press it to continue neither pay nor lose their order.
+        // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 220, 104), Close).isStart = true;
         sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 380, 104), Pay,
             static face => face.size = 32).WithKey(Key.P, PadButton.North);

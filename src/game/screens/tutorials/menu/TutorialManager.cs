@@ -9,6 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95;
+
     /// <summary>The longest way that the hand glides from one button to the next. Farther away, it appears at once.</summary>
     private const float LongestGlide = 400;
 
