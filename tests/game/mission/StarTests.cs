@@ -23,7 +23,7 @@ public sealed class StarTests : ObjectiveFixture
         Hit(_player, 50);
         RunFrames(1);
         Hit(_player, -20, DamageType.TYPE_HEAL);
-        Assert.Equal("Min. 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
+        Assert.Equal("Lowest: 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);
