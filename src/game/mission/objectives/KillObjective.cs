@@ -4,13 +4,11 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them. While no enemy is in
-/// view, an arrow leads to the nearest one that counts.
+/// Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them. While none of the enemies
+/// that count is in the picture, an arrow leads to the nearest one.
 /// </summary>
 public abstract class KillObjective : Objective
 {
-    /// <summary>The metres from the player within which enemies are in view.</summary>
-    private const float View = 13;
     private const float LookSeconds = 0.5f;
 
     public int enemiesToKill = 10;
@@ -38,8 +36,7 @@ public abstract class KillObjective : Objective
         if (Time.now < _nextLook || playerGameObject is not { } player)
             return;
         _nextLook = Time.now + LookSeconds;
-        var place = player.transform.position;
-        ShouldShowIndicator = LevelInfo.Instance?.GetEnemiesCountInRange(place, View) == 0 && FindNearest(place);
+        ShouldShowIndicator = !IsAnyInPicture(player.transform.position) && FindNearest(player.transform.position);
     }
 
     protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;
@@ -49,6 +46,16 @@ public abstract class KillObjective : Objective
 
     /// <summary>True if the deaths of enemies that appear now should be counted.</summary>
     protected virtual bool watches => true;
+
+    private bool IsAnyInPicture(Vector3 player)
+    {
+        foreach (var enemy in _watched)
+        {
+            if (PictureEdge.Encloses(player, enemy.transform.position))
+                return true;
+        }
+        return false;
+    }
 
     private bool FindNearest(Vector3 from)
     {
