@@ -59,15 +59,13 @@ internal static class ControlsPage
         for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
         {
             var (action, keys, buttons) = Actions[i];
-            float right = 0, y = ShortLineHeight * (i + 0.5f);
-            for (int k = keys.Length - 1; k >= 0; k--)
-            {
-                PadButton? button = k < buttons.Length ? buttons[k] : null;
-                float width = KeyCap.Width(KeyCap.NameOf(keys[k], button));
-                list.AddKeyCap(keys[k], Place.TopRight(right, y - KeyCap.Height / 2, width, KeyCap.Height), button);
-                right += width + 6;
-            }
-            list.AddText(Localizer.text(action), Lettering.Small, Place.TopLeft(0, y, place.size.X - right - 8), Look.Soft);
+            float y = ShortLineHeight * (i + 0.5f);
+            // The keys move when one of them is changed, or when the player takes a gamepad.
+            var row = list.AddRect<RowLayout>("Row", Place.TopLeft(0, y - KeyCap.Height / 2, place.size.X, KeyCap.Height),
+                static row => (row.spacing, row.setsLength, row.alignment) = (6, true, Vector2.UnitX));
+            for (int k = 0; k < keys.Length; k++)
+                row.sceneObject.AddKeyCap(keys[k], Place.Left(0, 0), k < buttons.Length ? buttons[k] : null);
+            list.AddText(Localizer.text(action), Lettering.Small, Place.TopLeft(0, y, place.size.X - row.preferredWidth - 14), Look.Soft);
         }
     });
 
