@@ -11,9 +11,6 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
-    /// <summary>The id of the text that warns of a leap.</summary>
-    public const string Warning = "GIANT_LEAPING";
-
     private enum Phase { None, Crouch, Air, Rest }
 
     /// <summary>
@@ -97,7 +94,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override int series => isQuick ? 3 : 2;
 
-    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? Warning : null;
+    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "GIANT_LEAPING" : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
