@@ -24,8 +24,7 @@ public sealed class PassPageTests : MenuFixture
     public void TheBadgeDisappearsWhenAllChallengeRewardsAreClaimed()
     {
         Assert.Equal(2, button.shownNews);
-        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-        RunFrames(3);
+        OpenChallenges();
         Assert.True(isOpen);
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Claim();
@@ -62,8 +61,7 @@ public sealed class PassPageTests : MenuFixture
     [Fact]
     public void ARewardIsGrantedWhenThePlayerClosesItsCelebration()
     {
-        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-        RunFrames(3);
+        OpenChallenges();
         int coins = game.purse.coins.amount;
         Press(Key.Enter);
         RunSeconds(0.5f);
@@ -77,8 +75,7 @@ public sealed class PassPageTests : MenuFixture
     [Fact]
     public void BuyingThePassUnlocksItsRewardsAtOnce()
     {
-        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-        RunFrames(3);
+        OpenChallenges();
         game.events.SetPassVip(true);
         RunFrames(2);
         Assert.Equal(4, button.shownNews);
@@ -92,8 +89,7 @@ public sealed class PassPageTests : MenuFixture
             BattlePassManager.AddLevelValueAtIndex(i, 10_000);
         for (int i = 1; i < count; i++)
             BattlePassManager.ClaimReward(i, isVip: false);
-        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-        RunFrames(3);
+        OpenChallenges();
         int coins = game.purse.coins.amount;
         Press(Key.Enter);
         Press(Key.Enter); // stays
@@ -110,6 +106,14 @@ public sealed class PassPageTests : MenuFixture
 
     private static int coinsOfFirst => ((PlayerRewardSC)BattlePassManager.GetReward(0, isVip: false)).SCAmount;
     private static int gemsOfSecond => ((PlayerRewardHC)BattlePassManager.GetReward(1, isVip: false)).HCAmount;
+
+    private static void OpenChallenges()
+    {
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        Assert.False(isOpen); // the ranks come first
+        Press(Key.Tab);
+    }
 
     private static void Claim()
     {

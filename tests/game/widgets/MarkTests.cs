@@ -57,9 +57,14 @@ public sealed class MarkTests : InterfaceFixture
         Assert.Equal((false, true), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
-        Assert.Equal((false, true), (ranks.sceneObject.activeSelf, news.sceneObject.activeSelf)); // a dot stays until the player has looked
+        shop.See();
+        // A dot stays until the player has looked, and the number of earned ranks until they are taken.
+        Assert.Equal((false, true, true), (shop.sceneObject.activeSelf, ranks.sceneObject.activeSelf, news.sceneObject.activeSelf));
+        shop.Show(0, 0);
+        shop.Show(1, 1);
         ranks.Show(2, 0);
         ranks.See();
+        Assert.False(ranks.sceneObject.activeSelf);
         ranks.Show(2, 1); // one of the same things can now be taken
         Assert.True(ranks.sceneObject.activeSelf);
         ranks.See();

@@ -1,48 +1,48 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A heading with the names of two pages. A click on the grey one, or a key, switches to it. A dot marks news there.</summary>
+/// <summary>
+/// The heading of two pages: the name of the open one, and a button that leads to the other. A badge counts what is ready there.
+/// </summary>
 public sealed class PageTitles : Component
 {
-    private const float Gap = 36;
+    private const float Gap = 36, ButtonHeight = 56, Label = 24, RoomForKey = 112;
 
     private readonly Text[] _names = new Text[2];
-    private readonly Button[] _buttons = new Button[2];
-    private readonly SceneObject[] _news = new SceneObject[2];
-    private Action<int> _turn = null!;
+    private readonly SceneObject[] _ways = new SceneObject[2];
+    private Text _news = null!;
+    private SceneObject _badge = null!;
 
     /// <summary>Adds the heading, vertically centred on the place.</summary>
     public static PageTitles Add(SceneObject panel, Place place, string first, string second, Action<int> turn)
     {
         var titles = panel.AddRect("Titles", place with { size = new Vector2(1, 1) }).Add<PageTitles>();
-        titles._turn = turn;
-        float width = titles.AddName(0, first, 0);
-        width += Gap + titles.AddName(1, second, width + Gap);
-        titles.sceneObject.AddKeyCap(Key.Tab, Place.Left(width + 24, 0), PadButton.Select);
+        var heading = titles.sceneObject;
+        string[] names = [Localizer.text(first), Localizer.text(second)];
+        for (int page = 0; page < 2; page++)
+            titles._names[page] = heading.AddText(names[page], Lettering.Screen, Place.Left(0, 0));
+        // Both buttons stand behind the longer name, so that a second press in the same place leads back.
+        float left = Gap + Math.Max(titles._names[0].preferredWidth, titles._names[1].preferredWidth);
+        for (int page = 0; page < 2; page++)
+        {
+            int target = page;
+            float width = RoomForKey + TextLayout.Measure(names[page], Label, FontWeight.Bold);
+            titles._ways[page] = heading.AddButton(names[page], ButtonKind.Ordinary, Place.Left(left, 4, width, ButtonHeight),
+                () => turn(target), static face => face.size = Label).WithKey(Key.Tab, PadButton.Select).sceneObject;
+        }
+        titles._badge = heading.AddBox(Place.Left(left - 14, 32, 36, 36), Look.Mint, 18).sceneObject;
+        titles._news = titles._badge.AddText("", new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.MintInk);
         return titles;
     }
 
-    /// <param name="news">Number of news on the other page.</param>
+    /// <param name="news">Number of things that are ready on the other page.</param>
     public void Show(int page, int news)
     {
         for (int i = 0; i < _names.Length; i++)
         {
-            _names[i].color = i == page ? Look.Bone : Look.Line;
-            _buttons[i].isInteractable = i != page;
-            _news[i].SetActive(i != page && news > 0);
+            _names[i].enabled = i == page;
+            _ways[i].SetActive(i != page);
         }
-    }
-
-    private float AddName(int page, string textId, float x)
-    {
-        var name = sceneObject.AddText(Localizer.text(textId), Lettering.Screen, Place.Left(x, 0));
-        float width = name.preferredWidth;
-        sceneObject.AddRect(textId, Place.Left(x, 0, width, 72), area =>
-        {
-            area.Add<TouchArea>();
-            _buttons[page] = area.MakeButton(() => _turn(page)).WithKey(Key.Tab, PadButton.Select);
-            _news[page] = area.AddBox(Place.TopRight(-14, 4, 18, 18), Look.Mint, 9).sceneObject;
-        });
-        _names[page] = name;
-        return width;
+        _badge.SetActive(news > 0);
+        _news.text = NumberToStringPool.Get[news];
     }
 }

@@ -83,13 +83,13 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Opens the page that has something to claim, the ranks first, or the rank that was asked for.</summary>
+    /// <summary>Opens the ranks, whatever is ready on the other page: its badge leads there.</summary>
     protected override void OnEnable()
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
         game.events.PassChanged += ShowNews;
-        ShowPage(rankToShow == null && unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
+        ShowPage(0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
     }

@@ -2,7 +2,8 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number; the others are small grey dots, until the player has looked.
+/// yet shows its number in red; the others are small grey dots, until the player has looked. Earned ranks and challenges keep a grey number
+/// until they are taken.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -21,7 +22,7 @@ public sealed class NewsMark : Graphic
     /// <summary>Identifies the mark, so that seen rewards are remembered when the menu is rebuilt.</summary>
     public string topic = "";
 
-    private bool _isNew, _isCalling;
+    private bool _isNew, _isCalling, _isOwed;
     private string _text = "";
     private int _count, _gifts;
 
@@ -35,11 +36,12 @@ public sealed class NewsMark : Graphic
         var seen = Seen.GetValueOrDefault(topic);
         Seen[topic] = seen = (Math.Min(seen.count, count), Math.Min(seen.gifts, gifts)); // what was taken since no longer counts
         _isNew = gifts > seen.gifts;
+        _isOwed = gifts > 0 && calling == Calling.Ranks;
         int number = _isNew ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
         sceneObject.SetActive(false);
-        sceneObject.SetActive(_isNew || count > seen.count);
+        sceneObject.SetActive(_isNew || _isOwed || count > seen.count);
     }
 
     protected override void OnEnable()
@@ -63,13 +65,14 @@ public sealed class NewsMark : Graphic
 
     protected override void Draw(Painter painter)
     {
-        var size = _isCalling ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
+        bool hasNumber = _isCalling || _isOwed;
+        var size = hasNumber ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
             : new Vector2(DotSize);
         var middle = rectTransform.rect.center;
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
         painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)),
-            _isCalling ? Look.Brick : Look.Faint, size.Y / 2 - Edge);
-        if (_isCalling)
-            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, Look.BrickInk, TextAlign.Center);
+            _isCalling ? Look.Brick : hasNumber ? Look.Face : Look.Faint, size.Y / 2 - Edge);
+        if (hasNumber)
+            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, _isCalling ? Look.BrickInk : Look.Bone, TextAlign.Center);
     }
 }
