@@ -99,7 +99,7 @@ public sealed class CardFace : Graphic
         {
             var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit,
                 TextLayout.Measure(content.level, 21 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
-            painter.Box(plate, Look.Night.WithAlpha(0.72f), 6 * unit);
+            painter.Box(plate, Look.Night, 6 * unit); // opaque, as tall pictures reach behind it
             painter.Text(content.level, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Bone, TextAlign.Center);
         }
         if (content.use.Length > 0)

@@ -20,6 +20,9 @@ public sealed class XpLevelProgressHandler : Component
 
     private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
+    /// <summary>A new rank's size when it pops up. A larger one would cover the bar beside it.</summary>
+    private const float PopSize = 1.3f;
+
     public Text currentLevelText = null!, playerXpText = null!;
 
     public Bar levelFillImage = null!;
@@ -85,7 +88,7 @@ public sealed class XpLevelProgressHandler : Component
             StopCountingSound();
         SetLevelProgress(CountTo(_clock));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
-        currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(4, _popped / PopSeconds));
+        currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(PopSize, _popped / PopSeconds));
     }
 
     protected override void OnDisable()
