@@ -43,7 +43,7 @@ public sealed class ScreensScene : Component
         ("offer", static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
         ("offer-leader", static () => OfferPopup.Show(ShopOffers.Welcome)),
         ("offer-doubled", static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
-        ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
+        ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { }, static () => { })),
         ("subscription", static () => SubscriptionPopup.Show()),
         ("chest", static () => ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true)),
         ("payment", static () => PaymentSheet.Open(ShopOffers.GemPacks[1])),

@@ -242,14 +242,14 @@ public sealed class FirstMissionTests : WholeGameFixture
         Set("AdsRewardedVideos", "ReviveForAdOption", hasFilmAtEnd);
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: true });
-        Assert.Equal(!isForGemsAlone, Offers().Exists(static offer => offer.icon == Icons.Video));
+        Assert.Equal(!isForGemsAlone, Offers().Exists(static offer => offer.icon == Icons.Television));
         Assert.Contains(Offers(), static offer => offer.price == "5");
 
         RunSeconds(3.5f / Time.scale);
         Press(Key.Escape, 30);
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: false });
         Assert.Equal((hasFilmAtEnd, filmsCounted),
-            (Offers().Exists(static offer => offer.icon == Icons.Video), profile.PotencialRewardedVideosWatches));
+            (Offers().Exists(static offer => offer.icon == Icons.Television), profile.PotencialRewardedVideosWatches));
 
         static List<ButtonFace> Offers()
         {

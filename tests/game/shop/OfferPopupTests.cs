@@ -24,7 +24,7 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Theory]
-    [InlineData(false, "63% OFF")]
+    [InlineData(false, "63% off")]
     [InlineData(true, "63% SALE")]
     public void AnOffersBadgeComesFromTheSettings(bool hasPromoBadges, string praise)
     {
@@ -96,14 +96,13 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Theory]
-    [InlineData(Key.Escape, false)]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.T, true)]
-    public void TheMissionStartsWhetherATrialIsAcceptedOrNot(Key answer, bool isAccepted)
+    public void TheMissionStartsWithTheCharacterOnTrialOrWithout(Key answer, bool isAccepted)
     {
         GoShopping();
         bool hasStarted = false;
-        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
         RunSeconds(0.5f);
         Press(answer, 10);
         for (int second = 0; second < 15 && !hasStarted; second++)
@@ -116,19 +115,19 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
-    public void PlayOffersATrialAndPressingTheSameKeyAgainStartsTheMission()
+    public void TheDetailsOfAMissionLeadToATrialAndBackAndPlayStartsAtOnce()
     {
         GoShopping();
-        for (int visit = 0; visit < 20 && Scenes.Find<TrialPopup>() == null; visit++) // trials are offered at random
-        {
-            if (visit > 0)
-                ComeHome();
-            PlanetDetailsPopup.Show(game.getCampaign().GetMission(1), 1);
-            RunSeconds(0.5f);
-            Press(Key.Enter, 5);
-        }
+        Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(1));
+        PlanetDetailsPopup.Show(game.getCampaign().GetMission(1), 1);
+        RunSeconds(0.5f);
+        Press(Key.T, 5);
         Assert.NotNull(Scenes.Find<TrialPopup>());
+        RunSeconds(0.5f);
+        Press(Key.Escape, 5);
+        Assert.Null(Scenes.Find<TrialPopup>());
         Assert.Equal(SceneNames.Menu, Scenes.active.name);
+        RunSeconds(0.5f);
         Press(Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
     }
@@ -138,7 +137,7 @@ public sealed class OfferPopupTests : ShopFixture
     {
         GoShopping();
         bool hasStarted = false;
-        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
         RunSeconds(0.5f);
         Scenes.Find<TrialPopup>()!.sceneObject.GetInChildren<OfferButton>()!.Get<Button>()!.Click();
         PayAndLook();
@@ -151,30 +150,23 @@ public sealed class OfferPopupTests : ShopFixture
     public void TrialsAreOfferedSomeMissionsApart()
     {
         GoShopping();
-        Set("Trial", "MissionsApart", 0);
-        Assert.True(CountOffers(3) > 1);
         Set("Trial", "MissionsApart", 6);
-        Assert.Equal((0, 1, 0, 1), (CountOffers(8), CountOffers(9), CountOffers(14), CountOffers(15)));
-
-        static int CountOffers(int mission) => Enumerable.Range(0, 60).Count(_ => CharacterTrial.Offer(mission, static () => { }));
+        var first = FindVolunteer(3);
+        Assert.Equal((true, CharacterIds.CHARACTER_NONE, true), (first == FindVolunteer(3), FindVolunteer(8),
+            FindVolunteer(9) != CharacterIds.CHARACTER_NONE));
     }
 
     [Fact]
-    public void ADeclinedCharacterIsNotOfferedOnTrialAgain()
+    public void OnlyCharactersWithMoreDamageThanTheLeaderAreOfferedOnTrial()
     {
         GoShopping();
-        Set("Trial", "MissionsApart", 0);
-        for (int offers = 0; offers < 4; offers++)
-        {
-            Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(3, static () => { })));
-            RunFrames(1);
-            while (Scenes.Find<TrialPopup>() is { } popup)
-            {
-                popup.Back();
-                RunFrames(1);
-            }
-        }
+        game.cards.Upgrade(game.loadout.character.Id, 8);
+        Assert.Equal(CharacterIds.CHARACTER_NONE, FindVolunteer(3));
     }
+
+    /// <summary>Asks often, as a coin is tossed each time.</summary>
+    private static CharacterIds FindVolunteer(int mission) => Enumerable.Range(0, 60).Select(_ => CharacterTrial.FindVolunteer(mission))
+        .FirstOrDefault(static who => who != CharacterIds.CHARACTER_NONE, CharacterIds.CHARACTER_NONE);
 
     private static List<Button> Buttons(string textId)
     {

@@ -73,7 +73,7 @@ internal sealed class ControlPresser
     public Button? FindMain() => Find(static face => face.kind == ButtonKind.Main);
 
     /// <summary>Finds a button that gives something for a film.</summary>
-    public Button? FindFilm() => Find(static face => face.icon == Icons.Video);
+    public Button? FindFilm() => Find(static face => face.icon == Icons.Television);
 
     private Button? Find(Predicate<ButtonFace> isWanted)
     {

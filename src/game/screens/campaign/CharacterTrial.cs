@@ -2,40 +2,49 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Now and then offers a character that the player doesn't own as leader for one mission, in return for a film.</summary>
+/// <summary>
+/// Now and then a character that the player doesn't own offers to lead one mission, in return for a film. Only characters whose gun does
+/// more damage than the leader's do so.
+/// </summary>
 public static class CharacterTrial
 {
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA,
             CharacterIds.CHARACTER_BLACK_MALE];
 
-    private const string LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
+    private const string LastMissionKey = "Trial.Mission", LastVolunteerKey = "Trial.Volunteer";
 
     /// <summary>
-    /// Shows the offer to a player who has pressed Play, if a character is available, a film is ready, the last offer is enough missions
-    /// ago and a coin toss succeeds.
+    /// Returns the character that offers to lead a mission, or none. A new one offers to if a film is ready, the last offer is enough
+    /// missions ago and a coin toss succeeds. For the mission of the last offer, it is the same character again.
     /// </summary>
-    /// <param name="start">Starts the mission, whether the player accepts or declines.</param>
-    public static bool Offer(int mission, Action start)
+    public static CharacterIds FindVolunteer(int mission)
     {
         var game = GameData.Instance;
+        if (!game.lessons.areBasicsDone || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+            return CharacterIds.CHARACTER_NONE;
+        var candidates = Array.FindAll(Volunteers, IsWorthATrial);
+        int last = Preferences.GetInt(LastMissionKey, int.MinValue / 2);
+        var volunteer = (CharacterIds)Preferences.GetInt(LastVolunteerKey, (int)CharacterIds.CHARACTER_NONE);
+        if (mission == last && candidates.Contains(volunteer))
+            return volunteer;
         var chance = Chance.Sparkle; // leaves the mission's own generator alone
-        int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 10);
-        bool isTooSoon = mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart;
-        if (isTooSoon || !game.lessons.areBasicsDone || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
-            return false;
-        var owned = game.Player.boughtSkillsIds;
-        var candidates = Array.FindAll(Volunteers, id =>
-            CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id));
-        if (candidates.Length == 0)
-            return false;
-        TrialPopup.Show(candidates[Pick(candidates, chance.value, chance.value, chance.value)], start);
+        if (candidates.Length == 0 || mission - last < SWRVE.GetResourceAttribute("Trial", "MissionsApart", 10) || chance.value < 0.5f)
+            return CharacterIds.CHARACTER_NONE;
+        volunteer = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
         Preferences.SetInt(LastMissionKey, mission);
-        return true;
+        Preferences.SetInt(LastVolunteerKey, (int)volunteer);
+        return volunteer;
     }
 
-    /// <summary>Remembers that the player has declined a character, which isn't offered again.</summary>
-    public static void Decline(CharacterIds who) => Preferences.SetInt(DeclinedKey + who, 1);
+    /// <summary>Whether the player doesn't own the character, and its gun does more damage than the leader's.</summary>
+    private static bool IsWorthATrial(CharacterIds who)
+    {
+        var game = GameData.Instance;
+        return CharacterConfig.getSpecs(who) is { CharacterSkill: var card } && !game.Player.boughtSkillsIds.Contains(card.Id)
+            && card.GetDamagePerSecond(game.cards.LevelOf(card.Id))
+            > game.loadout.character.GetDamagePerSecond(game.cards.LevelOf(game.loadout.character.Id));
+    }
 
     /// <summary>Picks a candidate's index by three draws from 0 to 1. The sheriff is the most likely.</summary>
     private static int Pick(CharacterIds[] candidates, float first, float second, float third)

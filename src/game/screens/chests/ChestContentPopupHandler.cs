@@ -108,12 +108,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     private void LayClaim(SceneObject panel, FreeChest freeChest)
     {
         if (freeChest.WatchAd)
-            WatchAdIcon = panel.AddIcon(Icons.Video.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
+            WatchAdIcon = panel.AddIcon(Icons.Television.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
         _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(freeChest.WatchAd ? 84 : 32, 76), Look.Soft);
         _countdown.hasEvenDigits = true;
         ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main,
             Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked,
-            face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
+            face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Television : null, 30))
             .WithKey(Key.Enter, PadButton.South);
         Update();
     }

@@ -46,14 +46,13 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Quiet, Place.BottomLeft(32, 32, 330, 112),
-            AnotherChestClicked,
-            static face => (face.icon, face.size) = (Icons.Video, 26));
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_NEWS"), ButtonKind.Quiet, Place.BottomLeft(32, 32, 400, 112),
+            AnotherChestClicked, static face => face.size = 24);
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(370, 32, 330, 112),
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(440, 32, 330, 112),
             AnotherChestClickedByGems, face =>
             {
-                face.size = 26;
+                face.size = 24;
                 face.ShowPrice(_gemsPrice);
             });
     }
@@ -90,7 +89,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.SetActive(canPay);
         DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
         ((RectTransform)DoubleChestButtonByGems.transform)
-            .Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
+            .Set(hasFilm ? Place.BottomLeft(440, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;

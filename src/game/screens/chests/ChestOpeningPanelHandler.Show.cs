@@ -9,6 +9,9 @@ public sealed partial class ChestOpeningPanelHandler
 {
     private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
+
+    /// <summary>Seconds in which a single row of items sinks to the middle, where the chest has made room.</summary>
+    private const float SettleSeconds = 0.6f;
     private static readonly Vector2 Mouth = new(0, -230);
 
     private Text _title = null!, _hint = null!, _refundText = null!;
@@ -22,6 +25,9 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject? _stage;
     private Animator? chestAnimation;
     private RandomAnimationPlayer? _rattling;
+
+    /// <summary>How far the items sink once the chest is gone.</summary>
+    private float _room;
     private Sequence? chestAnimationSequence, cardsAppearingSequence;
 
     public Button continueButton => ContinueButton;
@@ -105,6 +111,7 @@ public sealed partial class ChestOpeningPanelHandler
         chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
+        ((RectTransform)_grid.transform).anchoredPosition = Vector2.Zero;
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
             : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
@@ -158,6 +165,7 @@ public sealed partial class ChestOpeningPanelHandler
         columns = Math.Min(columns, count);
         float top = RowY + (getCurrentChestConfig().IsNotShowingChest ? RoomOfChest : 0);
 
+        _room = hasTwoRows ? 0 : Math.Max(0, (((RectTransform)_grid.transform).size.Y - height) / 2 - top);
         cardsAppearingSequence = new Sequence();
         for (int i = 0; i < count; i++)
         {
@@ -241,6 +249,17 @@ public sealed partial class ChestOpeningPanelHandler
             audio.CallLater(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId), inRealTime: true);
     }
 
+    /// <summary>Lets the items sink to the middle of the screen.</summary>
+    private void SettleItems()
+    {
+        var items = (RectTransform)_grid.transform;
+        if (Motion.isReduced)
+            items.anchoredPosition = new Vector2(0, -_room);
+        else
+            Tween.Float(0, 1, SettleSeconds, share => items.anchoredPosition = new Vector2(0, -_room * share))
+                .SetEase(Ease.InOutCubic).SetTarget(this).InRealTime();
+    }
+
     /// <summary>Ends the animation and shows the buttons.</summary>
     private void Conclude()
     {
@@ -248,6 +267,8 @@ public sealed partial class ChestOpeningPanelHandler
         GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         bool isTaught = TutorialChestOpening.isDue;
+        if (!isTaught) // otherwise the lesson's text takes the chest's place
+            SettleItems();
         _hand.sceneObject.SetActive(!game.lessons.areBasicsDone && !MenuTutorial.isRunning && !isTaught);
         if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();

@@ -83,7 +83,7 @@ public sealed class DailySignPanel : GameScreen
         signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
-            static face => (face.icon, face.size) = (Icons.Video, 30))
+            static face => (face.icon, face.size) = (Icons.Television, 30))
             .WithKey(Key.F, PadButton.West);
     }
 

@@ -60,7 +60,7 @@ public sealed class LiveEventPopup : GameScreen
         {
             tile?.played?.Invoke();
             Play(tournament);
-        }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38))
+        }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Television : Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South).SetState(missing == "");
     }, Close);
 

@@ -23,7 +23,7 @@ internal sealed class TicketPlate
         _frame.outline = 4;
         _held = _plate.AddSigned(Icons.Ticket.solid, "", Lettering.Label, Place.TopLeft(28, 44));
         _costs = _plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
-        _film = AddWay(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
+        _film = AddWay(0, Icons.Television.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
         _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary,
             Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
         _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);

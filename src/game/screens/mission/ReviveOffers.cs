@@ -97,7 +97,7 @@ internal static class ReviveOffers
             if (!isLimited && (offersBestAlone ? hasLoadedFilm : hasFilm))
             {
                 game.purchases.NoteOfferedFilm();
-                offers.Add((Icons.Video, 0, Key.V, () => WatchFilm(onPaid, film!)));
+                offers.Add((Icons.Television, 0, Key.V, () => WatchFilm(onPaid, film!)));
             }
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
@@ -107,10 +107,10 @@ internal static class ReviveOffers
             var (sign, price, key, act) = offers[i];
             float part = (width + Gap) / Math.Max(1, offers.Count - 1);
             var place = i == 0 ? Place.TopLeft(0, 0, width, Large) : Place.TopLeft((i - 1) * part, Large + Gap, part - Gap, Small);
-            var button = choices.AddButton(text, i == 0 && sign != Icons.Video ? ButtonKind.Main : ButtonKind.Ordinary, place, act,
+            var button = choices.AddButton(text, i == 0 && sign != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary, place, act,
                 face => SetPrice(face, sign, price, i == 0 ? 40 : 28))
                 .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
-            if (sign == Icons.Video)
+            if (sign == Icons.Television)
                 film = button.sceneObject;
         }
         return offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
@@ -134,7 +134,7 @@ internal static class ReviveOffers
             var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size =
                 place.size with { X = Film } };
             film = buttons.AddButton("", ButtonKind.Ordinary, beside, () => WatchFilm(onPaid, film),
-                static face => face.icon = Icons.Video).sceneObject;
+                static face => face.icon = Icons.Television).sceneObject;
             place = place with { size = place.size with { X = place.size.X - Film - Gap } };
         }
         if (hasFilm)
@@ -150,7 +150,7 @@ internal static class ReviveOffers
     {
         SceneObject film = null!;
         film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => WatchFilm(onPaid, film),
-            static face => SetPrice(face, Icons.Video, 0, 28))
+            static face => SetPrice(face, Icons.Television, 0, 28))
             .WithKey(Key.V, PadButton.West).sceneObject;
     }
 

@@ -104,13 +104,14 @@ public sealed class ShopPanelHandler : MenuPanel
         float right = Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight);
         _till = panel.AddRect("Till", Place.TopLeft(right + 40, 148, 560, 60));
         _till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
-        _money = _till.AddText("", Lettering.StrongBody, Place.TopLeft(TillText, 0, 498, 30));
-        _noMoney = _till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
-        _money.minSize = 16;
+        _noMoney = _till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.StrongBody, Place.TopLeft(TillText, 0, 498, 30));
+        _money = _till.AddText("", Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
+        _noMoney.minSize = _money.minSize = 15;
         _street = ShopStreet.Add(panel);
         _street.AddBlock(Offers, House<ShopAchievementOfferTileHandler>());
-        _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
+        // The packs with the best value come first.
         _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
+        _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
         _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(),
@@ -185,11 +186,10 @@ public sealed class ShopPanelHandler : MenuPanel
         _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
         string[] names = [.. _tabParts.Select(static part => Localizer.text(Parts[part]))];
         float width = names.Sum(static name => TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 64) - 8;
-        // If the tab names are long, the balance wraps over both lines of the till.
+        // Long tab names leave less room for the till.
         float room = 1920 - Right - width - 208 - ((RectTransform)_till.transform).anchoredPosition.X - TillText - 24;
-        _money.wraps = Math.Max(_money.preferredWidth, _noMoney.preferredWidth) > room;
-        _money.rectTransform.Set(Place.TopLeft(TillText, 0, room, _money.wraps ? 60 : 30));
-        _noMoney.sceneObject.SetActive(!_money.wraps);
+        _noMoney.rectTransform.Set(Place.TopLeft(TillText, 0, room, 30));
+        _money.rectTransform.Set(Place.TopLeft(TillText, 30, room, 30));
         _head = sceneObject.AddRect("Parts", Place.TopRight(Right, 148, width + 208, 60), head =>
         {
             head.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));

@@ -257,10 +257,12 @@ public static class Icons
         p.Dot(12, 8, 1.2f);
     });
 
-    public static readonly Sign Video = new(p =>
+    /// <summary>A television set, for the city news.</summary>
+    public static readonly Sign Television = new(p =>
     {
-        p.Box(3, 6, 18, 12, 2);
-        p.Line(10.3f, 9.6f, 14.4f, 12, 10.3f, 14.4f, 10.3f, 9.6f);
+        p.Box(3, 8, 18, 12, 2);
+        p.Line(8, 3.5f, 12, 8, 16, 3.5f);
+        p.Line(16.5f, 12, 16.5f, 16);
     });
 
     public static readonly Sign Clock = new(p =>

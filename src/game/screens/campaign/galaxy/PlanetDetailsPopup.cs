@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -66,17 +67,26 @@ public sealed class PlanetDetailsPopup : MissionPopup
             Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
         CharactersPanelHandler.AddWayHere(panel, Place.BottomLeft(32, 32), this, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
+        if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
+            AddTrial(panel, who);
+    }
+
+    /// <summary>Adds the way to a character that offers to lead this mission.</summary>
+    private void AddTrial(SceneObject panel, CharacterIds who)
+    {
+        var (mission, number) = (currentMission, currentMissionNumber);
+        string name = CharacterConfig.getSpecs(who)!.CharacterSkill.GetName();
+        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Quiet, Place.BottomLeft(304, 32, 252, 72), () =>
+        {
+            Close();
+            TrialPopup.Show(who, start: () => StartMission(number), goBack: () => Show(mission, number));
+        }, static face => face.size = 24).WithKey(Key.T, PadButton.North);
     }
 
     protected override void ButtonPlayPressed()
     {
-        if (SceneChange.isTransitioning)
-            return;
-        int number = currentMissionNumber;
-        if (CharacterTrial.Offer(number, () => StartMission(number)))
-            Close(); // a player who buys the character there returns to the map
-        else
-            StartMission(number);
+        if (!SceneChange.isTransitioning)
+            StartMission(currentMissionNumber);
     }
 
     private void SetMission(Mission mission, int missionNumber)

@@ -71,7 +71,7 @@ public sealed class CardPlace : Component
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        _face.icon = isFree && _hadFilm ? Icons.Video : null;
+        _face.icon = isFree && _hadFilm ? Icons.Television : null;
         _face.isTooExpensive = !price.canBePaid;
         _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");
         _button.SetState(!isFree || _hadFilm);

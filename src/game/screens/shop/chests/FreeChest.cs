@@ -79,7 +79,7 @@ public sealed class FreeChest : ChestTile
     protected override void LayButton(SceneObject house) => button =
         ByGems ? house.AddButton("", ButtonKind.Ordinary, ButtonPlace, openChestByGems, face => face.ShowPrice(Price.Gems(price)))
         : house.AddButton(Localizer.text("CHEST_OPEN"), WatchAd ? ButtonKind.Ordinary : ButtonKind.Main,
-            ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null);
+            ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Television : null);
 
     protected override void Tick()
     {
@@ -105,7 +105,7 @@ public sealed class FreeChest : ChestTile
         note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
         var face = button!.Get<ButtonFace>()!;
         face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
-        face.icon = WatchAd && !isSwitchedOff ? Icons.Video : null;
+        face.icon = WatchAd && !isSwitchedOff ? Icons.Television : null;
         button.SetState(canBeClaimed || isSwitchedOff);
         button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = canBeClaimed ? "SHOP_AVAILABLE_NOW" : "";
     }

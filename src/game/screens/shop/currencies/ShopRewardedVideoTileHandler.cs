@@ -35,7 +35,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
             Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (!isReady || !hasFilm)
             return;
-        face.icon = Icons.Video;
+        face.icon = Icons.Television;
         if (IsFreeGems)
             face.label.text = string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total);
     }

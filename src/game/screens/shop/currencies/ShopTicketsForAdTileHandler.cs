@@ -33,6 +33,6 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
         _button.SetState(left == 0 && TicketFilm.hasFilm);
         face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (left == 0)
-            face.icon = TicketFilm.hasFilm ? Icons.Video : null;
+            face.icon = TicketFilm.hasFilm ? Icons.Television : null;
     }
 }

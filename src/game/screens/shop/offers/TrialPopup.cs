@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission starts
-/// whether the player accepts the trial or not; only a purchase leads back to the map.
+/// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission can also
+/// be started without the character. Closing the popup leads back to where it was opened, and a purchase to the map.
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
@@ -15,19 +15,21 @@ public sealed class TrialPopup : GameScreen
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _character;
-    private Action _start = null!;
+    private Action _start = null!, _goBack = null!;
 
     private static GameData game => GameData.Instance;
 
     private Skill card => Skill.All[_character.ToString()];
 
-    public static void Show(CharacterIds who, Action start) =>
-        Open<TrialPopup>(order: 30, popup => (popup._character, popup._start) = (who, start));
+    /// <param name="start">Starts the mission, with the character or without.</param>
+    /// <param name="goBack">Called when the player closes the popup.</param>
+    public static void Show(CharacterIds who, Action start, Action goBack) =>
+        Open<TrialPopup>(order: 30, popup => (popup._character, popup._start, popup._goBack) = (who, start, goBack));
 
     public override void Back()
     {
-        CharacterTrial.Decline(_character);
-        GoOn();
+        Close();
+        _goBack();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -35,7 +37,6 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
-        popup.ignoresClicksBeside = true; // closing it starts the mission
         OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("Trial", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));
     }
 
@@ -68,11 +69,10 @@ public sealed class TrialPopup : GameScreen
             Place.TopLeft(Column, 482, ColumnWidth, 106));
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name),
             ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
-            static face => (face.icon, face.size) = (Icons.Video, 32))
+            static face => (face.icon, face.size) = (Icons.Television, 32))
             .WithKey(Key.T, PadButton.North);
-        // The key that pressed Play also declines, so pressing it again starts the mission.
         string decline = string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName());
-        panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), GoOn).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
     }

@@ -10,7 +10,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float ThingWidth = 176, ThingStep = 189;
+    private const float ThingWidth = 176, ThingStep = 189, TimeWidth = 260;
     private static readonly Vector2 SceneSize = new(554, 410);
 
     private Text? _timeLeft;
@@ -29,6 +29,7 @@ public abstract class ShopTileOffer : ShopTile
     protected virtual Func<long>? secondsLeft => hasEnd ? () => Duration : null;
 
     protected sealed override string title => displayedOffer!.title;
+    protected sealed override float titleRoom => hasEnd ? TimeWidth : 0;
 
     protected sealed override string contents => $"{title} {Describe(displayedOffer!)}";
 
@@ -57,7 +58,7 @@ public abstract class ShopTileOffer : ShopTile
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
             window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),
-                Place.TopLeft(margin, margin), Look.Face);
+                Place.TopLeft(margin, margin), Look.Face, size: 17);
         if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
         if (offer.kind == OfferKind.LiveEvent)
@@ -71,7 +72,9 @@ public abstract class ShopTileOffer : ShopTile
         var scene = OfferPage.AddGoods(house, offer, place, 3.7f, InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, secondsLeft));
         AddSale(scene, offer, 12);
-        _timeLeft = hasEnd ? scene.AddTime("", Place.TopRight(12, 12)) : null;
+        _timeLeft = hasEnd ? house.AddText("", Lettering.Small, Place.TopRight(36, 14, TimeWidth - 36, 32), Look.Soft) : null;
+        if (_timeLeft != null)
+            (_timeLeft.align, _timeLeft.minSize, _timeLeft.hasEvenDigits) = (TextAlign.Right, 14, true);
         ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE)
             .ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
         if (offer.isOfCards)
