@@ -3,16 +3,19 @@ using Grimsquad.Combat;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and leaves early if an enemy
-/// is behind it.
+/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and leaves as soon as it can
+/// be read if enemies are near.
 /// </summary>
 public sealed class CenterInfo : Component
 {
     /// <summary>Seconds of play that a text is shown.</summary>
     public const float Seconds = 2.8f;
 
-    /// <summary>Seconds after which it leaves if an enemy is behind it.</summary>
-    private const float ReadSeconds = 1.3f;
+    /// <summary>How fast players read it while enemies are near: a first look, and then this many letters in a second.</summary>
+    private const float LookSeconds = 0.7f, LettersPerSecond = 25;
+
+    /// <summary>Enemies within so many metres of the player are near.</summary>
+    private const float Near = 13;
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
@@ -24,7 +27,7 @@ public sealed class CenterInfo : Component
     private Group _group = null!;
     private SeenThrough _plate = null!;
     private Text _title = null!, _rule = null!;
-    private float _since = Seconds;
+    private float _since = Seconds, _readAfter;
 
     public static CenterInfo Create(SceneObject canvas)
     {
@@ -45,6 +48,7 @@ public sealed class CenterInfo : Component
     {
         string[] lines = text.Split('\n', 2);
         (_title.text, _rule.text, _since) = (lines[0], lines.Length > 1 ? lines[1] : "", 0);
+        _readAfter = LookSeconds + text.Length / LettersPerSecond;
         var plate = (RectTransform)transform;
         plate.SetWidth(Margin + Math.Max(TextLayout.Measure(_title.text, Title.size, Title.weight),
             TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
@@ -56,10 +60,13 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         _since += Time.delta;
-        if (_since > ReadSeconds && _plate.isThin)
+        if (_since > _readAfter && (_plate.isThin || isEnemyNear))
             _since = MathF.Max(_since, Seconds - FadeOut);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }
+
+    private static bool isEnemyNear => Fight.Instance?.player is { } player
+        && LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, Near) > 0;
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// A live event's tasks at the left end of the line along the upper edge, with their progress. The event's name, its hints and the next
-/// reward fold up after a moment, so that the list covers no enemies. Then several tasks stand side by side. Players can unfold it.
+/// reward fold up when enemies come, so that the list covers none of them. Then several tasks stand side by side. Players can unfold it.
 /// </summary>
 internal sealed class TaskList
 {
@@ -20,8 +20,8 @@ internal sealed class TaskList
 
     private const float Width = MissionDisplay.ListWidth, LeastHeight = FreePart.LineHeight, HeaderHeight = 54;
 
-    /// <summary>Seconds after which the list folds up, and those after which it does in a fight.</summary>
-    private const float ReadingSeconds = 10, LookSeconds = 5;
+    /// <summary>The list folds up after these seconds, or once an enemy is within so many metres and may be behind it.</summary>
+    private const float ReadingSeconds = 10, Sight = 22;
 
     /// <summary>The width of a task beside others, and of the key at their end.</summary>
     public const float TaskWidth = 370;
@@ -75,10 +75,13 @@ internal sealed class TaskList
     {
         _followRows?.Invoke();
         bool isFight = Brawl.isNear;
-        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= (isFight ? LookSeconds : ReadingSeconds) : isFight && !_wasFight))
+        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= ReadingSeconds || isEnemyInSight : isFight && !_wasFight))
             Fold();
         _wasFight = isFight;
     }
+
+    private static bool isEnemyInSight => Fight.Instance?.player is { } player
+        && LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, Sight) > 0;
 
     /// <summary>Adds the progress bar of a row.</summary>
     public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 6, Side, Side), Look.Unlit);
