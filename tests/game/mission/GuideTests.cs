@@ -86,6 +86,7 @@ public sealed class GuideTests : ObjectiveFixture
         var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static made =>
         {
             made.MinimumDistanceOfItemsSpawning = 0;
+            (made.SearchText, made.PickUpText) = ("SEARCH_CANS", "PICK_UP_CANS");
             made.pickupItemsFromEnemiesSpecificData = new()
             {
                 ItemsToCollect = 1, ItemDropChance = 1, ItemsPrefab = [new Template("Can", static can => can.Add<CollectHandler>())],
@@ -93,12 +94,16 @@ public sealed class GuideTests : ObjectiveFixture
         }))[0];
         SpawnerUtils.EnemySpawned?.Invoke(Actor(new Vector3(6, 0, 0)).sceneObject);
         Assert.Equal(6, delivery.GetIndicatorDestinationPosition().X);
+        RunFrames(3);
+        Assert.Equal(Localizer.text("SEARCH_CANS"), delivery.LocalizedObjectiveName);
         delivery.AddGeneratedBurgerToList(new SceneObject("Can", static can =>
         {
             can.transform.position = new Vector3(20, 0, 0);
             can.Add<CollectHandler>();
         }));
         Assert.Equal(20, delivery.GetIndicatorDestinationPosition().X);
+        RunFrames(3);
+        Assert.Equal(Localizer.text("PICK_UP_CANS"), delivery.LocalizedObjectiveName);
     }
 
     private (Transform goal, Transform arrow) ShowArrow(Vector3 place)

@@ -68,10 +68,10 @@ public sealed class CarriedItemsHandler : Component
     /// <summary>Adds the contents of a counter on the line: what is counted, how many, and where they are.</summary>
     public static (Image picture, Text count) AddGoods(SceneObject plate, Sign goods, string note)
     {
-        const float Lower = FreePart.Overhang / 2, Count = 50, Note = 104;
+        const float Lower = FreePart.Overhang / 2, Count = 50, CountWidth = 48, Note = 114; // the count grows for a moment
         plate.AddText(note, Lettering.Tag, Place.Left(Note, Lower, Width - Note - 8), Look.Soft);
         return (plate.AddIcon(goods.solid, Place.Left(8, Lower, 36, 36)),
-            plate.AddText("", Lettering.Label.At(26), Place.Left(Count, Lower, Note - Count - 6)));
+            plate.AddText("", Lettering.Label.At(26), Place.Left(Count, Lower, CountWidth)));
     }
 
     public void Hide()

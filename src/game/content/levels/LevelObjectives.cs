@@ -52,7 +52,7 @@ internal static class LevelObjectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 40,
                 ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
-            delivery.goods = Icons.Medicine;
+            (delivery.goods, delivery.PickUpText) = (Icons.Medicine, "PICK_UP_MEDICINE");
             delivery.ItemsToCollectToCompleteObjective = 6;
             delivery.TimeToCollectSingleItem = 1.6f;
             delivery.ObjectiveTimeInSeconds = 300;

@@ -129,7 +129,7 @@ public static class Objectives
             delivery.areaSpecificData.AreaRadius = 5.5f;
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.CanSign, Advice = "CARRIERS_OF_CANS" };
-            delivery.SearchText = "SEARCH_CANS";
+            (delivery.SearchText, delivery.PickUpText) = ("SEARCH_CANS", "PICK_UP_CANS");
             delivery.goods = Icons.Can;
             delivery.ItemsToCollectToCompleteObjective = 9;
             delivery.TimeToCollectSingleItem = 1.5f;

@@ -17,6 +17,7 @@ public abstract class GroundPointer : Component
     /// <summary>True while there is something to point at.</summary>
     protected bool isIndicating { get; private set; }
 
+    /// <summary>Seconds until it appears. Without a delay it has its full size at once.</summary>
     protected virtual float appearDelay => 0.75f;
 
     /// <summary>Its distance from the player in metres, and the share of the way there that it moves in a frame.</summary>
@@ -42,20 +43,25 @@ public abstract class GroundPointer : Component
     protected override void Update()
     {
         bool shouldIndicate = FindTarget(out var target) && player?.Get<HealthHandler>()?.isDead() != true;
+        bool isNew = shouldIndicate && !isIndicating;
         if (shouldIndicate != isIndicating)
             SetIndicating(shouldIndicate);
         if (isIndicating)
-            MoveTowards(target);
+            MoveTowards(target, isNew ? 1 : Math.Min(1, glide));
     }
 
     private void SetIndicating(bool isOn)
     {
         isIndicating = isOn;
         Tweens.Kill(transform);
-        transform.TweenScale(isOn ? 1 : 0, isOn ? GrowSeconds : ShrinkSeconds).SetDelay(isOn ? appearDelay : 0);
+        if (isOn && appearDelay == 0)
+            transform.localScale = Vector3.One;
+        else
+            transform.TweenScale(isOn ? 1 : 0, isOn ? GrowSeconds : ShrinkSeconds).SetDelay(isOn ? appearDelay : 0);
     }
 
-    private void MoveTowards(Vector3 target)
+    /// <param name="share">The share of the way to its new place that it moves now.</param>
+    private void MoveTowards(Vector3 target, float share)
     {
         var center = player!.transform.position;
         var way = target - center;
@@ -63,12 +69,12 @@ public abstract class GroundPointer : Component
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
         Vector3 here = (transform.position - center) with { Y = 0 }, there = way * (reach + HiddenByPlayer * ShareHidden(way));
-        float share = Math.Min(1, glide), heading = Headings.Of(here);
+        float heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;
         transform.position =
             (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
         if (way != Vector3.Zero)
-            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Min(1, Time.delta * 0.75f + 0.5f));
+            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Clamp(Time.delta * 0.75f + 0.5f, share, 1));
     }
 
     private static float ShareHidden(Vector3 way)

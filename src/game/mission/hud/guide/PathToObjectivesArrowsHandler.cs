@@ -31,10 +31,24 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     private float refreshTimer;
 
-    /// <summary>Sets the seconds that an arrow waits before it appears.</summary>
-    public void SetArrowDelay(float delay) => indicateArrowsPool.ForEach(arrow => arrow.SetIndicatorDelay(delay));
+    /// <summary>Seconds that an arrow waits before it appears; null for the usual.</summary>
+    private float? _delay;
 
-    public void ResetArrowDelay() => indicateArrowsPool.ForEach(static arrow => arrow.ResetIndicatorDelay());
+    /// <summary>Sets the seconds that an arrow waits before it appears.</summary>
+    public void SetArrowDelay(float delay)
+    {
+        _delay = delay;
+        indicateArrowsPool.ForEach(arrow => arrow.SetIndicatorDelay(delay));
+    }
+
+    public void ResetArrowDelay()
+    {
+        _delay = null;
+        indicateArrowsPool.ForEach(static arrow => arrow.ResetIndicatorDelay());
+    }
+
+    /// <summary>Finds all ways anew in the next frame, because an objective now leads somewhere else.</summary>
+    public void LookAgain() => refreshTimer = RefreshTime;
 
     /// <summary>Replaces the content of a list with the open objectives, in their order.</summary>
     internal static void ListActive(List<Objective> into)
@@ -58,6 +72,8 @@ public sealed class PathToObjectivesArrowsHandler : Component
         for (int i = 0; i < run.data.mission?.ObjectivesData.Count; i++)
         {
             var arrow = indicatePositionArrow.Create(parent: sceneObject).Get<IndicatePosition>()!;
+            if (_delay is { } delay)
+                arrow.SetIndicatorDelay(delay);
             indicateArrowsPool.Add(arrow);
             navMeshPathPool.Add(arrow.way);
             sceneObject.AddChild("Way").Add<WayMarks>(marks => (marks.mark, marks.arrow) = (wayMark, arrow));

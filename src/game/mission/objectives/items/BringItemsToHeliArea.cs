@@ -27,6 +27,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     /// <summary>The id of the text that the list shows while the player carries nothing.</summary>
     public string SearchText = "";
+
+    /// <summary>The id of the text that replaces it while the arrow leads to goods that already lie on the ground.</summary>
+    public string PickUpText = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
     /// <summary>Enemies that appear nearer to the helicopter than this many metres carry nothing.</summary>
@@ -49,6 +52,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private int _lastSecondsLeft = -1;
+    private bool _wasSearching;
 
     private static HeliObjectivePanelHandler? panel => MissionController.Instance?.HeliObjectivePanelHandlerRef;
 
@@ -116,6 +120,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
         if (IsObjectiveCompleted)
             return;
         lineRenderer.enabled = inHands > 0;
+        ingameTextHandler?.isHeld = dueStepId != ""; // the sign over the helicopter never says something else than the list
+        if (_wasSearching != isSearching)
+        {
+            _wasSearching = isSearching;
+            Scenes.Find<PathToObjectivesArrowsHandler>()?.LookAgain();
+        }
         Load();
         LightNearestGoods();
         if (isClockShown)
@@ -125,7 +135,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     }
 
     protected override string dueStepId => isUnloading ? "UNLOAD_ALL"
-        : !isSearching ? "" : SearchText != "" && inHands > 0 ? "SEARCH_MORE" : SearchText;
+        : !isSearching ? ""
+        : SearchText != "" && inHands > 0 ? "SEARCH_MORE"
+        : PickUpText != "" && _goal.chosen is { } thing && _lying.Contains(thing) ? PickUpText : SearchText;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
