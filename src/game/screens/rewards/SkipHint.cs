@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Shows at the lower right that a key skips what is running.</summary>
+/// <summary>Shows at the lower right that a key skips what is running. It leaves at once, as buttons may follow there.</summary>
 internal sealed class SkipHint : Component
 {
     private const float FadeSeconds = 0.3f;
@@ -20,5 +20,5 @@ internal sealed class SkipHint : Component
         sceneObject.AddText(Localizer.text("SKIP"), Lettering.StrongBody, Place.Right(key.preferredWidth + 14, 0), Look.Soft);
     }
 
-    protected override void Update() => _group.alpha = Motion.Approach(_group.alpha, isDue() ? 1 : 0, FadeSeconds);
+    protected override void Update() => _group.alpha = isDue() ? Motion.Approach(_group.alpha, 1, FadeSeconds) : 0;
 }

@@ -75,7 +75,7 @@ public abstract class VictoryScreen : GameScreen
             headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40)).sceneObject;
             banner.AddText(ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        SkipHint.Add(canvas, () => canSkip && (report == null || !buttons.isInteractable));
+        SkipHint.Add(canvas, () => canSkip && (report == null || buttons.alpha == 0));
         BeginShow(_pace.locked);
         show.FadeIn(_pace.lastLook, page, VictoryFade)
             .Reveal(_pace.lastLook, headline, _pace.spring, _pace.victoryFrom)

@@ -76,8 +76,10 @@ internal sealed class RunTiles(EventSummary summary)
             if (won > 0)
                 newKeys = (row, Math.Min(required, held));
         }
-        plate.AddText(missing == 0 ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), missing),
-            Lettering.StrongBody, Place.Right(28, 0), missing == 0 ? Look.Lamp : Look.Soft);
+        bool areInReward = !countsNew && summary.rewards is { KeyAmount: > 0 };
+        plate.AddText(areInReward ? Localizer.text("KEYS_IN_REWARD") : missing == 0 ? Localizer.text("KEYS_ALL")
+            : string.Format(Localizer.text("KEYS_MISSING"), missing),
+            Lettering.StrongBody, Place.Right(28, 0, 320), areInReward || missing == 0 ? Look.Lamp : Look.Soft);
         return newKeys;
     }
 
