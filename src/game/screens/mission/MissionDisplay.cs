@@ -164,9 +164,9 @@ internal static class MissionDisplay
             canvas.AddRect<BoxCounter>("Boxes", FreePart.OnLine(Gap + PauseWidth + Space, BoxCounter.Width, isRight: true));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
-            canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
+            canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Top(0, 150), count =>
             {
-                count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));
+                count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(96), Place.Center(0, 0));
                 count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group =>
                     (group.alpha, group.blocksPointer) = (0, false));
             });
