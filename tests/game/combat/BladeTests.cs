@@ -71,6 +71,20 @@ public sealed class BladeTests : PlayerFixture
         static bool IsPlateShown() => Scenes.Find<WeaponSwitchHandler>()!.meleePlate!.activeSelf;
     }
 
+    [Fact]
+    public void APlayerWhoLeavesAnEmptyGunForHisBladeIsToldThatItIsNotReloaded()
+    {
+        Enter();
+        var victim = Actor(new(0, 0, 5), Tough);
+        Point(victim.transform.position + Vector3.UnitY);
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => magazine.IsMagEmpty);
+        Input.Set(PointerButton.Left, false);
+        Click(Key.Q);
+        var text = level.player!.Get<IngameTextHandler>()!;
+        PlayUntil(() => text.isSaying(string.Format(Localizer.text("PLAYER_STILL_BLADE"), "Q")), seconds: 5);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -36,6 +36,15 @@ public sealed class GearTests : GearFixture
         Assert.True(Slot(0).isInCooldown());
     }
 
+    [Fact]
+    public void APlayerIsToldThatHeCanAimBeforeHisFirstThrow()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Actor(new(0, 0, 7), 100000);
+        Point(new(0, 0, 7));
+        PlayUntil(() => level.player!.Get<IngameTextHandler>()!.isSaying(string.Format(Localizer.text("GEAR_AIM"), "1")), seconds: 10);
+    }
+
     /// <summary>The hint comes when the next grenade is ready.</summary>
     [Theory]
     [InlineData(false)]

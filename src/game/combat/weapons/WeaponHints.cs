@@ -18,6 +18,9 @@ public sealed class WeaponHints : Component
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
     private const float WalkSeconds = 5, Step = 0.5f;
 
+    /// <summary>He is also reminded when at most this share of the magazine is left, because it isn't reloaded meanwhile.</summary>
+    private const float LowShare = 0.25f;
+
     private Vector3 _from;
     private float _nextLook, _walked, _surrounded;
 
@@ -38,10 +41,10 @@ public sealed class WeaponHints : Component
         {
             control = Control, helpsNow = true, isStanding = true,
         });
-        hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds)
+        hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds || MustReload())
         {
-            isTrue = () => isBladeInHand && CountNear(Near) == 0,
-            isFollowed = static () => !isBladeInHand, control = Control,
+            isTrue = () => isBladeInHand && CountNear(Near) == 0 || MustReload(),
+            isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
         });
     }
 
@@ -58,6 +61,10 @@ public sealed class WeaponHints : Component
         else if (walks)
             _walked += LookPause;
     }
+
+    /// <summary>Whether only the gun's magazine speaks for a change: it is nearly empty, and the player isn't in a throng.</summary>
+    private static bool MustReload() => isBladeInHand && CountNear(Close) < Few
+        && Fight.Instance?.player?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
 
     private static int CountNear(float reach) =>
         Fight.Instance?.player is { } player ? LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, reach) ?? 0 : 0;

@@ -28,6 +28,7 @@ public sealed partial class SkillSlotAimedButton : Component
 
     /// <summary>Whether the last throw went where nobody was.</summary>
     private bool _hasMissed;
+    private bool _hasThrown;
     private bool _interactable = true, _evacuationStarted;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
@@ -99,7 +100,7 @@ public sealed partial class SkillSlotAimedButton : Component
     protected override void Start()
     {
         _skillSlot = Get<SkillSlot>()!;
-        player.Get<Hints>()?.Add(new("GEAR_AIM", () => _hasMissed && canHitNow)
+        player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed || isFirstThrow) && canHitNow)
         {
             isTrue = () => !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
         });
@@ -203,13 +204,18 @@ public sealed partial class SkillSlotAimedButton : Component
         return true;
     }
 
-    /// <summary>Players who throw where nobody is are told that they can aim, unless they have done so.</summary>
+    /// <summary>
+    /// Players are told that they can aim before their first throw, and after one that went where nobody was, unless they have aimed.
+    /// </summary>
     private void NoteThrow(bool wasAimed)
     {
+        _hasThrown = true;
         if (wasAimed)
             GameData.Instance.lessons.Learn("GEAR_AIM");
         _hasMissed = !wasAimed && goesToPointer && _skillSlot.GetFindsClosestEnemyOnAutoAim() && CountNear(aimedPlace, HitsWithin) == 0;
     }
+
+    private bool isFirstThrow => !_hasThrown && _skillSlot.GetAimable() && _skillSlot.GetFindsClosestEnemyOnAutoAim();
 
     private bool canHitNow =>
         !isBlocked && isMouseUsed && CountNear(player.transform.position, _skillSlot.GetPlacementRange()) > 0;
