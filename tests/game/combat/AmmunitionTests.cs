@@ -51,7 +51,7 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
-    public void QuickClicksLetAnEmptyMagazineGetHalfFull()
+    public void QuickClicksDoNotInterruptTheReloadOfAnEmptyMagazine()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
@@ -62,7 +62,9 @@ public sealed class AmmunitionTests : PlayerFixture
             Input.Set(PointerButton.Left, Time.frame % 8 < 4);
             return trigger.GetClickCount() > bursts;
         });
-        Assert.InRange(segmentsLeft, weapon.maxSegmentsAtATime / 2 - 1, weapon.maxSegmentsAtATime - 2);
+        Assert.Equal(weapon.maxSegmentsAtATime - 1, segmentsLeft);
+        // The segment of a burst counts until it is used up.
+        Assert.Equal($"{weapon.maxSegmentsAtATime}", magazine.ammoText!.text);
     }
 
     [Fact]

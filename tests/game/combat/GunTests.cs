@@ -327,6 +327,31 @@ public sealed class GunTests : PlayerFixture
         Assert.InRange(mean.Length(), 0, 4);
     }
 
+    private const float GunHeight = 1.15f;
+
+    /// <summary>On the screen, the aim line lies over the enemy's legs or head, but a level shot would pass behind or before him.</summary>
+    /// <param name="beyond">Metres from the line to the enemy, away from the camera.</param>
+    [Theory]
+    [InlineData(0.8f, 1, true)]
+    [InlineData(-0.7f, 1, true)]
+    [InlineData(1.2f, 1.75f, true)]
+    [InlineData(1.9f, 1, false)]
+    [InlineData(0.8f, 1, false, true)]
+    public void AnEnemyWhomTheAimLineCoversIsHit(float beyond, float scale, bool isHit, bool hasCover = false)
+    {
+        Enter();
+        var eye = Camera.main!.transform;
+        Vector3 right = Vector3.Normalize(eye.right with { Y = 0 }), back = Vector3.Normalize(eye.forward with { Y = 0 });
+        var enemy = Actor(right * 6 + back * beyond, Tough, configure: static body => body.Get<BoxCollider>()!.size = new(0.6f, 2, 0.6f));
+        enemy.giantScale = scale;
+        if (hasCover)
+            _ = new SceneObject("Wall", wall => wall.Add<BoxCollider>(box => (box.center, box.size) = (right * 4, new Vector3(1, 4, 1))));
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 90; i++)
+            Point(level.player!.transform.position + right * 9 + new Vector3(0, GunHeight, 0));
+        Assert.Equal(isHit, enemy.hasTakenDamage());
+    }
+
     /// <summary>Giants are tall, but their colliders aren't, and others often stand before or behind them.</summary>
     [Theory]
     [InlineData(1.8f)]

@@ -32,6 +32,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Real seconds after its last movement for which the mouse counts as used, also if the player shoots with a key.</summary>
     private const float Fresh = 1.5f;
 
+    private readonly CoveredEnemy _covered = new(player, gun);
     private readonly List<ObjectInfo> _giants = [];
 
     /// <summary>The giant that he aims at, and whether the pointer is only beside it.</summary>
@@ -103,6 +104,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     public void Stop()
     {
         (_giant, _isBeside) = (null, false);
+        _covered.Forget();
         if (isOn)
             player.SetAiming(false, 0, 0, canShoot: false);
         isOn = false;
@@ -157,7 +159,9 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         player.SetAiming(true, angle, distance, canShoot);
     }
 
-    /// <summary>The enemy under the pointer, or else the place where a level shot passes below the pointer.</summary>
+    /// <summary>
+    /// The enemy under the pointer, or else one whom the aim line covers, or else the place where a level shot passes below the pointer.
+    /// </summary>
     private Vector3? FindPointed()
     {
         if (Camera.main is not { } eye)
@@ -165,10 +169,13 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         var ray = eye.ScreenToRay(Input.pointer);
         if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
             && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy)
+        {
+            _covered.Forget();
             return enemy;
+        }
         if (gun.isInBurst && gun.bulletSpawn is { } muzzle)
             _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
-        return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
+        return ray.TryMeetHeight(_gunHeight, out var point) ? _covered.Find(ray.origin, point) ?? point : null;
     }
 
     /// <summary>The nearest enemy that the pointer's ray meets.</summary>

@@ -33,12 +33,8 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Until when automatic fire holds the trigger.</summary>
     private float _gripsUntil;
 
-    /// <summary>The share of the magazine from which a new press interrupts the reload of a gun that has run dry.</summary>
-    private const float EnoughToFire = 0.5f;
-
     /// <summary>
-    /// Whether the gun has run dry and is being reloaded. Each burst interrupts that, so a held trigger waits until the magazine is full,
-    /// and quick clicks until it is half full.
+    /// Whether the gun has run dry and is being reloaded. A burst would interrupt that, so the trigger waits until the magazine is full.
     /// </summary>
     private bool _ranDry;
     private readonly SharedLock _lock = new();
@@ -149,7 +145,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Notes a new press. If the magazine is empty, it tells the player.</summary>
     private void OnPointerDown()
     {
-        _ranDry = _ranDry && _gun.AmmoHandler is { refilled: < EnoughToFire };
         if (!isMagEmpty)
             return;
         if (_gun.AmmoHandler!.isSpent)

@@ -65,14 +65,17 @@ public sealed partial class AmmoHandler
             (ammoText.color, ammoText.size) = (_textColor, _textSize);
     }
 
-    /// <summary>Shows the segments, of which one may be partly used or refilled, and the number that is left.</summary>
+    /// <summary>
+    /// Shows the segments, of which one may be partly used or refilled, and the number that is left. A segment counts until it is used up.
+    /// </summary>
     private void ShowSegments()
     {
         for (int i = 0; i < weaponSpecs.maxSegmentsAtATime && ammoBar != null; i++)
             ammoBar[i] = i < segmentsLeft ? 1 : i == segmentsLeft ? partOfSegment : 0;
         ammoBar?.isRefilled = !isFound;
         ammoIcon?.sprite = (isFound ? Icons.Shell : Icons.Ammo).line;
-        ammoText?.text = NumberToStringPool.Get[weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft];
+        int burning = !IsReloading && partOfSegment > 0 ? 1 : 0;
+        ammoText?.text = NumberToStringPool.Get[(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft) + burning];
     }
 
     private float partOfSegment
