@@ -142,6 +142,38 @@ public sealed class BladeTests : PlayerFixture
         Assert.False(behind.hasTakenDamage());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABlowTurnsToAnEnemyBehindOnlyIfNobodyIsInFront(bool hasFront)
+    {
+        EnterWithBlade();
+        var behind = Actor(new(0.3f, 0, -1.6f), Tough);
+        if (hasFront)
+            Actor(new(0, 0, 1.6f), Tough);
+        Point(new(0, 1, 9));
+        Click();
+        RunSeconds(0.4f);
+        Assert.Equal(!hasFront, behind.hasTakenDamage());
+        RunSeconds(0.4f);
+        Assert.InRange(MathF.Abs(Headings.Between(level.player!.transform.heading, trigger.GetLastAimingAngle())), 0, 1);
+    }
+
+    [Fact]
+    public void ABlowThrowsItsVictimAStepBack()
+    {
+        EnterWithBlade();
+        var victim = Actor(new(0, 0, 1.6f), Tough, configure: static body =>
+        {
+            body.Add<Agent>();
+            body.Add<AIController>(static mind => mind.enabled = false);
+        });
+        Point(victim.transform.position + Vector3.UnitY);
+        Click();
+        PlayUntil(victim.hasTakenDamage);
+        Assert.InRange(victim.Get<Agent>()!.velocity.Length(), 2, 3);
+    }
+
     private void EnterWithBlade(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
     {
         Enter(who);

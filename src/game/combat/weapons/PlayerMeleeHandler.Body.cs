@@ -26,6 +26,9 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Whether he struck the last blow without pressing a direction.</summary>
     private bool _isRooted;
 
+    /// <summary>The enemy beside or behind him at whom he strikes, because nobody in reach is in front.</summary>
+    private SceneObject? _beside;
+
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     /// <summary>
@@ -38,13 +41,44 @@ public sealed partial class PlayerMeleeHandler
             return;
         float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
         var wish = _movementHandler?.wish ?? Vector3.Zero;
-        _isRooted = wish == Vector3.Zero;
         if (FindDazedGiant() is { } giant && Vector3.Dot(wish, giant.transform.position - transform.position) >= 0)
             StepUpTo(giant, GiantLunge);
         else if (!_isRooted)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
-        else if ((getTarget() ?? _ahead) is { } target)
+        else if ((_beside ?? getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
+    }
+
+    private SceneObject? FindBeside()
+    {
+        using var near = Nearby.Find(transform.position, _specs!.range * MarkReach + _selfColliderRadius, HealthType.TYPE_HOSTILE);
+        SceneObject? nearest = null;
+        float least = _specs.range + _selfColliderRadius;
+        foreach (var info in near)
+        {
+            var way = (info.obj.transform.position - transform.position) with { Y = 0 };
+            if (MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
+                return null;
+            if (way.Length() < least)
+                (nearest, least) = (info.obj, way.Length());
+        }
+        return nearest;
+    }
+
+    private void FaceBeside()
+    {
+        if (_beside.IsAlive() && (_beside.transform.position - transform.position) with { Y = 0 } is var way && way != Vector3.Zero)
+            transform.forward = way;
+    }
+
+    /// <summary>Keeps him turned to an enemy beside him until the blow is over, although he aims elsewhere.</summary>
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (isFiring())
+            FaceBeside();
+        else
+            _beside = null;
     }
 
     private SceneObject? FindDazedGiant()

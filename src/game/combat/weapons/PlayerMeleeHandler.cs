@@ -14,6 +14,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Metres above the victim's feet at which hits are shown.</summary>
     private const float HitHeight = 1;
 
+    /// <summary>Share of the time between two blows for which the trace of a blow is shown.</summary>
+    private const float ArcShare = 0.75f;
+
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
 
     /// <summary>The hand that holds the weapon.</summary>
@@ -86,7 +89,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        _isRooted = false; // he breaks off the blow
+        (_isRooted, _beside) = (false, null); // he breaks off the blow
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
         if (_trailRender.IsAlive())
@@ -126,22 +129,34 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         base.StartAttack();
         _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
+        _isRooted = _movementHandler is not { wish: var wish } || wish == Vector3.Zero;
+        _beside = FindBeside();
         Lunge();
+        if (_specs!.meleeAttackAngle > 0)
+            _arc?.Sweep(arc, _specs.range + _selfColliderRadius, _specs.firerate * ArcShare);
     }
+
+    /// <summary>Full angle of the current swing in degrees. It is narrower if the player doesn't move.</summary>
+    private float arc => _specs!.meleeAttackAngle * (_isRooted ? _rootedArc : 1);
 
     /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>
     protected override void delayedAttack()
     {
         var specs = _specs!;
+        FaceBeside();
         if (specs.meleeAttackAngle > 0)
         {
-            float reach = specs.range + _target.radius + _selfColliderRadius, angle = specs.meleeAttackAngle * (_isRooted ? _rootedArc : 1);
-            _arc?.Sweep(angle, specs.range);
-            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, angle / 2, reach) ?? [])
+            float reach = specs.range + _target.radius + _selfColliderRadius;
+            bool hasHit = false;
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, arc / 2, reach) ?? [])
             {
-                if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } health)
-                    HitTarget(health, info.colliderRadius);
+                if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
+                    continue;
+                HitTarget(health, info.colliderRadius);
+                hasHit = true;
             }
+            if (hasHit)
+                Fight.Instance?.SetCameraShake(1.2f, 9, 0.15f, true);
         }
         else if (getTarget() is { } target && _target.health != null)
         {
@@ -156,9 +171,10 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private void HitTarget(HealthHandler health, float radius)
     {
         var struck = health.sceneObject;
-        if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
+        health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId });
+        // After the hit, which takes most of the victim's speed.
+        if (_specs.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
             KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
-        health.getHit(new Hit(getDamage(), _specs.damageType) { from = sceneObject, weapon = weaponId });
         ShowHitFx(struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }

@@ -1,49 +1,68 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The trace of a swing: a crescent in front of the player that sweeps from one side to the other and vanishes. The next one sweeps back.
+/// The trace of a swing: a broad crescent with a white edge that sweeps over the place that the weapon reaches, stays until the blow has
+/// landed, and vanishes. The next one sweeps back.
 /// </summary>
 public sealed class SwingArc : Component
 {
-    private const float Seconds = 0.17f, Height = 1.5f, Width = 0.65f, Length = 0.85f, Reach = 0.9f;
-    private const int Corners = 12;
+    /// <summary>Metres above the ground, and breadth of the crescent and of its edge.</summary>
+    private const float Height = 0.9f, Breadth = 1.2f, Edge = 0.22f;
 
-    private LineRenderer _line = null!;
-    private float _since, _angle, _reach;
+    /// <summary>Shares of the time after which the front end and the rear end arrive, and after which it fades.</summary>
+    private const float FrontArrives = 0.4f, RearLeaves = 0.5f, Fades = 0.55f;
+
+    private const int Corners = 16;
+
+    private LineRenderer _blade = null!, _edge = null!;
+    private float _since, _seconds, _angle, _reach;
     private int _side = 1;
 
     public static SwingArc Add(SceneObject owner) => owner.AddChild("Swing", static swing =>
     {
         swing.transform.localPosition = new Vector3(0, Height, 0);
-        swing.Add<LineRenderer>(static line =>
-            (line.isLocal, line.isFlat, line.startWidth, line.enabled, line.pointCount) = (true, true, 0, false, Corners));
+        AddBand(swing);
+        swing.AddChild("Edge", AddBand);
         swing.Add<SwingArc>();
     }).Get<SwingArc>()!;
 
+    private static void AddBand(SceneObject owner) => owner.Add<LineRenderer>(static line =>
+        (line.isLocal, line.isFlat, line.startWidth, line.enabled, line.pointCount) = (true, true, 0, false, Corners));
+
     /// <param name="angle">Full angle in degrees.</param>
-    public void Sweep(float angle, float reach) => (_since, _angle, _reach, _side, _line.enabled) = (0, angle, reach * Reach, -_side, true);
+    /// <param name="reach">Metres to the outer edge.</param>
+    public void Sweep(float angle, float reach, float seconds)
+    {
+        (_since, _seconds, _angle, _reach, _side) = (0, seconds, angle, reach, -_side);
+        _blade.enabled = _edge.enabled = true;
+    }
 
-    protected override void Awake() => _line = Get<LineRenderer>()!;
+    protected override void Awake() => (_blade, _edge) = (Get<LineRenderer>()!, transform.Find("Edge")!.sceneObject.Get<LineRenderer>()!);
 
-    protected override void OnDisable() => _line.enabled = false;
+    protected override void OnDisable() => _blade.enabled = _edge.enabled = false;
 
     protected override void Update()
     {
-        if (!_line.enabled)
+        if (!_blade.enabled)
             return;
-        float passed = _since / Seconds;
+        float passed = _since / _seconds;
         _since += Time.delta;
         if (passed >= 1)
         {
-            _line.enabled = false;
+            _blade.enabled = _edge.enabled = false;
             return;
         }
-        // The front end moves faster, and the rear end follows.
-        float head = MathF.Min(1, passed * 2.2f + 0.25f), tail = MathF.Max(0, head - Length * (1.2f - passed));
+        float front = Ease.OutQuad.At(MathF.Min(1, passed / FrontArrives + 0.1f));
+        float rear = 0.7f * MathF.Max(0, passed - RearLeaves) / (1 - RearLeaves);
         for (int i = 0; i < Corners; i++)
-            _line.points[i] = Headings.ToDirection(_side * _angle * (float.Lerp(tail, head, (float)i / (Corners - 1)) - 0.5f)) * _reach;
-        float left = 1 - passed * passed;
-        _line.endWidth = Width * left;
-        _line.color = new Gradient(Palette.Leader.WithAlpha(0), Palette.Lamp.WithAlpha(0.7f * left), Color.White.WithAlpha(left));
+        {
+            var way = Headings.ToDirection(_side * _angle * (float.Lerp(rear, front, (float)i / (Corners - 1)) - 0.5f));
+            (_blade.points[i], _edge.points[i]) = (way * (_reach - Breadth / 2), way * (_reach - Edge / 2));
+        }
+        float left = 1 - MathF.Max(0, passed - Fades) / (1 - Fades);
+        (_blade.startWidth, _blade.endWidth, _edge.startWidth, _edge.endWidth) = (Breadth * 0.4f, Breadth, Edge * 0.4f, Edge);
+        _blade.color = new Gradient(Palette.Leader.WithAlpha(0.45f * left), Palette.Leader.WithAlpha(0.8f * left),
+            Palette.Lamp.WithAlpha(0.95f * left));
+        _edge.color = Color.White.WithAlpha(left);
     }
 }

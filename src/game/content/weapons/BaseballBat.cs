@@ -11,7 +11,7 @@ internal sealed class BaseballBat() : Blade(WeaponIds.BASEBALL_BAT)
     protected override WeaponSpecs numbers => new()
     {
         damage = 14, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 130, meleeContactDelay = 0.18f,
-        meleeKnockbackForce = 14, meleeAttackAudioClips = SquadSounds.HeavySwings,
+        meleeKnockbackForce = 6, meleeAttackAudioClips = SquadSounds.HeavySwings,
     };
 
     protected override void Shape(MeshBuilder bat)

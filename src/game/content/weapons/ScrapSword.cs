@@ -10,8 +10,8 @@ internal sealed class ScrapSword() : Blade(WeaponIds.SCRAP_SWORD)
 
     protected override WeaponSpecs numbers => new()
     {
-        damage = 11, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 90, meleeContactDelay = 0.12f,
-        meleeKnockbackForce = 4, meleeAttackAudioClips = SquadSounds.Swings,
+        damage = 12, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 90, meleeContactDelay = 0.12f,
+        meleeKnockbackForce = 2.5f, meleeAttackAudioClips = SquadSounds.Swings,
     };
 
     protected override void Shape(MeshBuilder blade)

@@ -15,7 +15,7 @@ internal sealed class Handling(Weapon weapon)
     {
         Carriage.Hip => new(new(0.2f, 0.02f, 0.16f), new(0.25f, -0.75f, 0.1f), 0.15f),
         Carriage.OnTheShoulder => new(new(0.2f, 0.12f, 0.22f), new(-0.3f, -0.95f, 0.2f), 0.2f),
-        Carriage.OneHand => new(new(0.44f, -0.08f, 0.06f), new(0.5f, 0.25f, 0), 0),
+        Carriage.OneHand => new(new(0.4f, 0.12f, 0.26f), new(-0.75f, -0.2f, 0), 0.1f),
         Carriage.TwoHands => new(new(0.2f, 0.08f, 0.26f), new(-0.9f, 0.5f, 0), 0.1f),
         _ => new(new(0.16f, 0.16f, 0.24f), new(0.35f, -0.95f, 0.25f), 0.2f),
     };
