@@ -18,8 +18,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>How much of what hides the leader shows through him.</summary>
     private const float LeaderClarity = 0.5f;
 
-    // The leader's outline among several enemies: the widths of its bright band and of the dark one around it, in metres.
-    private const float LeaderEdgeWidth = 0.075f, LeaderRimWidth = 0.12f;
+    // The leader's outline, which never changes: the widths of its bright band and of the dark one around it, in metres.
+    private const float LeaderEdgeWidth = 0.04f, LeaderRimWidth = 0.065f;
     private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
 
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
@@ -295,7 +295,7 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>
     /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd and at night, and darkly in front of the ground
-    /// by day. Among several enemies, the leader's outline is bright everywhere.
+    /// by day. The leader's outline is always the same, so that players know him by it.
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
@@ -307,11 +307,8 @@ public sealed class WorldRenderer : IDisposable
         {
             Rlgl.DisableDepthTest();
             PixelMarks.KeepOnceAroundLeader();
-            float press = _crowd.press;
-            _crowd.DrawLeaderEdge(_silhouettes, view, Vector4.Lerp(groundEdge, LeaderEdge, press),
-                float.Lerp(GroundEdgeWidth, LeaderEdgeWidth, press));
-            if (press > 0)
-                _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, float.Lerp(GroundEdgeWidth, LeaderRimWidth, press));
+            _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth);
+            _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth);
             Rlgl.EnableDepthTest();
         }
         PixelMarks.KeepOnceTo(PixelMark.Figure);

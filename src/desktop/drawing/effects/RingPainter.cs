@@ -32,9 +32,8 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");
 
-    /// <summary>The edge of the leader's ring while enemies press him, in the colour of his outline, and how much wider it is.</summary>
+    /// <summary>The edge of the leader's ring, in the colour of his outline.</summary>
     private static readonly Color LeaderEdge = Color.Hex("FFF5DB");
-    private const float LeaderEdgeWidth = 0.03f;
 
     /// <summary>The rings that may hide a part of the current ring's line.</summary>
     private readonly List<GroundRing> _above = [];
@@ -165,7 +164,7 @@ internal sealed class RingPainter(EffectBatch batch)
     private void DrawFill(GroundRing ring, Vector3 center, float room)
     {
         const int Most = Steps + 32; // each cut adds one corner at most
-        uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.color.a * room));
+        uint paint = EffectBatch.Paint(ring.color.WithAlpha(FillCover * ring.fillOpacity * ring.color.a * room));
         float radius = FilledRadius(ring);
         Span<Vector3> corners = stackalloc Vector3[Most], cut = stackalloc Vector3[Most];
         int count = Steps;
@@ -239,8 +238,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        float brightness = ring.isLeaders ? press : 0, width = Edge + LeaderEdgeWidth * brightness;
-        var rim = Color.Mix(Unlit.WithAlpha(0.55f), LeaderEdge, brightness);
+        var rim = ring.isLeaders ? LeaderEdge : Unlit.WithAlpha(0.55f);
         uint edge = EffectBatch.Paint(rim.WithAlpha(rim.a * light.a * strength));
         float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
@@ -255,7 +253,7 @@ internal sealed class RingPainter(EffectBatch batch)
                 continue;
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
-                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), width, edge);
+                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), Edge, edge);
             Stretch(a, b, 0, paint);
         }
 

@@ -43,8 +43,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>The share of their outline's width that squad-mates lose while enemies press the leader.</summary>
     private const float MateEdgeLost = 0.5f;
 
-    // The opacity of outlines, as a share of the silhouette's: usually, and for the leader among several enemies.
-    private const float EdgeStrength = 1.2f, FullStrength = 2;
+    // The opacity of outlines, as a share of the silhouette's: usually, and for the leader.
+    private const float EdgeStrength = 1.2f, LeaderEdgeStrength = 2;
 
     // In metres: how far a machine that hides people reaches from its middle, and up.
     private const float MachineReach = 7, MachineHeight = 10;
@@ -296,8 +296,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width) =>
-        DrawEdge(program, view, _leader!, _leader!.firstRow, _leader.whole.Count, color, width,
-            float.Lerp(EdgeStrength, FullStrength, press));
+        DrawEdge(program, view, _leader!, _leader!.firstRow, _leader.whole.Count, color, width, LeaderEdgeStrength);
 
     /// <summary>Draws an outline around the leader's mates, or around giants.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)

@@ -27,6 +27,9 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>The share of the radius that is filled with colour.</summary>
     public float fill;
 
+    /// <summary>The opacity of the filling, as a share of a danger's.</summary>
+    public float fillOpacity = 1;
+
     /// <summary>The height in metres of a fence of light on the ring, which shows between legs.</summary>
     public float fence;
 
@@ -57,7 +60,7 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>Whether the line has a dark edge, which keeps it visible on ground of the same colour.</summary>
     public bool hasEdge;
 
-    /// <summary>Whether it is at the feet of the player's own figure. Its edge gets bright while enemies press him.</summary>
+    /// <summary>Whether it is at the feet of the player's own figure. It has a bright edge, as he has.</summary>
     public bool isLeaders;
 
     /// <summary>The number of spikes around the ring.</summary>
