@@ -45,7 +45,7 @@ public static class GroundSigns
         Danger(ring);
         ring.color = Palette.Toxic.WithAlpha(0.8f);
         (ring.thickness, ring.fence, ring.overBodies) = (0.08f, 0.2f, 0.3f);
-        (ring.shine, ring.fill) = (0, 1);
+        (ring.shine, ring.fill, ring.fillOpacity) = (0, 1, 0.5f); // it lies for long, also where the player has to be
         ring.rank = PoisonRank;
     }
 

@@ -5,7 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A cloud of poison that hurts everybody inside, most of all in its middle. When its bearer dies it bursts, and then thins out slowly.
-/// A burst disperses the older clouds that it reaches, so that the ground is never covered with them.
+/// A burst disperses the older clouds that it reaches, and the oldest of all if there are too many. Bearers only have a cloud around them
+/// while there is room for it, so that the ground is never covered with poison.
 /// </summary>
 public sealed class ToxicAuraHandler : Component
 {
@@ -16,8 +17,14 @@ public sealed class ToxicAuraHandler : Component
 
     private const float DisperseSeconds = 0.4f;
 
-    /// <summary>The clouds that have burst.</summary>
-    private static readonly List<ToxicAuraHandler> Lying = [];
+    /// <summary>Metres from the player within which clouds are in the picture and count.</summary>
+    private const float Sight = 15;
+
+    /// <summary>The clouds that have burst, and those around their bearers, the oldest first.</summary>
+    private static readonly List<ToxicAuraHandler> Lying = [], Borne = [];
+
+    /// <summary>The number of clouds that may be near the player at once.</summary>
+    private readonly int _most = SWRVE.GetResourceAttribute("ToxicCloud", "MostAtOnce", 3);
 
     /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;
@@ -37,7 +44,7 @@ public sealed class ToxicAuraHandler : Component
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
     private float _damageCheckTime, _difficulty;
-    private bool shouldPauseParticleSystem, _hasBurst;
+    private bool shouldPauseParticleSystem, _hasBurst, _hasRoom;
 
     /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
@@ -57,6 +64,9 @@ public sealed class ToxicAuraHandler : Component
     public void OnDeath(SceneObject? bearer)
     {
         _hasBurst = true;
+        Borne.Remove(this);
+        if (!_hasRoom)
+            ShowFumes();
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         InitAndLoopAudioHandlerRef?.ManualEnable();
         DisperseOthers();
@@ -82,14 +92,21 @@ public sealed class ToxicAuraHandler : Component
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
         externalDamageMultiplier = 1;
-        shouldPauseParticleSystem = _hasBurst = false;
-        _particleSystem.Play();
+        (_hasBurst, _hasRoom) = (false, true);
+        ShowFumes();
+        Borne.Add(this);
     }
 
-    protected override void OnDisable() => Lying.Remove(this);
+    protected override void OnDisable()
+    {
+        Lying.Remove(this);
+        Borne.Remove(this);
+    }
 
     protected override void Update()
     {
+        if (!_hasBurst && HasRoom() != _hasRoom)
+            MakeWay();
         if (_size.TryMove(out float size))
         {
             transform.localScale = _auraInitialScale * size;
@@ -98,13 +115,15 @@ public sealed class ToxicAuraHandler : Component
         }
         float radius = toxicAuraRadius * _share;
         if (_rim != null)
-            _rim.radius = radius;
+            (_rim.radius, _rim.enabled) = (radius, radius > 0);
         if (shouldPauseParticleSystem && _share <= Thin)
             _particleSystem.Stop();
         if (Time.now <= _damageCheckTime + DamagePause)
             return;
         float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
         _damageCheckTime = Time.now;
+        if (radius <= 0)
+            return;
         var place = transform.position;
         using var near = Nearby.Find(place, radius);
         foreach (var info in near)
@@ -128,14 +147,57 @@ public sealed class ToxicAuraHandler : Component
             sceneObject.SetActive(false);
     }
 
+    private void ShowFumes()
+    {
+        shouldPauseParticleSystem = false;
+        _particleSystem.Play();
+    }
+
+    /// <summary>Whether a cloud around its bearer is among the first ones near the player. Burst clouds come before all others.</summary>
+    private bool HasRoom()
+    {
+        if (Fight.Instance?.player is not { } player || !IsNear(this))
+            return true;
+        int room = _most;
+        foreach (var other in Lying)
+            room -= IsNear(other) ? 1 : 0;
+        foreach (var other in Borne)
+        {
+            if (other == this)
+                break;
+            room -= IsNear(other) ? 1 : 0;
+        }
+        return room > 0;
+
+        bool IsNear(ToxicAuraHandler cloud) => Vector3.Distance(cloud.transform.position, player.transform.position) < Sight;
+    }
+
+    /// <summary>Shrinks to nothing when there is no more room, and grows again later.</summary>
+    private void MakeWay()
+    {
+        _hasRoom = !_hasRoom;
+        if (_hasRoom)
+            ShowFumes();
+        _size.Start(_share, _hasRoom ? 1 : 0, GrowSeconds, Ease.OutSine);
+    }
+
     private void DisperseOthers()
     {
         Lying.Remove(this);
-        foreach (var other in Lying)
+        for (int i = Lying.Count - 1; i >= 0; i--)
         {
-            if (Vector3.Distance(other.transform.position, transform.position) < toxicAuraRadius * blowUpScale)
-                other._size.Start(other._share, Gone, DisperseSeconds);
+            if (Vector3.Distance(Lying[i].transform.position, transform.position) < toxicAuraRadius * blowUpScale)
+                Disperse(i);
         }
         Lying.Add(this);
+        while (Lying.Count > _most)
+            Disperse(0);
+    }
+
+    private static void Disperse(int index)
+    {
+        var cloud = Lying[index];
+        Lying.RemoveAt(index);
+        cloud._size.Start(cloud._share, Gone, DisperseSeconds);
     }
 }
