@@ -252,9 +252,9 @@ public sealed class GiantTests : HordeFixture
             Hit(third == 2 ? 3 : 0.9f); // also with more damage than it has health
             float left = health.getHealthPercentage();
             Assert.Equal(third / 3f, left, 0.02f);
-            Assert.True(fury.isFurious);
             Hit(0.1f);
             Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
+            PlayUntil(() => fury.isFurious); // at once, or after the attack that it has begun
             int attacks = 0;
             while (fury.isFurious)
             {

@@ -91,7 +91,7 @@ internal static class Specials
     public static ChargeIndicatorArrows AddLane(SceneObject enemy)
     {
         const int Arrows = 9;
-        const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f, LaneLength = 8;
+        const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f;
         var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
         var arrows = new ChargeIndicatorArrow[Arrows];
         for (int i = 0; i < Arrows; i++)
@@ -110,17 +110,17 @@ internal static class Specials
                 arrows[i].SetColor(Palette.Hostile);
             });
         }
-        arrows[0].sceneObject.AddChild("Lane", static child => child.Add<LineRenderer>(static lane =>
+        var band = arrows[0].sceneObject.AddChild("Lane").Add<LineRenderer>(static lane =>
         {
             lane.isLocal = true;
             lane.isFlat = true;
             lane.width = LaneWidth;
             lane.color = Palette.Hostile.WithAlpha(0.22f);
-            lane.SetPoints([Vector3.Zero, new(0, 0, LaneLength)]);
-        }));
+            lane.SetPoints([Vector3.Zero, Vector3.Zero]);
+        });
         return row.Add<ChargeIndicatorArrows>(set =>
         {
-            set.Arrows = arrows;
+            (set.Arrows, set.Lane) = (arrows, band);
             set.ShowDelay = 0.05f;
             set.ShowTime = 0.25f;
         });

@@ -7,7 +7,7 @@ namespace Grimsquad.Enemies;
 /// The course of a fight against a giant, in three phases of a third of its health each. It has two special attacks: one for the first
 /// phase, one for the second, and both for the last stand. Each leaves it dazed if the player escapes, and all hits during a daze count.
 /// Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes hardly any damage and attacks
-/// several times in a row. It also roars when it first comes near.
+/// several times in a row. An attack that has begun comes first. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -59,7 +59,7 @@ public sealed class Fury : Component
     private AIController _mind = null!;
     private AIAttackHandler? _hands;
     private AttackTarget? _lure;
-    private bool _hasRoared, _isThreat;
+    private bool _hasRoared, _isThreat, _isAttacking;
 
     /// <summary>Thirds of its health after the current one.</summary>
     private int _thirdsLeft = Thirds - 1;
@@ -140,8 +140,8 @@ public sealed class Fury : Component
 
     protected override void Update()
     {
-        CheckDaze();
-        if (!isOpen && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
+        CheckAttacks();
+        if (!isOpen && !_isAttacking && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
             Rage();
         _health.isDazedGiant = isOpen;
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : isLastStand ? 1 : _guardedFactor;
@@ -157,11 +157,14 @@ public sealed class Fury : Component
             Roar();
     }
 
-    private void CheckDaze()
+    private void CheckAttacks()
     {
-        isOpen = false;
+        isOpen = _isAttacking = false;
         foreach (var attack in _attacks)
+        {
             isOpen |= attack.isOpen;
+            _isAttacking |= attack.isUnderWay;
+        }
     }
 
     private bool HasAttacksLeft()
@@ -229,16 +232,17 @@ public sealed class Fury : Component
                 damage *= _bladeFactor;
             return;
         }
-        if (isFurious)
+        float bearable = Bearable(_nextFuryHealth);
+        if (isFurious || _isAttacking && !isLastStand && bearable == 0) // its fury waits for the end of the attack
         {
             damage *= FuriousDamageShare;
             return;
         }
-        float bearable = Bearable(_nextFuryHealth);
         if (isLastStand || damage < bearable || bearable == 0)
             return;
         damage = bearable;
-        Rage();
+        if (!_isAttacking)
+            Rage();
     }
 
     /// <summary>Begins the next phase.</summary>

@@ -33,11 +33,14 @@ public sealed class ChargeIndicatorArrow : Component
 
 /// <summary>
 /// A row of arrows from an enemy towards the target of its charge, shown one after the other. They turn with the target until the enemy has
-/// aimed, and stay in place when the charge begins.
+/// aimed, and stay in place when the charge begins. They end where the charge will end: a little behind the target, or at a wall.
 /// </summary>
 public sealed class ChargeIndicatorArrows : Component
 {
     public ChargeIndicatorArrow[] Arrows = [];
+
+    /// <summary>The band under the arrows, which starts at the first one.</summary>
+    public LineRenderer? Lane;
 
     /// <summary>Metres from one arrow to the next. Of each three, the second lies half as far again.</summary>
     public float PositionOffset = 0.85f;
@@ -48,12 +51,16 @@ public sealed class ChargeIndicatorArrows : Component
     private SceneObject? _target;
     private Vector3 _place, _home;
 
-    public void Show(SceneObject target)
+    /// <summary>Metres that the charge leads past the target.</summary>
+    private float _overrun;
+
+    /// <param name="overrun">Metres that the charge leads past the target.</param>
+    public void Show(SceneObject target, float overrun)
     {
         if (IsActive)
             return;
         (IsActive, _target, _place, _home) = (true, target, transform.position, transform.localPosition);
-        LookAt(target);
+        _overrun = overrun;
         for (int i = 0; i < Arrows.Length; i++)
         {
             var arrow = Arrows[i];
@@ -61,6 +68,7 @@ public sealed class ChargeIndicatorArrows : Component
             (arrow.Target, arrow.StartDelay, arrow.ShowTime) = (target, ShowDelay * i, ShowTime);
             arrow.sceneObject.SetActive(true);
         }
+        LookAt(target);
     }
 
     /// <summary>Keeps the direction from now on.</summary>
@@ -90,7 +98,20 @@ public sealed class ChargeIndicatorArrows : Component
     private void LookAt(SceneObject target)
     {
         var way = target.transform.position - transform.position;
-        if (way.X != 0 || way.Z != 0)
-            transform.heading = Headings.Of(way);
+        if (way.X == 0 && way.Z == 0)
+            return;
+        transform.heading = Headings.Of(way);
+        var start = transform.position with { Y = target.transform.position.Y };
+        Navigation.Raycast(start, start + transform.forward * ((way with { Y = 0 }).Length() + _overrun), out var end);
+        EndAt(Vector3.Distance(start, end) / transform.scale.Z);
+    }
+
+    /// <param name="length">In the row's own space.</param>
+    private void EndAt(float length)
+    {
+        foreach (var arrow in Arrows)
+            arrow.Arrow.enabled = arrow.transform.localPosition.Z <= length;
+        if (Lane != null)
+            Lane.points[^1] = new Vector3(0, 0, MathF.Max(0, length - PositionOffset));
     }
 }

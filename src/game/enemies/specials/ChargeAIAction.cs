@@ -22,7 +22,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>The damage of a giant's charge, measured by its leap.</summary>
     private const float LikeLeaps = 0.75f;
 
-    /// <summary>Metres that a giant runs past the place at which it aimed.</summary>
+    /// <summary>Metres that a giant, and the mark of every charge, runs past the place at which it aimed.</summary>
     private const float Overrun = 2.5f;
 
     /// <summary>Seconds for which a giant's direction is fixed before it charges, so that a player near it can step aside.</summary>
@@ -113,7 +113,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
-        PreChargePartileToEnable?.Show(target!);
+        PreChargePartileToEnable?.Show(target!, Overrun);
         _arrowsUntil = Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
     }
@@ -201,6 +201,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         }
         _chargeTargetPointNormalized = wayToTarget;
         transform.forward = _chargeTargetPointNormalized;
+        _length = Vector3.Distance(transform.position, target!.transform.position) + Overrun;
         return true;
     }
 
@@ -209,7 +210,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
         (_currentChargeSpeed, _nextChargeRetarget) = (MinChargeSpeed, 0);
-        (_from, _length) = (transform.position, Vector3.Distance(transform.position, target!.transform.position) + Overrun);
+        _from = transform.position;
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();

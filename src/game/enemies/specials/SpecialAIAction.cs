@@ -48,6 +48,9 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
     public virtual bool isOpen => false;
 
+    /// <summary>True from the beginning of an attack until the enemy is free to do something else.</summary>
+    public bool isUnderWay { get; private set; }
+
     /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
     public virtual string? warning => null;
 
@@ -87,6 +90,7 @@ public abstract class SpecialAIAction : AIAction
     /// <param name="mayStrike">Allows ordinary strikes meanwhile.</param>
     protected void Begin(bool mayStrike)
     {
+        isUnderWay = true;
         if (!mayStrike)
             _attackHandler?.SetTarget(null);
         _aiController.DisableMovement();
@@ -98,6 +102,7 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Returns the control, and goes on chasing the same target.</summary>
     protected void End()
     {
+        isUnderWay = false;
         _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
         _navMeshAgent.isLed = false;
         _aiController.DisableAnimationHandling(false);
