@@ -2,7 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Calls the player to a protected person who is losing health, while there is time to help.</summary>
+/// <summary>
+/// Calls the player to a protected person: the ring at the person's feet is red and pulses during an attack, also through a crowd, and a
+/// message says so when much health is lost, while there is time to help.
+/// </summary>
 public sealed class HelpCall : Component
 {
     /// <summary>The share of the health at which the person calls.</summary>
@@ -10,19 +13,45 @@ public sealed class HelpCall : Component
 
     private const float Seconds = 3;
 
+    /// <summary>Seconds after a hit for which the ring calls, its pulses per second, and by how much they widen it.</summary>
+    private const float AlarmSeconds = 2.5f, Pulses = 2, Widening = 0.6f;
+
     public string textId = "";
 
     private HealthHandler _health = null!;
+    private GroundRing? _ring;
+    private (Color color, float radius, float overBodies) _calm;
+    private float _left = 1, _alarmEnds;
     private bool _hasCalled;
 
-    protected override void Start() => _health = Get<HealthHandler>()!;
+    protected override void Start()
+    {
+        (_health, _ring) = (Get<HealthHandler>()!, Get<GroundRing>());
+        if (_ring != null)
+            _calm = (_ring.color, _ring.radius, _ring.overBodies);
+    }
 
     protected override void Update()
     {
-        bool isHurt = _health.getHealthPercentage() < CallsAt;
+        float left = _health.getHealthPercentage();
+        if (left < _left)
+            _alarmEnds = Time.now + AlarmSeconds;
+        _left = left;
+        ShowAlarm(Time.now < _alarmEnds);
+        bool isHurt = left < CallsAt;
         if (isHurt && !_hasCalled && !_health.isDead())
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
                 .showNews(Localizer.text(textId), Seconds, () => _health.IsAlive() && !_health.isDead());
         _hasCalled = isHurt;
+    }
+
+    private void ShowAlarm(bool isOn)
+    {
+        if (_ring == null)
+            return;
+        float pulse = isOn ? 0.5f - 0.5f * MathF.Cos(Time.now * Pulses * MathF.Tau) : 0;
+        _ring.color = isOn ? Palette.Hostile : _calm.color;
+        _ring.radius = _calm.radius * (1 + Widening * pulse);
+        _ring.overBodies = isOn ? 1 : _calm.overBodies;
     }
 }
