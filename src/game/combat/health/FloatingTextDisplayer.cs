@@ -45,7 +45,7 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
     private float _rise;
 
-    /// <summary>Whether the number is on its victim's body, because it would cover the leader above the head.</summary>
+    /// <summary>Whether the number is on its victim's body, because above the head it would cover the leader or the counters.</summary>
     private bool _isLow;
     private Color _hitColor, _coldColor;
 
@@ -174,7 +174,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         var half = floatingText.halfSize + new Vector2(Gap / 2);
         var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
-        _isLow |= _isNumber && DisplayClearance.CoversLeader(transform.position, half.Y);
+        _isLow |= _isNumber && (DisplayClearance.CoversLeader(transform.position, half.Y) || IsUnderLine());
         var start = transform.position - (_isLow ? up * Low : Vector3.Zero);
         if (!_isFloating)
             _rise *= MathF.Exp(-Return * Time.delta);
@@ -183,10 +183,13 @@ public sealed class FloatingTextDisplayer : Component
             transform.position = start + up * _rise;
             float missing = FindOverlap();
             if (missing <= 0)
-                return true;
+                return !IsUnderLine();
             _rise += missing;
         }
         return false;
+
+        // Whether it would run into the counters along the upper edge of the picture.
+        bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half.Y).Y > FreePart.onScreen.max.Y;
 
         // How far it has to rise to be above the first text that it touches.
         float FindOverlap()
