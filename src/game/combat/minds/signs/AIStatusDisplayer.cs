@@ -21,7 +21,8 @@ public enum AIStatus
 /// <summary>Shows an icon over an enemy for its most important state. In a brawl, only calls and special attacks have one.</summary>
 public sealed class AIStatusDisplayer : Component
 {
-    private const float PopSeconds = 0.5f;
+    /// <summary>Seconds in which an icon comes, at once to be seen, and in which it goes.</summary>
+    private const float PopSeconds = 0.15f, LeaveSeconds = 0.5f;
 
     /// <param name="priority">The highest is shown; among equals the first.</param>
     public sealed record AIStatusConfig(AIStatus status, SceneObject statusIcon, int priority);
@@ -142,7 +143,7 @@ public sealed class AIStatusDisplayer : Component
         var icon = state.statusConfig.statusIcon;
         state.isHiding = false;
         icon.transform.localScale = Vector3.Zero;
-        state.size.Start(0, 1, PopSeconds, Ease.InExpo);
+        state.size.Start(0, 1, PopSeconds, Ease.OutSine);
         icon.SetActive(true);
     }
 
@@ -154,7 +155,7 @@ public sealed class AIStatusDisplayer : Component
         if (animate)
         {
             state.isHiding = true;
-            state.size.Start(icon.transform.scale.X, 0, PopSeconds, Ease.OutExpo);
+            state.size.Start(icon.transform.scale.X, 0, LeaveSeconds, Ease.OutExpo);
             return;
         }
         state.size.Stop();
