@@ -239,7 +239,10 @@ public sealed class WorldRenderer : IDisposable
         {
             _shadowMap.BeginScenery();
             if (Screen.hasShadows)
+            {
                 _scenery.DrawShadows(_solidShadows, sun);
+                _moving.DrawStillShadows(_solidShadows, sun);
+            }
         }
         _shadowMap.BeginMoving();
         if (Screen.hasShadows)

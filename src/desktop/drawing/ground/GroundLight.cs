@@ -115,7 +115,7 @@ internal sealed class GroundLight
         }
     }
 
-    /// <summary>Updates the shade around a solid, which fades with it. The returned pixels are valid until the next call.</summary>
+    /// <summary>Updates the shade around a solid, which goes with it. The returned pixels are valid until the next call.</summary>
     public (int x, int y, int width, int height, byte[] pixels) Refresh(MeshRenderer solid)
     {
         var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
@@ -141,7 +141,7 @@ internal sealed class GroundLight
         (1 - Shade(_walls.distances[texel], WallReach, WallShade) * (fades ? SolidityOf(_walls.owners[texel]) : 1))
         * (1 - Shade(_things.distances[texel], ThingReach, ThingShade) * (fades ? SolidityOf(_things.owners[texel]) : 1));
 
-    private float SolidityOf(ushort owner) => owner == 0 ? 1 : MovingSolids.SolidityOf(_solids[owner - 1].solid);
+    private float SolidityOf(ushort owner) => owner != 0 && _solids[owner - 1].solid.alpha <= 0 ? 0 : 1;
 
     private Vector2 ToTexel(Vector3 point) => (new Vector2(point.X, point.Z) - _corner) * _fineness;
 

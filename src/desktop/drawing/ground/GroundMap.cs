@@ -59,12 +59,12 @@ internal sealed unsafe class GroundMap : IDisposable
         return _coming is not { IsCompleted: false };
     }
 
-    /// <summary>Removes the shade of solids that are fading out.</summary>
+    /// <summary>Removes the shade of solids that are gone. Those that make way keep theirs.</summary>
     private void Fade(GroundLight plan)
     {
         foreach (var solid in MeshRenderer.shown)
         {
-            if (solid.isStatic && solid.castsShadow && solid.alpha < 1 && !_faded.ContainsKey(solid))
+            if (solid.isStatic && solid.castsShadow && solid.alpha <= 0 && !_faded.ContainsKey(solid))
                 _faded[solid] = 1;
         }
         foreach (var (solid, known) in _faded)

@@ -3,14 +3,17 @@ uniform sampler2D shadowMap;
 uniform vec2 pictureSize;
 uniform vec3 grade; // saturation, brightness, vignette
 
-// From 0 in shadow to 1 in the sun, softened over four neighbours.
+// From 0 in shadow to 1 in the sun. Weighing four neighbours by their distance gives shadows smooth edges without steps.
 float sunAt(vec3 at)
 {
-    const float reach = 0.6 / 1536.0;
+    const float size = 1536.0;
+    vec2 texel = at.xy * size - 0.5, share = fract(texel), first = (texel - share + 0.5) / size, last = first + 1.0 / size;
     vec4 nearest = vec4(
-        texture(shadowMap, at.xy + vec2(-reach, -reach)).r, texture(shadowMap, at.xy + vec2(reach, -reach)).r,
-        texture(shadowMap, at.xy + vec2(-reach, reach)).r, texture(shadowMap, at.xy + vec2(reach, reach)).r);
-    return dot(step(vec4(at.z), nearest), vec4(0.25));
+        texture(shadowMap, first).r, texture(shadowMap, vec2(last.x, first.y)).r,
+        texture(shadowMap, vec2(first.x, last.y)).r, texture(shadowMap, last).r);
+    vec4 lit = step(vec4(at.z), nearest);
+    vec2 rows = mix(lit.xz, lit.yw, share.x);
+    return mix(rows.x, rows.y, share.y);
 }
 
 // Converts light to a colour. Very bright light approaches full strength but keeps its hue, so that nothing is overexposed.

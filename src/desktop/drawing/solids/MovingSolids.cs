@@ -48,15 +48,31 @@ internal sealed class MovingSolids : IDisposable
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
 
-    /// <summary>The shadows of solids that fade sink with them.</summary>
+    /// <summary>
+    /// Draws the shadows of houses and trams that make way. They stay whole, or the street would change its brightness each time.
+    /// </summary>
+    public void DrawStillShadows(ShaderProgram program, in Frustum sun)
+    {
+        foreach (var solid in MeshRenderer.shown)
+        {
+            if (solid is { isStatic: true, alpha: > 0 and < 1 })
+                DrawShadow(solid, program, sun, 1);
+        }
+    }
+
+    /// <summary>The shadows of moving solids that fade sink with them. The floors of opened houses lie in their houses' shadows.</summary>
     public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
         foreach (var solid in _solid)
-            DrawShadow(solid, program, sun);
-        foreach (var solid in _opening)
-            DrawShadow(solid, program, sun);
+        {
+            if (!solid.opensUp)
+                DrawShadow(solid, program, sun, 1);
+        }
         foreach (var (_, solid) in _seeThrough)
-            DrawShadow(solid, program, sun);
+        {
+            if (!solid.isStatic)
+                DrawShadow(solid, program, sun, SolidityOf(solid));
+        }
     }
 
     /// <summary>Whether the floor of an opened house is drawn.</summary>
@@ -140,11 +156,12 @@ internal sealed class MovingSolids : IDisposable
             : MathF.Min(half.Y, MathF.Max(half.X, half.Z)) > LargeExtent ? MovingKind.Large : MovingKind.Small;
     }
 
-    private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun)
+    private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun, float height)
     {
-        if (!solid.castsShadow || !Sees(sun, solid, out var place))
+        var place = solid.transform.toWorld;
+        if (!solid.castsShadow || !sun.Sees(solid.mesh.bounds.Through(place)))
             return;
-        program.Set("place", solid.opensUp ? place : Matrix4x4.CreateScale(1, solid.alpha < 1 ? SolidityOf(solid) : 1, 1) * place);
+        program.Set("place", Matrix4x4.CreateScale(1, height, 1) * place);
         _meshes[solid.mesh].Draw();
     }
 
