@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Enemies;
 
@@ -53,6 +54,27 @@ public sealed class GiantTests : HordeFixture
         prey.transform.position = new(11, 0, 0);
         PlayUntil(() => leap.warned > 0);
         Assert.Equal(11, leap.ground.X, 0.1f);
+    }
+
+    [Fact]
+    public void AGiantBreaksTheThingsInWhichItStands()
+    {
+        var (touched, distant) = (AddThing(1), AddThing(4));
+        Bring(Vector3.Zero, 0, mode: EnemyMode.Elite);
+        RunFrames(2);
+        Assert.False(touched.Get<Collider>()!.enabled);
+        Assert.Equal(0, touched.Get<MeshRenderer>()!.alpha);
+        Assert.True(distant.Get<Collider>()!.enabled);
+        PlayUntil(() => touched.transform.childCount == 0); // nothing of it is left
+
+        static SceneObject AddThing(float x) => new("Barrier", thing =>
+        {
+            thing.transform.localPosition = new Vector3(x, 0, 0);
+            thing.Add<BoxCollider>();
+            thing.Add<MeshRenderer>(renderer => (renderer.isStatic, renderer.mesh) =
+                (true, MeshBuilder.Make(static shape => shape.Box(-0.5f, 0, -0.5f, 0.5f, 1, 0.5f, Color.White))));
+            thing.Add<FrailThing>();
+        });
     }
 
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>

@@ -13,6 +13,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     /// <summary>Share of the street lamps that flicker. Each needs a dynamic light, of which only a few are visible at once.</summary>
     private const float FaultyShare = 0.05f;
 
+    /// <summary>The height and half the width, in metres, from which on things withstand giants.</summary>
+    private const float FrailHeight = 2, FrailReach = 1.8f;
+
     private static readonly HashSet<Model> Drawn = [];
 
     private District district { get; } = district;
@@ -35,6 +38,18 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     /// <summary>Size of the smallest box around the origin that contains everything solid.</summary>
     public Vector3 room => solid is { } box ? Vector3.Max(-box.min, box.max) * new Vector3(2, 1, 2) : Vector3.Zero;
+
+    /// <summary>Whether a giant can break it: it is low, and nothing on it burns, shines, moves or makes sounds.</summary>
+    public bool isFrail
+    {
+        get
+        {
+            var (mesh, _, draft) = known;
+            var (size, high) = (mesh.bounds.extents, mesh.bounds.max.Y);
+            return high < FrailHeight && MathF.Max(size.X, size.Z) < FrailReach && draft is { isCar: false, blocks.Count: > 0,
+                lamps.Count: 0, fires.Count: 0, machines.Count: 0, movers.Count: 0, words.Count: 0, roofs.Count: 0 };
+        }
+    }
 
     private (Mesh mesh, Mesh foundation, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
 

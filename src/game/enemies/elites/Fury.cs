@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
 
@@ -25,6 +26,9 @@ public sealed class Fury : Component
 
     /// <summary>The distance in metres at which its target hears the first roar, and from which on it prefers the leader.</summary>
     internal const float Earshot = 14;
+
+    /// <summary>In metres: the radius of the body that breaks things in its way, and the height from which on it leaps over them.</summary>
+    private const float BodyRadius = 0.7f, AboveThings = 0.8f;
 
     /// <summary>The share of damage that it takes while furious.</summary>
     private const float FuriousDamageShare = 0.1f;
@@ -151,6 +155,8 @@ public sealed class Fury : Component
         if (aura != null)
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
                 : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (isLastStand ? Palette.Hostile : Palette.Elite, _calmSpin);
+        if (transform.position.Y < AboveThings)
+            FrailThing.BreakAround(transform.position, BodyRadius);
         PreferLeader();
         NoteThreat();
         if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(prey))

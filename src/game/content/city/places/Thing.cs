@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content.City;
 
 /// <summary>Something that is placed only where people can still pass.</summary>
@@ -21,6 +23,8 @@ internal sealed class Thing(Model model, Color[]? paints = null)
         {
             (thing.transform.localPosition, thing.transform.localRotation) = (place, turn);
             model.AddTo(thing, tint: paints?[chance.Range(0, paints.Length)]);
+            if (model.isFrail)
+                thing.Add<FrailThing>();
         });
         return true;
     }
