@@ -55,6 +55,7 @@ internal static class ObjectiveKit
     public static void AddHelicopter(SceneObject target, BringItemsToHeliArea delivery)
     {
         var helicopter = target.AddChild("Helicopter");
+        helicopter.layer = Layers.InvisibleCollider; // it blocks people but no shots, since it is half transparent in a fight
         helicopter.transform.localPosition = new Vector3(1.8f, 0, 1.8f);
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
         var view = helicopter.Add<YieldingMachine>();
