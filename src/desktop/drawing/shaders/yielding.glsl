@@ -4,7 +4,7 @@ uniform mat4 place;
 uniform int yieldingCount;
 uniform vec4 yielding[12]; // the middle of the lowest edge, and how far it has made way
 
-// Returns where a corner of the mesh is now. Canopies fold down to their lowest edge, and poles get thin.
+// Returns where a corner of the mesh is now. Canopies shrink to the middle of their lowest edge, and poles get thin.
 // toMiddle is in eighths of a metre.
 vec3 placed(vec3 position, vec2 toMiddle, float kind)
 {
@@ -19,9 +19,8 @@ vec3 placed(vec3 position, vec2 toMiddle, float kind)
             float away = yielding[i].w;
             if (kind == 3.0)
                 return mix(at, yielding[i].xyz, vec3(0.55, 0.0, 0.55) * away);
-            // It folds down before it gets narrower, or one would see a tiny tent for a moment.
-            float narrower = away * away * away;
-            return mix(at, yielding[i].xyz, vec3(narrower, away * (2.0 - away), narrower));
+            // It shrinks evenly, so that no flat crown lies on the ground for a moment.
+            return mix(at, yielding[i].xyz, away);
         }
     }
     return at;
