@@ -108,7 +108,7 @@ public sealed class GhostMovementHandler : TapToMove
     /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>
     protected override void moveTowardsTarget()
     {
-        if ((_steps.FindViewAside(movementVector) ?? movementVector) is { } goal)
+        if ((_steps.FindClearPlace(movementVector) ?? _steps.FindViewAside(movementVector) ?? movementVector) is { } goal)
             _agent.SetDestination(_steps.StepAround(goal));
         else
             _agent.ClearDestination();

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Finds places where a squad-mate can walk and stand, and notices if he is stuck.</summary>
@@ -12,6 +14,12 @@ internal sealed class MateSteps(Transform mate)
 
     /// <summary>Others within ArmsLength metres are in his way if its cosine to their direction is at least InTheWay.</summary>
     private const float ArmsLength = 1.5f, InTheWay = 0.4f;
+
+    /// <summary>
+    /// In a fight, he keeps FromLeader metres from the leader, and stands OffLine metres beside the line on which the leader fires, up to
+    /// LineLength metres ahead. When he makes room, he takes Spare metres more.
+    /// </summary>
+    private const float FromLeader = 1.5f, OffLine = 0.8f, LineLength = 8, Spare = 0.4f;
 
     private Vector3 _checkedPlace;
     private float _farthestSquared, _nextStuckCheck;
@@ -85,5 +93,25 @@ internal sealed class MateSteps(Transform mate)
             }
         }
         return null;
+    }
+
+    /// <summary>Returns where to step if he is too near the leader in a fight, or stands where the leader fires.</summary>
+    public Vector3? FindClearPlace(Vector3? goal)
+    {
+        if (!Brawl.isNear || Fight.Instance?.player is not { } leader || leader == mate.sceneObject)
+            return null;
+        var place = goal ?? mate.position;
+        var way = (place - leader.transform.position) with { Y = 0 };
+        if (way.LengthSquared() < FromLeader * FromLeader)
+        {
+            // On his way to the leader, he stops on his own side.
+            var outwards = Ways.Of((mate.position - leader.transform.position) with { Y = 0 });
+            return leader.transform.position + (outwards == Vector3.Zero ? leader.transform.right : outwards) * (FromLeader + Spare);
+        }
+        var (line, right) = (leader.transform.forward, leader.transform.right);
+        float ahead = Vector3.Dot(way, line), aside = Vector3.Dot(way, right);
+        if (goal != null || ahead is <= 0 or > LineLength || MathF.Abs(aside) >= OffLine)
+            return null;
+        return place + right * ((aside < 0 ? -1 : 1) * (OffLine + Spare) - aside);
     }
 }
