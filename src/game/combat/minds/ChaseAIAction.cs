@@ -192,10 +192,17 @@ public sealed class ChaseAIAction : AIAction
             return transform.position;
         var place = target.transform.position;
         float distance = Vector3.DistanceSquared(place, transform.position);
+        bool isClose = distance < chaseSearchCloseDistance * chaseSearchCloseDistance;
+        if (isClose && !_healthHandler.isGiant && _attackHandler != null && _opponent.surrounding is { } surrounding)
+        {
+            _chaseTargetRandomPosition = null;
+            var lead = _chaseTargetRigidbody == null ? Vector3.Zero : Ways.Of(_chaseTargetRigidbody.velocity);
+            return lead + surrounding.Find(sceneObject, place, _attackHandler.GetStrikingDistance(target));
+        }
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;
         // A random place on the other side of a house would keep it there.
-        if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
+        if (!isClose && !_isLate)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
         if (_targetCharacter != null && distance < ArmsLength * ArmsLength && FindPlaceBeside(place) is { } beside)

@@ -8,6 +8,8 @@ internal readonly struct Opponent(SceneObject? who)
     public SceneObject? obj { get; } = who;
     public HealthHandler? health { get; } = who?.Get<HealthHandler>();
 
+    public Surrounding? surrounding => _priority?.surrounding;
+
     public bool TryBeginAttack(bool isBlow) => _priority == null || _priority.TryBeginAttack(isBlow);
 
     /// <summary>Whether the target is still active, alive and allowed as a target.</summary>

@@ -21,9 +21,9 @@ public sealed class CrowdPusher : Component
 
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
-    /// <summary>Enemies at arm's length that surround him.</summary>
-    private const int Many = 4;
-    private const float ArmsLength = 1.8f;
+    /// <summary>So many enemies within so many metres surround him: those who strike, and the first who wait behind them.</summary>
+    private const int Many = 5;
+    private const float Ring = 3.8f;
 
     /// <summary>Metres a second by which enemies are pushed aside, and the share of it by which they are pushed ahead.</summary>
     private const float Pace = 3, Along = 0.6f;
@@ -50,9 +50,9 @@ public sealed class CrowdPusher : Component
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
 
-    /// <summary>Whether many enemies are at arm's length.</summary>
+    /// <summary>Whether enemies surround him.</summary>
     public bool isSurrounded =>
-        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count >= Many;
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Ring, HealthType.TYPE_HOSTILE, _near).Count >= Many;
 
     protected override void Awake()
     {
@@ -143,7 +143,7 @@ public sealed class CrowdPusher : Component
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
             float ahead = Vector3.Dot(offset, way);
             var aside = offset - way * ahead;
-            if (thrusts && !info.healthHandler!.isGiant && offset.Length() < ArmsLength)
+            if (thrusts && !info.healthHandler!.isGiant && offset.Length() < Ring)
                 info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
             if (ahead < -Abreast || aside.LengthSquared() > Width * Width)
                 continue;

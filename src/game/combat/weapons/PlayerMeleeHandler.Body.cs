@@ -33,7 +33,7 @@ public sealed partial class PlayerMeleeHandler
 
     /// <summary>
     /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. If he presses none, he
-    /// steps up to the enemy ahead. At a dazed giant he lunges in both cases, unless he presses away from it.
+    /// steps up to the enemy ahead, but not into a brawl. At a dazed giant he lunges in both cases, unless he presses away from it.
     /// </summary>
     private void Lunge()
     {
@@ -45,7 +45,7 @@ public sealed partial class PlayerMeleeHandler
             StepUpTo(giant, GiantLunge);
         else if (!_isRooted)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
-        else if ((_beside ?? getTarget() ?? _ahead) is { } target)
+        else if (!Brawl.isOn && (_beside ?? getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
     }
 

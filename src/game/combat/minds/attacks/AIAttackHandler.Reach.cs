@@ -32,9 +32,12 @@ public sealed partial class AIAttackHandler
     public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>
         Widen(rangedAttackRange * rangeModifier, target);
 
+    /// <summary>Returns from how far away it can begin a blow, with a little to spare.</summary>
+    public float GetStrikingDistance(SceneObject target) => GetMeleeAttackRangeWithCollider(target, StartReach) - 0.12f;
+
     public bool IsInMeleeRange(SceneObject? target) =>
         target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
-            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, StartReach));
+            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, isGiant ? GiantStartReach : StartReach));
 
     public bool IsInRangedRange(SceneObject? target) =>
         target != null && attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED

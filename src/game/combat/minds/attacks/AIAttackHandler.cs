@@ -17,8 +17,14 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds until it tries again after others were quicker. Meanwhile it can find a better place.</summary>
     private const float TurnPause = 0.3f;
 
-    /// <summary>Factors on its melee range: for starting a blow, and for still hitting a target that has stepped back meanwhile.</summary>
-    private const float StartReach = 0.5f, HitReach = 1.5f;
+    /// <summary>
+    /// Factors on its melee range: for starting a blow, of giants and of others, and for still hitting a target that has stepped back
+    /// meanwhile.
+    /// </summary>
+    private const float GiantStartReach = 0.5f, StartReach = 0.65f, HitReach = 1.5f;
+
+    /// <summary>Metres from its target within which it faces it, even while it waits for a place beside it.</summary>
+    private const float Watchful = 3.8f;
 
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"),
         AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
@@ -177,7 +183,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     protected override void LateUpdate()
     {
-        if (_targetToAttack is not { isDestroyed: false } target || !(_isAttacking || IsInAttackRange(target)))
+        if (_targetToAttack is not { isDestroyed: false } target
+            || !(_isAttacking || IsInAttackRange(target) || !isGiant && IsWithin(target, Watchful)))
             return;
         var way = target.transform.position - transform.position;
         if (way.X == 0 && way.Z == 0)
