@@ -119,6 +119,7 @@ public sealed class SquadTests : CombatFixture
         Enter();
         var leader = level.player!;
         SceneObject[] squad = [leader, Call(), Call()];
+        Actor(leader.transform.position + new Vector3(0, 0, 11), 100000); // a fight doesn't drive them apart
         new SceneObject("Eye", static eye => eye.Add<Camera>()).transform.forward = leader.transform.right; // beside him, not behind him
         level.NoticeEvacuationStarted();
         RunSeconds(6);

@@ -7,8 +7,7 @@ namespace Grimsquad.Combat;
 public sealed class Surrounding
 {
     /// <summary>
-    /// Seconds for which a place is kept for an enemy that no longer asks, and for which a waiting place behind a
-    /// wall isn't offered.
+    /// Seconds for which a place is kept for an enemy that no longer asks, and for which a waiting place behind a wall isn't offered.
     /// </summary>
     private const float Kept = 0.6f, Blocked = 1;
 

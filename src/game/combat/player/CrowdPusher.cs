@@ -143,7 +143,7 @@ public sealed class CrowdPusher : Component
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
             float ahead = Vector3.Dot(offset, way);
             var aside = offset - way * ahead;
-            if (thrusts && !info.healthHandler!.isGiant && offset.Length() < Ring)
+            if (thrusts && !info.healthHandler!.isGiant)
                 info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
             if (ahead < -Abreast || aside.LengthSquared() > Width * Width)
                 continue;

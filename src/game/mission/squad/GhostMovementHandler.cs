@@ -108,7 +108,8 @@ public sealed class GhostMovementHandler : TapToMove
     /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>
     protected override void moveTowardsTarget()
     {
-        if ((_steps.FindClearPlace(movementVector) ?? _steps.FindViewAside(movementVector) ?? movementVector) is { } goal)
+        var clearPlace = _lastPlace == null ? _steps.FindClearPlace(movementVector) : null; // on the way home, he comes close to the leader
+        if ((clearPlace ?? _steps.FindViewAside(movementVector) ?? movementVector) is { } goal)
             _agent.SetDestination(_steps.StepAround(goal));
         else
             _agent.ClearDestination();

@@ -15,7 +15,7 @@ public static class CharacterTrial
     private const string LastMissionKey = "Trial.Mission", LastVolunteerKey = "Trial.Volunteer";
 
     /// <summary>
-    /// Returns the character that offers to lead a mission, or none. A new one offers to if a film is ready, the last offer is enough
+    /// Returns the character that offers to lead a mission, or none. There is a new offer if a film is ready, the last one is enough
     /// missions ago and a coin toss succeeds. For the mission of the last offer, it is the same character again.
     /// </summary>
     public static CharacterIds FindVolunteer(int mission)
