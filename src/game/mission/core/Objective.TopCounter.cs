@@ -10,6 +10,9 @@ public abstract partial class Objective
 
     private bool _usesTopCounter, _countsOnceStarted;
 
+    /// <summary>The seconds that the clock was last written with.</summary>
+    private int _clockSeconds = -1;
+
     /// <summary>Shows this objective's count while it is open and the player is alive. Call it from <see cref="objectiveAwake"/>.</summary>
     /// <param name="onceStarted">Shows it only once the player has begun with the objective.</param>
     protected void useTopCounter(bool onceStarted = false)
@@ -46,12 +49,22 @@ public abstract partial class Objective
             counter.text = text;
     }
 
+    /// <summary>Updates the counter when its clock has moved on by a second, and counts the last seconds. Call it in each frame.</summary>
+    protected void runTopClock(int secondsLeft)
+    {
+        if (_clockSeconds == secondsLeft)
+            return;
+        updateTopCounter();
+        FullScreenCountDownHandler.Count(secondsLeft);
+    }
+
     /// <summary>
     /// Writes the time left, beside a count if there is one. The last seconds only show across the screen, so that there is one clock; the
     /// counter stays only for its count.
     /// </summary>
     protected void writeTopClock(int seconds, string count = "")
     {
+        _clockSeconds = seconds;
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
         if (isShownLarge && count == "")
         {

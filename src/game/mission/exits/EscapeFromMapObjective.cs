@@ -116,7 +116,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     {
         if (playerGameObject?.Get<TapToMove>() is not { } feet)
             yield break;
-        var inwards = Direction(transform.position - feet.transform.position);
+        var inwards = Ways.To(feet.transform.position, transform.position);
         for (float time = Time.delta; time < duration; time += Time.delta)
         {
             feet.Move(Vector3.Lerp(inwards, directionVector, MathF.Min(1, time / TurnSeconds)));
@@ -126,6 +126,4 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
             yield return null;
         }
     }
-
-    private static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
 }

@@ -71,9 +71,8 @@ public abstract class AreaObjective : Objective
     {
         if (isCircleActive && destinationPlace is { } goal)
             return goal;
-        var way = (playerGameObject?.transform.position ?? transform.position) - transform.position;
-        return way == Vector3.Zero ? transform.position
-            : transform.position + Vector3.Normalize(way) * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
+        var way = Ways.To(transform.position, playerGameObject?.transform.position ?? transform.position);
+        return transform.position + way * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
     }
 
     public bool isPositionInCircle(Vector3 position) => Vector3.DistanceSquared(position, transform.position) <= currentSqrRadius;

@@ -27,7 +27,7 @@ public sealed class DefendArea : AreaObjective
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;
-    private int _arrivals, _fullExperience, _written = -1;
+    private int _arrivals, _fullExperience;
 
     /// <summary>True once all defended people are dead. That ends the objective.</summary>
     public override bool isInVain => healthHandlers.Length > 0 && left == 0;
@@ -71,10 +71,7 @@ public sealed class DefendArea : AreaObjective
         if (!HasObjectiveStarted || IsObjectiveCompleted)
             return;
         defendTimer += Time.delta;
-        if (_written == secondsLeft)
-            return;
-        updateTopCounter();
-        FullScreenCountDownHandler.Count(_written);
+        runTopClock(secondsLeft);
     }
 
     protected override void updateIndicatorStatus()
@@ -91,11 +88,7 @@ public sealed class DefendArea : AreaObjective
 
     private int secondsLeft => (int)MathF.Ceiling(DefendTime - defendTimer);
 
-    protected override void updateTopCounter()
-    {
-        _written = secondsLeft;
-        writeTopClock(_written);
-    }
+    protected override void updateTopCounter() => writeTopClock(secondsLeft);
 
     protected override float updateObjectiveProgress() => isInVain ? 1 : Math.Clamp(defendTimer / DefendTime, 0, 1);
 

@@ -12,7 +12,6 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     private bool _isWaiting = true;
 
     private float startTimeStamp;
-    private (int kills, int seconds) _written;
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill, givenTime);
 
@@ -33,23 +32,15 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
             _isWaiting = false;
         if (!IsObjectiveCompleted && secondsLeft <= 0)
             Fail();
-        else if (_written != (killCount, secondsLeft))
-        {
-            if (_written.seconds != secondsLeft)
-                FullScreenCountDownHandler.Count(secondsLeft);
-            updateTopCounter();
-        }
+        else
+            runTopClock(secondsLeft);
     }
 
     /// <summary>It belongs to the time, and would make no sense beside the count alone.</summary>
     protected override (string text, Color color) counterNote =>
-        _written.seconds > FullScreenCountDownHandler.CountedSeconds ? deadlineNote : base.counterNote;
+        secondsLeft > FullScreenCountDownHandler.CountedSeconds ? deadlineNote : base.counterNote;
 
-    protected override void updateTopCounter()
-    {
-        _written = (killCount, secondsLeft);
-        writeTopClock(_written.seconds, Count(killCount, enemiesToKill));
-    }
+    protected override void updateTopCounter() => writeTopClock(secondsLeft, Count(killCount, enemiesToKill));
 
     protected override void onRevived() => StartClock();
 

@@ -65,7 +65,7 @@ internal sealed class Furnisher
             if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
                 PickUnlikeNeighbours(_leftovers, at, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
             if (isBuiltOn)
-                CloseQuay(tile, map, at);
+                CloseQuay(tile, map);
             return;
         }
         switch (kind)
@@ -106,7 +106,7 @@ internal sealed class Furnisher
                 Pick(_rows[kind], chance).TryPut(tile, new Vector3(0, 0, Kerbside - 0.2f), 0, FreeSpace with { Z = 0.6f }, chance);
             return;
         }
-        var road = at + new Vector2Int((int)MathF.Round(ahead.X), (int)MathF.Round(ahead.Z));
+        var road = CityPlan.ToTile(tile.transform.position + ahead * CityPlan.CellSize);
         int heading = map.roadDirectionMap[road.x, road.y];
         if (heading % 180 == (runsAlongX ? 90 : 0) && !map.blockedTiles[road.x, road.y] && chance.value < 0.7f)
         {
@@ -129,12 +129,11 @@ internal sealed class Furnisher
     }
 
     /// <summary>Closes the gap between a house and the water beside its tile, which looks like a way but leads nowhere.</summary>
-    private void CloseQuay(SceneObject tile, CityPlan map, Vector2Int at)
+    private void CloseQuay(SceneObject tile, CityPlan map)
     {
         for (int heading = 0; heading < 360; heading += 90)
         {
-            var way = Headings.ToDirection(heading);
-            var beside = at + new Vector2Int((int)MathF.Round(way.X), (int)MathF.Round(way.Z));
+            var beside = CityPlan.ToTile(tile.transform.position + Headings.ToDirection(heading) * CityPlan.CellSize);
             if (MathUtils.IsOutOfBounds(beside, map.mapData) || map.mapData[beside.x, beside.y] != TileCodes.Water)
                 continue;
             tile.AddChild("Flood wall", wall =>

@@ -242,12 +242,11 @@ internal static class Festivities
     private static void Needles(Draft draft, float y, float radius, int skirts)
     {
         var mesh = draft.mesh;
-        var (low, high) = (LowNeedles, HighNeedles);
         mesh.Cylinder(0, 0, y, radius * 0.15f, y + radius * 0.6f, radius * 0.12f, 6, Palette.Wood);
         for (int i = 0; i < skirts; i++)
         {
             float wide = radius * (1 - i * 0.8f / skirts), foot = y + radius * (0.3f + i * 0.62f);
-            mesh.Cylinder(0, 0, foot, wide, foot + radius * 0.95f, 0.06f, 9, low, high, hasBottom: true);
+            mesh.Cylinder(0, 0, foot, wide, foot + radius * 0.95f, 0.06f, 9, LowNeedles, HighNeedles, hasBottom: true);
             for (int ball = 0; ball < 6; ball++)
             {
                 var place = Headings.ToDirection(ball * 60 + i * 30) * wide * 0.93f + new Vector3(0, foot + radius * 0.06f, 0);

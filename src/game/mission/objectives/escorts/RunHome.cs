@@ -71,7 +71,7 @@ public sealed class RunHome : Component
         if (!Navigation.TryNearest(start, Reach, out var from))
             return null;
         var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
-        var ahead = next == Vector3.Zero ? next : Vector3.Normalize(next);
+        var ahead = Ways.Of(next);
         List<Vector3>? best = null;
         float least = float.PositiveInfinity;
         for (int i = 0; i < Directions; i++)

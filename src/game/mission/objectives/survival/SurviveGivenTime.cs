@@ -8,7 +8,6 @@ public class SurviveGivenTime : Objective
     public AudioSource? helicopterAudioSource;
 
     private float startTimeStamp;
-    private int _written = -1;
 
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), (int)SurviveTime);
@@ -32,19 +31,13 @@ public class SurviveGivenTime : Objective
 
     protected override void objectiveUpdate()
     {
-        if (IsObjectiveCompleted || _written == secondsLeft)
-            return;
-        updateTopCounter();
-        FullScreenCountDownHandler.Count(_written);
+        if (!IsObjectiveCompleted)
+            runTopClock(secondsLeft);
     }
 
     protected override float updateObjectiveProgress() => SurviveTime > 0 ? Math.Clamp(survived / SurviveTime, 0, 1) : 1;
 
     protected override (string text, Color color) counterNote => holdOutNote;
 
-    protected override void updateTopCounter()
-    {
-        _written = secondsLeft;
-        writeTopClock(_written);
-    }
+    protected override void updateTopCounter() => writeTopClock(secondsLeft);
 }
