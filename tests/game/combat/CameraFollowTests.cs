@@ -86,6 +86,20 @@ public sealed class CameraFollowTests : WorldFixture
     private static void Point(float right, float up) =>
         Input.MovePointer(new Vector2((1 + right) * Screen.width, (1 + up) * Screen.height) / 2);
 
+    /// <summary>Like a shell, which shakes the ground when it bursts and not when it is fired.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEffectShakesTheCameraWhenItBeginsOrEnds(bool whenItEnds)
+    {
+        var effect = new SceneObject("Shell",
+            shell => shell.Add<ShakeCameraFX>(burst => (burst.shakeAmount, burst.shakeOnDisable) = (0.5f, whenItEnds)));
+        Assert.Equal(whenItEnds ? 0 : 0.5f, _follow.shaking);
+        _follow.shaking = 0;
+        effect.SetActive(false);
+        Assert.Equal(whenItEnds ? 0.5f : 0, _follow.shaking);
+    }
+
     [Fact]
     public void OnlyTheLatestShakeNearbyCounts()
     {

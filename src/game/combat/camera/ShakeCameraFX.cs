@@ -1,11 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shakes the player's camera when its object is enabled or disabled.</summary>
+/// <summary>Shakes the player's camera when its object is enabled, or instead when it is disabled.</summary>
 public sealed class ShakeCameraFX : Component
 {
     /// <summary>Seconds of the shake, and metres to each side.</summary>
     public float shakeTime = 0.25f, shakeAmount = 2;
-    public bool shakeOnDisable; // never set by the game
+    public bool shakeOnDisable;
 
     protected override void OnEnable() => Shake(!shakeOnDisable);
 

@@ -52,6 +52,8 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
             frag.FragId = PoolIds.POOLED_SPLIT_BULLET;
             frag.SpawnDistance = 0.3f;
         });
+        bullet.Add<ShakeCameraFX>(
+            static burst => (burst.shakeTime, burst.shakeAmount, burst.shakeOnDisable) = (0.15f, 0.08f, true)); // it goes when it bursts
         bullet.Add<PlayerBulletHandler>(
             static shot =>
             {
