@@ -37,22 +37,28 @@ internal static class LevelBench
     {
         List<MissionReport> reports = [];
         for (int seed = first; seed < first + count; seed++)
-        {
-            Begin(index, seed);
-            var player = new Autoplayer();
-            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
-            {
-                player.Act();
-                World.Frame(1 / 60f);
-            }
-            reports.Add(player.reports.FirstOrDefault() ?? MissionReport.Take()!);
-        }
+            reports.Add(PlayOnce(index, seed).reports.FirstOrDefault() ?? MissionReport.Take()!);
         return new
         {
             level = name, played = reports.Count, won = reports.Count(static report => report.result == "won"),
             notWon = reports.Select((report, i) => $"{first + i} {report.result}").Where(static line => !line.EndsWith("won")).ToArray(),
             seconds = reports.Average(static report => report.seconds), kills = reports.Average(static report => report.kills),
         };
+    }
+
+    /// <summary>Has a program play a level.</summary>
+    /// <param name="look">Runs after each frame, with its number.</param>
+    private static Autoplayer PlayOnce(int index, int seed, Action<int>? look = null)
+    {
+        Begin(index, seed);
+        var player = new Autoplayer();
+        for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
+        {
+            player.Act();
+            World.Frame(1 / 60f);
+            look?.Invoke(frame);
+        }
+        return player;
     }
 
     /// <summary>Starts a new game and plays up to the beginning of a level.</summary>
@@ -93,13 +99,10 @@ internal static class LevelBench
         HashSet<MeshRenderer> open = [], before = [];
         for (int seed = first; seed < first + count; seed++)
         {
-            Begin(mission - 1, seed);
-            var player = new Autoplayer();
             int bare = 0, holes = 0;
-            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++, frames++)
+            PlayOnce(mission - 1, seed, _ =>
             {
-                player.Act();
-                World.Frame(1 / 60f);
+                frames++;
                 (open, before) = (before, open);
                 open.Clear();
                 foreach (var solid in MeshRenderer.shown)
@@ -109,12 +112,12 @@ internal static class LevelBench
                 }
                 houses += open.Count(solid => !before.Contains(solid)) + before.Count(solid => !open.Contains(solid));
                 if (Openings.shown.IsEmpty)
-                    continue;
+                    return;
                 var shown = Openings.shown[0];
                 canopies += Math.Abs(shown.canopies.Count - bare);
                 windows += Math.Abs(shown.windows.Count - holes);
                 (bare, holes) = (shown.canopies.Count, shown.windows.Count);
-            }
+            });
         }
         float minutes = frames / 3600f;
         return new { mission, minutes, houses = houses / minutes, canopies = canopies / minutes, windows = windows / minutes };
@@ -128,20 +131,16 @@ internal static class LevelBench
         int looks = 0;
         for (int seed = first; seed < first + count; seed++)
         {
-            Begin(mission - 1, seed);
-            var player = new Autoplayer();
             float? before = null;
-            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
+            PlayOnce(mission - 1, seed, frame =>
             {
-                player.Act();
-                World.Frame(1 / 60f);
                 if (frame % LookFrames != 0)
-                    continue;
+                    return;
                 float? heading = Scenes.Find<IndicatePosition>()?.heading;
                 if (heading is { } now && before is { } last)
                     (looks, turned) = (looks + 1, turned + MathF.Abs(Headings.Between(last, now)));
                 before = heading;
-            }
+            });
         }
         return new { mission, minutes = (float)looks / LooksPerMinute, degrees = turned * LooksPerMinute / Math.Max(1, looks) };
     }

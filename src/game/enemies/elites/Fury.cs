@@ -25,7 +25,7 @@ public sealed class Fury : Component
     private const float LongestFury = 9;
 
     /// <summary>The distance in metres at which its target hears the first roar, and from which on it prefers the leader.</summary>
-    internal const float Earshot = 14;
+    private const float Earshot = 14;
 
     /// <summary>In metres: the radius of the body that breaks things in its way, and the height from which on it leaps over them.</summary>
     private const float BodyRadius = 0.7f, AboveThings = 0.8f;
@@ -159,7 +159,7 @@ public sealed class Fury : Component
             FrailThing.BreakAround(transform.position, BodyRadius);
         PreferLeader();
         NoteThreat();
-        if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(prey))
+        if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(sceneObject, prey))
             Roar();
     }
 
@@ -186,8 +186,7 @@ public sealed class Fury : Component
     /// <summary>Turns from the rest of the squad to the leader when he is near, whoever has hit it last.</summary>
     private void PreferLeader()
     {
-        if (_mind.chased is not { } chased || Fight.Instance?.player is not { } leader || !new Opponent(leader).IsTargetable()
-            || !IsInEarshot(leader))
+        if (_mind.chased is not { } chased || FindLeaderNear(sceneObject) is not { } leader)
             return;
         if (chased != leader)
             _mind.Chase(leader);
@@ -203,7 +202,12 @@ public sealed class Fury : Component
             threatenedAt = Time.now;
     }
 
-    private bool IsInEarshot(SceneObject other) => Vector3.Distance(other.transform.position, transform.position) < Earshot;
+    /// <summary>Returns the leader if he is near enough for a giant to prefer him to the rest of the squad.</summary>
+    internal static SceneObject? FindLeaderNear(SceneObject giant) =>
+        Fight.Instance?.player is { } leader && new Opponent(leader).IsTargetable() && IsInEarshot(giant, leader) ? leader : null;
+
+    private static bool IsInEarshot(SceneObject giant, SceneObject other) =>
+        Vector3.Distance(other.transform.position, giant.transform.position) < Earshot;
 
     private void Roar()
     {

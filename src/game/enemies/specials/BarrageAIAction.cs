@@ -18,17 +18,16 @@ public sealed class BarrageAIAction : SpecialAIAction
     /// <summary>The factor on the damage of each projectile, since several can hit somebody who stands near.</summary>
     private const float DamageShare = 0.6f;
 
-    private bool _isThrowing;
     private float _until, _ready;
 
     /// <summary>How the enemy usually throws.</summary>
     private (int bullets, float spread, float pause, float damage) _usual;
 
-    public override string? warning => _isThrowing ? "GIANT_THROWING" : null;
+    public override string? warning => isUnderWay ? "GIANT_THROWING" : null;
 
     public override float EvaluateAction()
     {
-        if (_isThrowing)
+        if (isUnderWay)
             return Importance.Attacking;
         if (!MayBegin(_ready))
             return 0;
@@ -38,10 +37,10 @@ public sealed class BarrageAIAction : SpecialAIAction
 
     public override void ExecuteAction()
     {
-        if (_isThrowing)
+        if (isUnderWay)
             return;
         Begin(mayStrike: true);
-        (_isThrowing, _until) = (true, Time.now + LengthOf(Seconds));
+        _until = Time.now + LengthOf(Seconds);
         var attack = _attackHandler!;
         _usual = (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks, attack.rangedDamage);
         ThrowLike((Bullets, Spread, ThrowPause, _usual.damage * DamageShare));
@@ -50,9 +49,9 @@ public sealed class BarrageAIAction : SpecialAIAction
 
     public override void StopAction()
     {
-        if (!_isThrowing)
+        if (!isUnderWay)
             return;
-        (_isThrowing, _ready) = (false, Time.now + Cooldown);
+        _ready = Time.now + Cooldown;
         ThrowLike(_usual);
         End();
     }
@@ -71,7 +70,7 @@ public sealed class BarrageAIAction : SpecialAIAction
 
     protected override void Update()
     {
-        if (!_isThrowing || Time.now < _until)
+        if (!isUnderWay || Time.now < _until)
             return;
         StopAction();
         _ready += WearOut();

@@ -87,9 +87,6 @@ public sealed class LeapAIAction : SpecialAIAction
     private float _until, _ready, _landed = float.NegativeInfinity;
     private Vector3 _from, _to;
 
-    /// <summary>Null until its first leap.</summary>
-    private DangerRing? _ring;
-
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
     public override int series => isQuick ? 3 : 2;
@@ -103,7 +100,7 @@ public sealed class LeapAIAction : SpecialAIAction
     public Vector3 ground => isLeaping ? _to : transform.position;
 
     /// <summary>The filled share of its ring, from 0 to 1. It is 0 while the ring still follows the target.</summary>
-    public float warned => isLeaping ? _ring!.filledShare : 0;
+    public float warned => isLeaping ? ring!.filledShare : 0;
 
     private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
 
@@ -175,7 +172,6 @@ public sealed class LeapAIAction : SpecialAIAction
         (_phase, attacksLeft) = (Phase.None, 0);
         float pause = _hasHit ? pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
         _ready = Time.now + pause;
-        _ring?.Hide();
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false, stars);
         _animator.SetBool(PlayerInRange, false);
@@ -189,8 +185,6 @@ public sealed class LeapAIAction : SpecialAIAction
         base.OnEnable();
         _ready = Time.now + FuriousPause;
     }
-
-    protected override void OnDestroy() => _ring?.Destroy();
 
     protected override void Update()
     {
@@ -254,7 +248,7 @@ public sealed class LeapAIAction : SpecialAIAction
         TurnTo(ChoosePlace());
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        (_ring ??= new DangerRing(RingRadius)).Show(_to, filledShare: 0);
+        ShowRing(_to, RingRadius, filledShare: 0);
         roar?.Play();
     }
 
@@ -268,7 +262,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (untilLanding <= FixedSeconds)
         {
-            _ring!.Show(_to, 1 - untilLanding / FixedSeconds);
+            ShowRing(_to, RingRadius, 1 - untilLanding / FixedSeconds);
             return;
         }
         if (!isTargetAlive)
@@ -277,7 +271,7 @@ public sealed class LeapAIAction : SpecialAIAction
         var way = place - _to;
         var next = _to + Ways.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta);
         TurnTo(Navigation.TryNearest(next, Body, out _) ? next : place); // it mustn't land in a car or a house on the way
-        _ring!.Show(_to, filledShare: 0);
+        ShowRing(_to, RingRadius, filledShare: 0);
     }
 
     /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
@@ -318,7 +312,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         transform.position = _to;
         HideWarning();
-        _ring!.Hide();
+        ring!.Hide();
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);

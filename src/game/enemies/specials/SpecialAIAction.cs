@@ -54,6 +54,9 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
     public virtual string? warning => null;
 
+    /// <summary>The ground that a giant's attack hits. Null until its first one.</summary>
+    private protected DangerRing? ring { get; private set; }
+
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 
     /// <summary>How deep a place lies within the ground that the attack is about to hit, in metres; 0 outside.</summary>
@@ -86,6 +89,8 @@ public abstract class SpecialAIAction : AIAction
 
     protected override void OnDisable() => StopAction();
 
+    protected override void OnDestroy() => ring?.Destroy();
+
     /// <summary>Takes control of the enemy's movement and animation.</summary>
     /// <param name="mayStrike">Allows ordinary strikes meanwhile.</param>
     protected void Begin(bool mayStrike)
@@ -103,6 +108,7 @@ public abstract class SpecialAIAction : AIAction
     protected void End()
     {
         isUnderWay = false;
+        ring?.Hide();
         _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
         _navMeshAgent.isLed = false;
         _aiController.DisableAnimationHandling(false);
@@ -114,6 +120,12 @@ public abstract class SpecialAIAction : AIAction
         if (isTargetAlive)
             _aiController.Chase(target);
     }
+
+    /// <summary>Shows the ground that a giant's attack hits, at most until the attack ends.</summary>
+    /// <param name="radius">In metres. Only the first one counts, because that of a body's bounds changes while it turns.</param>
+    /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
+    protected void ShowRing(Vector3 place, float radius, float filledShare) =>
+        (ring ??= new DangerRing(radius)).Show(place, filledShare);
 
     /// <param name="stars">Those around its head.</param>
     protected void ShowDazed(bool isDazed, SceneObject? stars)
@@ -157,8 +169,7 @@ public abstract class SpecialAIAction : AIAction
     protected SceneObject? ChooseTarget(bool searches)
     {
         target = _aiController.target;
-        if (target != null && _healthHandler.isGiant && Fight.Instance?.player is { } leader && new Opponent(leader).IsTargetable()
-            && Vector3.Distance(leader.transform.position, transform.position) < Fury.Earshot)
+        if (target != null && _healthHandler.isGiant && Fury.FindLeaderNear(sceneObject) is { } leader)
             return target = leader;
         if (target != null || !searches || Time.now < _nextTargetCheckTime)
             return target;

@@ -23,12 +23,12 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     /// <summary>In seconds.</summary>
     public float cooldownDuration = 3, actionDuration = 3;
 
-    private bool isInProgress, hasSpitted;
+    private bool hasSpitted;
     private float startTimestamp;
 
     public override float EvaluateAction()
     {
-        if (isInProgress)
+        if (isUnderWay)
             return Importance.Attacking;
         bool isProvoked = attacksLeft > 0;
         bool isReady = isProvoked || !isHeldBack && Time.now >= startTimestamp + actionDuration + cooldownDuration;
@@ -40,18 +40,17 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
 
     public override void ExecuteAction()
     {
-        if (isInProgress)
+        if (isUnderWay)
             return;
         Begin(mayStrike: true);
-        (isInProgress, hasSpitted, startTimestamp) = (true, false, Time.now);
+        (hasSpitted, startTimestamp) = (false, Time.now);
         _animator.SetTrigger(Spit);
     }
 
     public override void StopAction()
     {
-        if (!isInProgress)
+        if (!isUnderWay)
             return;
-        isInProgress = false;
         _animator.ResetTrigger(Spit);
         End();
     }
@@ -71,7 +70,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
 
     protected override void Update()
     {
-        if (!isInProgress)
+        if (!isUnderWay)
             return;
         if (!hasSpitted && Time.now > startTimestamp + SpitDelay)
             SpitAhead();

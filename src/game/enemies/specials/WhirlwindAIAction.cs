@@ -34,13 +34,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public float WhirlwindDamage = 20;
     public AudioSource? WhirlwindAudioSourceRef;
 
-    private bool _isWhirling;
     private float _cooldownTime, _start, _targetTime, _nextRetarget, _wave, _currentSpeed, _targetpitch = 1;
     private float _touchedFor;
     private Vector3 _targetPointNormalized;
-
-    /// <summary>The ground that a giant's whirl covers. Null until its first one.</summary>
-    private DangerRing? _ring;
 
     private float reach => _selfColliderRadius + (_healthHandler.isGiant ? GiantsReach : WhirlwindReach);
 
@@ -49,23 +45,22 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
-    public override string? warning => _isWhirling ? "GIANT_WHIRLING" : null;
+    public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 
-    public override float DepthOf(Vector3 place) => _isWhirling ? DepthWithin(transform.position, reach, place) : 0;
+    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, reach, place) : 0;
 
     public override float EvaluateAction()
     {
-        if (_isWhirling)
+        if (isUnderWay)
             return Importance.Attacking;
         return EvaluateRush(WhirlwindMinimumAttackRange, WhirlwindAttackRange, _cooldownTime);
     }
 
     public override void ExecuteAction()
     {
-        if (_isWhirling)
+        if (isUnderWay)
             return;
         Begin(mayStrike: true);
-        _isWhirling = true;
         (_start, _targetTime) = (Time.now, Time.now + LengthOf(WhirlwindTime));
         _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
         _targetPointNormalized = wayToTarget;
@@ -81,11 +76,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public override void StopAction()
     {
         _cooldownTime = Time.now + WhirlwindCooldownTime;
-        if (!_isWhirling)
+        if (!isUnderWay)
             return;
-        _isWhirling = false;
         RotationVFX?.SetActive(false);
-        _ring?.Hide();
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
         End();
@@ -99,11 +92,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         RotationVFX?.SetActive(false);
     }
 
-    protected override void OnDestroy() => _ring?.Destroy();
-
     protected override void LateUpdate()
     {
-        if (!_isWhirling)
+        if (!isUnderWay)
             return;
         if (Time.now >= _targetTime)
         {
@@ -124,10 +115,10 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
-        if (_isWhirling)
+        if (isUnderWay)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
-        if (_isWhirling && _healthHandler.isGiant)
-            (_ring ??= new DangerRing(reach)).Show(transform.position, filledShare: 1);
+        if (isUnderWay && _healthHandler.isGiant)
+            ShowRing(transform.position, reach, filledShare: 1);
     }
 
     private void HurtWhoIsNear()

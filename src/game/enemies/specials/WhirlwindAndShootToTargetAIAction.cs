@@ -20,7 +20,7 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
 
     public override void ExecuteAction()
     {
-        if (!isInProgress)
+        if (!isUnderWay)
             lastShotTimestamp = Time.now;
         base.ExecuteAction();
     }
@@ -34,7 +34,7 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
     protected override void Update()
     {
         base.Update();
-        if (!isInProgress || Time.now <= lastShotTimestamp + shootFrequency)
+        if (!isUnderWay || Time.now <= lastShotTimestamp + shootFrequency)
             return;
         lastShotTimestamp = Time.now;
         if (PoolConfig.Take(projectileId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)

@@ -37,20 +37,15 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     private float _seconds;
     private Vector3 startVector;
 
-    /// <summary>The ground that a giant's whirl covers. Null until its first one.</summary>
-    private DangerRing? _ring;
-
     private float reach => attackRadius * _healthHandler.giantScale;
 
-    protected bool isInProgress { get; private set; }
+    public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 
-    public override string? warning => isInProgress ? "GIANT_WHIRLING" : null;
-
-    public override float DepthOf(Vector3 place) => isInProgress ? DepthWithin(transform.position, reach, place) : 0;
+    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, reach, place) : 0;
 
     public override float EvaluateAction()
     {
-        if (isInProgress)
+        if (isUnderWay)
             return Importance.Attacking;
         if (attacksLeft > 0 && ChooseTarget(searches: true) != null)
             return Importance.Unstoppable;
@@ -62,10 +57,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     public override void ExecuteAction()
     {
-        if (isInProgress)
+        if (isUnderWay)
             return;
         Begin(mayStrike: true);
-        isInProgress = true;
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
         lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? GiantWarning - damageFrequency : damageFrequency);
@@ -82,12 +76,10 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     public override void StopAction()
     {
-        if (!isInProgress)
+        if (!isUnderWay)
             return;
-        isInProgress = false;
         _animator.SetBool(Whirlwind, false);
         tornadoParticles?.SetActive(false);
-        _ring?.Hide();
         whirlwindAudioSource?.Stop();
         End();
     }
@@ -99,14 +91,12 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         tornadoParticles?.SetActive(false);
     }
 
-    private void ShowReach() => (_ring ??= new DangerRing(reach))
-        .Show(transform.position, MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
-
-    protected override void OnDestroy() => _ring?.Destroy();
+    private void ShowReach() =>
+        ShowRing(transform.position, reach, MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
 
     protected override void Update()
     {
-        if (!isInProgress)
+        if (!isUnderWay)
             return;
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
@@ -121,7 +111,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
                 float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
                 info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
             }
-            if (!isInProgress)
+            if (!isUnderWay)
                 return; // a hit can end the fight
         }
         if (Time.now > whirlwindStartTimestamp + _seconds || !isTargetAlive)
