@@ -58,6 +58,10 @@ public static class Brawl
         }
     }
 
+    /// <summary>The number of living enemies within so many metres of the player.</summary>
+    public static int CountWithin(float reach) =>
+        Fight.Instance?.player is { } player ? LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, reach) ?? 0 : 0;
+
     /// <summary>Returns the player. With a new one everything starts anew, as does the clock.</summary>
     private static SceneObject? FindPlayer()
     {

@@ -34,7 +34,7 @@ public sealed class WeaponHints : Component
         string Control() => KeyCap.NameOf(change.key, change.padButton);
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
-            isTrue = () => !isBladeInHand && CountNear(Close) >= Few,
+            isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
@@ -43,7 +43,7 @@ public sealed class WeaponHints : Component
         });
         hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds || MustReload())
         {
-            isTrue = () => isBladeInHand && CountNear(Near) == 0 || MustReload(),
+            isTrue = () => isBladeInHand && Brawl.CountWithin(Near) == 0 || MustReload(),
             isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
         });
     }
@@ -56,16 +56,13 @@ public sealed class WeaponHints : Component
         bool walks = Vector3.Distance(_from, player.transform.position) > Step;
         _from = player.transform.position;
         _surrounded = !isBladeInHand && player.Get<CrowdPusher>() is { isSurrounded: true } ? _surrounded + LookPause : 0;
-        if (!isBladeInHand || CountNear(Near) > 0)
+        if (!isBladeInHand || Brawl.CountWithin(Near) > 0)
             _walked = 0;
         else if (walks)
             _walked += LookPause;
     }
 
     /// <summary>Whether only the gun's magazine speaks for a change: it is nearly empty, and the player isn't in a throng.</summary>
-    private static bool MustReload() => isBladeInHand && CountNear(Close) < Few
+    private static bool MustReload() => isBladeInHand && Brawl.CountWithin(Close) < Few
         && Fight.Instance?.player?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
-
-    private static int CountNear(float reach) =>
-        Fight.Instance?.player is { } player ? LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, reach) ?? 0 : 0;
 }

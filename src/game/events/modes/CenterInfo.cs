@@ -60,13 +60,10 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         _since += Time.delta;
-        if (_since > _readAfter && (_plate.isThin || isEnemyNear))
+        if (_since > _readAfter && (_plate.isThin || Brawl.CountWithin(Near) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }
-
-    private static bool isEnemyNear => Fight.Instance?.player is { } player
-        && LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, Near) > 0;
 }

@@ -165,23 +165,19 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
         row.AddText(Introduce(won), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
-        List<(Sprite picture, int amount, string label)> rewards = [(Icons.Coin.solid, won.coins, "COINS")];
+        List<(Sprite picture, int amount, string label)> others = [];
         Offer(Icons.Gem.solid, won.gems, "GEMS");
         Offer(Icons.Ticket.solid, won.tickets, "TICKETS");
         Offer(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE");
         Offer(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
         Offer(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
-        for (int i = 0; i < rewards.Count; i++)
+        // The coins take two places, so that their sum fits, unless there are too many other rewards.
+        int coinPlaces = others.Count + 2 <= MostPlaces ? 2 : 1, places = others.Count + coinPlaces;
+        AddCoins(tiles, Reports.TileOf(places, Reports.RewardHeight, coinPlaces), won, countedFrom);
+        foreach (var (picture, amount, label) in others)
         {
-            var (picture, amount, label) = rewards[i];
-            // The coins take two places, so that their sum fits, unless there are too many other rewards.
-            int places = Math.Max(rewards.Count, Math.Min(rewards.Count + 1, MostPlaces)), span = i == 0 ? places + 1 - rewards.Count : 1;
-            var (tile, text, name) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight, span), picture,
-                i == 0 && amount > 0 ? WriteSum(won) : Localizer.count(label, amount));
-            if (i == 0)
-                AddCoins(tile, text, name, won, countedFrom);
-            else
-                show.Count(countedFrom, text, 0, amount);
+            var (tile, text, _) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight), picture, Localizer.count(label, amount));
+            show.Count(countedFrom, text, 0, amount);
             if (won.hasWatch && picture == Icons.Experience.solid)
                 tile.AddWatchTag(Place.TopRight(8, -16));
         }
@@ -189,7 +185,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         void Offer(Sprite picture, int amount, string label)
         {
             if (amount > 0)
-                rewards.Add((picture, amount, label));
+                others.Add((picture, amount, label));
         }
     }
 
@@ -200,14 +196,15 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             ? string.Format(Localizer.text("HUNTER_FIRST"), HunterPoints.Settings.GetProgress(0, 0).needed)
         : "";
 
-    /// <summary>Counts the coins, and once more what the doubler adds to them.</summary>
-    private void AddCoins(SceneObject tile, Text text, Text sum, MissionSummary won, float countedFrom)
+    /// <summary>Adds the tile of the coins. It counts them, and once more what the doubler adds to them.</summary>
+    private void AddCoins(SceneObject tiles, Place place, MissionSummary won, float countedFrom)
     {
-        (_coins, _sum) = (text, sum);
+        (var tile, _coins, _sum) = tiles.AddCounted(place, Icons.Coin.solid,
+            won.coins > 0 ? WriteSum(won) : Localizer.count("COINS", won.coins));
         if (won.hasWatch && won.coins > 0)
             ShowBadge(countedFrom, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
         bool isDoubled = IsDoubled(won);
-        show.Count(countedFrom, text, 0, isDoubled ? won.coinsOnce : won.coins);
+        show.Count(countedFrom, _coins, 0, isDoubled ? won.coinsOnce : won.coins);
         if (!isDoubled)
             return;
         // Beside the watch's tag there is only room for the factor.
@@ -215,7 +212,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
         ShowBadge(countedFrom + DoublerAfter, doubler);
-        show.Count(countedFrom + DoublerAfter, text, won.coinsOnce, won.coins);
+        show.Count(countedFrom + DoublerAfter, _coins, won.coinsOnce, won.coins);
     }
 
     /// <summary>Whether the coins are counted twice, to show what the doubler adds.</summary>

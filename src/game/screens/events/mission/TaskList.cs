@@ -75,13 +75,11 @@ internal sealed class TaskList
     {
         _followRows?.Invoke();
         bool isFight = Brawl.isNear;
-        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= ReadingSeconds || isEnemyInSight : isFight && !_wasFight))
+        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= ReadingSeconds || Brawl.CountWithin(Sight) > 0
+            : isFight && !_wasFight))
             Fold();
         _wasFight = isFight;
     }
-
-    private static bool isEnemyInSight => Fight.Instance?.player is { } player
-        && LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, Sight) > 0;
 
     /// <summary>Adds the progress bar of a row.</summary>
     public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 6, Side, Side), Look.Unlit);

@@ -223,7 +223,7 @@ public sealed class TutorialManager : GameScreen
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
             _room.Reserve(FreeRoom.ToUnits(_subject.screenRect, scale));
-        if (Scenes.Find<Skills3DPreview>() is { } model && model.sceneObject.activeInHierarchy)
+        if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
     }
