@@ -10,17 +10,17 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
     /// <summary>
-    /// In metres. People hang on both sides of the ladder, this far from the rungs, and each row of two is this much higher than the last.
-    /// The leader hangs alone in the lowest, this far below the ladder's own point.
+    /// In metres. The leader hangs in the lowest row, this far below the ladder's own point and this far from the rungs. Each further row is
+    /// this much higher, and has two people to the left and right of the ladder, this far from its middle, where none covers another.
     /// </summary>
-    private const float Higher = 1.8f, ArmLength = 0.35f, Lowest = 1.95f;
+    private const float Lowest = 1.95f, ArmLength = 0.35f, Higher = 1.8f, Aside = 0.55f;
 
     private const float ClimbSeconds = 1.2f;
 
     /// <summary>The point of the ladder that carries people.</summary>
     public SceneObject ladder = null!;
 
-    /// <summary>Whether the helicopter comes for somebody whom the leader has brought. He hangs on the side where he waits.</summary>
+    /// <summary>Whether the helicopter comes for somebody whom the leader has brought. Then the leader climbs the ladder's front.</summary>
     public bool isForGuest;
 
     private int _mates;
@@ -69,12 +69,14 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         rider.Get<ThirdPersonCharacter>()?.enabled = false;
         if (rider.Get<Body>() is { } body)
             (body.isKinematic, body.velocity) = (true, Vector3.Zero);
-        int number = rider == LevelController.Instance?.player ? 0 : ++_mates;
-        bool isBehind = number % 2 == 0 != isForGuest;
-        var place = rider.transform;
-        place.SetParent(ladder.transform);
-        place.TweenLocalPosition(new Vector3(0, (number + 1) / 2 * Higher - Lowest, isBehind ? -ArmLength : ArmLength), ClimbSeconds)
-            .SetEase(Ease.InOutSine);
-        place.TweenLocalRotation(Headings.ToRotation(0, isBehind ? 0 : 180, 0), ClimbSeconds / 2);
+        var (place, heading) = (new Vector3(0, -Lowest, isForGuest ? ArmLength : -ArmLength), isForGuest ? 180 : 0);
+        if (rider != LevelController.Instance?.player)
+        {
+            bool isLeft = _mates++ % 2 == 0;
+            (place, heading) = (new Vector3(isLeft ? -Aside : Aside, (_mates + 1) / 2 * Higher - Lowest, 0), isLeft ? 90 : -90);
+        }
+        rider.transform.SetParent(ladder.transform);
+        rider.transform.TweenLocalPosition(place, ClimbSeconds).SetEase(Ease.InOutSine);
+        rider.transform.TweenLocalRotation(Headings.ToRotation(0, heading, 0), ClimbSeconds / 2);
     }
 }
