@@ -37,9 +37,10 @@ public sealed class HelpCall : Component
         if (left < _left)
             _alarmEnds = Time.now + AlarmSeconds;
         _left = left;
-        ShowAlarm(Time.now < _alarmEnds);
+        bool isAlive = !_health.isDead();
+        ShowAlarm(isAlive && Time.now < _alarmEnds);
         bool isHurt = left < CallsAt;
-        if (isHurt && !_hasCalled && !_health.isDead())
+        if (isHurt && !_hasCalled && isAlive)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
                 .showNews(Localizer.text(textId), Seconds, () => _health.IsAlive() && !_health.isDead());
         _hasCalled = isHurt;
