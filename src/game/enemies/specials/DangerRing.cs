@@ -1,20 +1,16 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>The ring on the ground that shows where a giant's attack hits.</summary>
-internal sealed class DangerRing(float radius)
+internal sealed class DangerRing
 {
-    private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(ring =>
-    {
-        GroundSigns.Danger(ring);
-        ring.radius = radius;
-    });
+    private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(GroundSigns.Danger);
 
     public float filledShare => _ring.fill;
 
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
-    public void Show(Vector3 place, float filledShare)
+    public void Show(Vector3 place, float radius, float filledShare)
     {
-        (_ring.transform.position, _ring.fill) = (place with { Y = 0 }, filledShare);
+        (_ring.transform.position, _ring.radius, _ring.fill) = (place with { Y = 0 }, radius, filledShare);
         _ring.sceneObject.SetActive(true);
     }
 

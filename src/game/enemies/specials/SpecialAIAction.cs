@@ -122,10 +122,9 @@ public abstract class SpecialAIAction : AIAction
     }
 
     /// <summary>Shows the ground that a giant's attack hits, at most until the attack ends.</summary>
-    /// <param name="radius">In metres. Only the first one counts, because that of a body's bounds changes while it turns.</param>
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
     protected void ShowRing(Vector3 place, float radius, float filledShare) =>
-        (ring ??= new DangerRing(radius)).Show(place, filledShare);
+        (ring ??= new DangerRing()).Show(place, radius, filledShare);
 
     /// <param name="stars">Those around its head.</param>
     protected void ShowDazed(bool isDazed, SceneObject? stars)

@@ -38,7 +38,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     private float _touchedFor;
     private Vector3 _targetPointNormalized;
 
-    private float reach => _selfColliderRadius + (_healthHandler.isGiant ? GiantsReach : WhirlwindReach);
+    /// <summary>In metres, measured when the whirl begins, because the body's bounds change while it turns.</summary>
+    private float _reach;
 
     /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
@@ -47,7 +48,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 
-    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, reach, place) : 0;
+    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, _reach, place) : 0;
 
     public override float EvaluateAction()
     {
@@ -64,6 +65,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         (_start, _targetTime) = (Time.now, Time.now + LengthOf(WhirlwindTime));
         _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
         _targetPointNormalized = wayToTarget;
+        _reach = _selfColliderRadius + (_healthHandler.isGiant ? GiantsReach : WhirlwindReach);
         _animator.SetBool(Whirlwind, true);
         _animator.SetBool(PlayerInRange, true);
         _targetpitch = Chance.Sparkle.Range(0.9f, 1.15f);
@@ -118,12 +120,12 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (isUnderWay)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
         if (isUnderWay && _healthHandler.isGiant)
-            ShowRing(transform.position, reach, filledShare: 1);
+            ShowRing(transform.position, _reach, filledShare: 1);
     }
 
     private void HurtWhoIsNear()
     {
-        using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
+        using var near = Nearby.Find(transform.position, _reach, HealthType.TYPE_FRIENDLY);
         near.list.RemoveAll(static info => info.obj.tag != "Player");
         if (near.list.Count == 0)
         {
