@@ -54,6 +54,26 @@ public sealed class KillObjectiveTests : ObjectiveFixture
         PlayUntil(() => task.IsObjectiveFailed, Deadline);
     }
 
+    [Fact]
+    public void KillsDontHideTheLastSeconds()
+    {
+        Enter();
+        var screen = new SceneObject("Countdown", static count => count.Add<FullScreenCountDownHandler>(static screen =>
+            (screen.TextElement, screen.CanvasGroupForAlphaAndScaleChange) =
+                (screen.sceneObject.AddText("", Lettering.Label, Place.Center(0, 0)), screen.sceneObject.Add<Group>())));
+        var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills =>
+            (kills.givenTime, kills.enemiesToKill) = (4, 1000)))[0];
+        Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>()).Get<AIAttackHandler>()!.SetTarget(level.player);
+        var shown = new HashSet<string>();
+        while (!task.IsObjectiveFailed)
+        {
+            Kill(1);
+            RunFrames(1);
+            shown.Add(screen.Get<FullScreenCountDownHandler>()!.TextElement.text);
+        }
+        Assert.Superset(new HashSet<string> { "1", "2", "3" }, shown);
+    }
+
     /// <summary>A bomb can kill several enemies at once.</summary>
     [Fact]
     public void MoreKillsThanNeededStillCompleteTheObjectiveExactly()

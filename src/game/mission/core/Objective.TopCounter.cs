@@ -10,7 +10,7 @@ public abstract partial class Objective
 
     private bool _usesTopCounter, _countsOnceStarted;
 
-    /// <summary>The seconds that the clock was last written with.</summary>
+    /// <summary>The seconds that were last counted. A kill may write the clock in between.</summary>
     private int _clockSeconds = -1;
 
     /// <summary>Shows this objective's count while it is open and the player is alive. Call it from <see cref="objectiveAwake"/>.</summary>
@@ -54,6 +54,7 @@ public abstract partial class Objective
     {
         if (_clockSeconds == secondsLeft)
             return;
+        _clockSeconds = secondsLeft;
         updateTopCounter();
         FullScreenCountDownHandler.Count(secondsLeft);
     }
@@ -64,7 +65,6 @@ public abstract partial class Objective
     /// </summary>
     protected void writeTopClock(int seconds, string count = "")
     {
-        _clockSeconds = seconds;
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
         if (isShownLarge && count == "")
         {
