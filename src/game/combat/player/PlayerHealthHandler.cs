@@ -55,7 +55,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     public override int getInitialHealth() =>
         (int)(game.loadout.ValueOf(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
 
-    /// <summary>Takes damage. The source isn't passed on, because it only counts for kills of enemies.</summary>
+    /// <summary>Takes damage. The weapon or gear isn't passed on, because it only counts for kills of enemies.</summary>
     public override void getHit(Hit hit)
     {
         if (!enabled)
@@ -68,7 +68,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         if (hit.damage > 0 && hit.from?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             PlayBodyHitSoundFromMelee();
         float before = health;
-        base.getHit(new Hit(hit.damage, hit.type) { from = hit.from, means = hit.means, push = hit.push });
+        base.getHit(hit with { isFromGear = false, source = "", weapon = WeaponIds.NOT_SET });
         if (health >= before || !_showLowHPEffect)
             return;
         float lost = (before - health) / getMaxHealth();
