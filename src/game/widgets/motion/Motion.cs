@@ -17,11 +17,12 @@ public static class Motion
     }
 
     /// <summary>Moves a value towards another at a constant speed: from 0 to 1 in the given seconds.</summary>
-    public static float Approach(float from, float to, float seconds)
-    {
-        float step = Time.realDelta / seconds;
-        return from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
-    }
+    public static float Approach(float from, float to, float seconds) => Step(from, to, Time.realDelta / seconds);
+
+    /// <summary>The same in game time, which stands still while the game is paused.</summary>
+    public static float ApproachInGame(float from, float to, float seconds) => Step(from, to, Time.delta / seconds);
+
+    private static float Step(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
 
     /// <summary>The scale of an element that springs into place from a larger size.</summary>
     /// <param name="from">The scale at the start.</param>

@@ -37,7 +37,7 @@ public sealed class SightLight : Component
             if (_isWanted)
                 MeasureRays(LevelInfo.Instance!);
         }
-        fan.alpha = Math.Clamp(fan.alpha + Time.delta / (_isWanted ? FadeSeconds : -FadeSeconds), 0, 1);
+        fan.alpha = Motion.ApproachInGame(fan.alpha, _isWanted ? 1 : 0, FadeSeconds);
     }
 
     private void MeasureRays(LevelInfo around)

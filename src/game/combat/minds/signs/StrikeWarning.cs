@@ -25,6 +25,6 @@ public sealed class StrikeWarning : Component
         bool isDangerous = Fight.Instance?.player is { } player
                 && (_attacks.IsAboutToHit(player) || _attacks.GetTarget() == player && Time.now < _attacks.hitAt + GuiltSeconds)
             || _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true;
-        _figure.alarm = Math.Clamp(_figure.alarm + Time.delta * (isDangerous ? 1 / RiseSeconds : -1 / FadeSeconds), 0, 1);
+        _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
     }
 }
