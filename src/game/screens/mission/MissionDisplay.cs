@@ -40,27 +40,10 @@ internal static class MissionDisplay
         display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(39, 5, 28, 0), Look.Unlit);
     });
 
-    private static readonly Template Arrow = new("Arrow", arrow =>
-    {
-        // A bright arrow on a dark edge, visible on any ground
-        var shape = new MeshBuilder();
-        AddArrow(shape, 0, 2, Palette.Ink, edge: 0.05f);
-        shape.isTinted = true;
-        AddArrow(shape, 0.03f, 2, Color.White.Glowing(0.5f));
-        var mesh = shape.Build();
-        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head")
-            .Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
-    });
+    private static readonly Template Arrow = new("Arrow", static arrow =>
+        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = AddSign(arrow.AddChild("Head"), DrawArrow, scale: 2)));
 
-    private static readonly Template WayMark = new("Way mark", mark =>
-    {
-        var shape = new MeshBuilder();
-        AddDart(shape, 0, Palette.Ink, 0.05f);
-        shape.isTinted = true;
-        AddDart(shape, 0.03f, Color.White.Glowing(0.5f));
-        var mesh = shape.Build();
-        mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
-    });
+    private static readonly Template WayMark = new("Way mark", static mark => AddSign(mark, DrawDart).isSign = false);
 
     private static readonly Template Footprint = new("Footprint", print =>
     {
@@ -76,11 +59,26 @@ internal static class MissionDisplay
         print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
     });
 
+    private delegate void Drawing(MeshBuilder shape, float height, Color color, float edge = 0);
+
+    /// <summary>Adds a bright sign with a dark edge, which is visible on any ground. One without a colour takes that of its tint.</summary>
+    private static MeshRenderer AddSign(SceneObject sign, Drawing draw, float scale = 1, Color? color = null)
+    {
+        var shape = new MeshBuilder();
+        using (shape.At(0, 0, 0, scale: scale))
+        {
+            draw(shape, 0, Palette.Ink, edge: 0.05f);
+            shape.isTinted = color == null;
+            draw(shape, 0.03f, (color ?? Color.White).Glowing(color == null ? 0.5f : 0.9f));
+        }
+        return sign.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+    }
+
     /// <summary>Draws an arrow with a shaft. A head alone would seem to point sideways from some angles.</summary>
-    private static void AddArrow(MeshBuilder shape, float height, float scale, Color color, float edge = 0)
+    private static void DrawArrow(MeshBuilder shape, float height, Color color, float edge)
     {
         const float Wing = 0.34f, Shaft = 0.12f, Length = 0.46f;
-        using var _ = shape.At(0, height, 0, scale: scale);
+        using var _ = shape.At(0, height, 0);
         shape.Face([new(0, 0, Length + 1.6f * edge), new(Wing + 2.2f * edge, 0, -edge), new(-Wing - 2.2f * edge, 0, -edge)],
             color, new(0, -1, 0));
         shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge),
@@ -89,7 +87,7 @@ internal static class MissionDisplay
     }
 
     /// <summary>Draws an open angle that points ahead.</summary>
-    private static void AddDart(MeshBuilder shape, float height, Color color, float edge = 0)
+    private static void DrawDart(MeshBuilder shape, float height, Color color, float edge)
     {
         const float Wing = 0.32f, Back = 0.28f, Width = 0.22f;
         using var _ = shape.At(0, height, 0);
@@ -102,18 +100,15 @@ internal static class MissionDisplay
     }
 
     /// <summary>Draws a tip that points down and faces the usual camera.</summary>
-    private static void AddTip(MeshBuilder shape, float ahead, float scale, Color color)
+    private static void DrawTip(MeshBuilder shape, float height, Color color, float edge)
     {
-        using var _ = shape.At(ahead, 0.2f, ahead, 45, scale);
+        using var _ = shape.At(-height, 0.2f, -height, 45, 1 + 8 * edge); // the higher one is nearer to the camera
         shape.Face([new(0, -0.3f, 0), new(-0.3f, 0.15f, 0), new(0, 0.05f, 0), new(0.3f, 0.15f, 0)], color, new(0, 0, 1));
     }
 
     private static void AddPointer<T>(Color color) where T : GroundPointer, new() => _ = new SceneObject(typeof(T).Name, pointer =>
     {
-        var shape = new MeshBuilder();
-        AddArrow(shape, 0, 0.9f, Palette.Ink, edge: 0.07f);
-        AddArrow(shape, 0.03f, 0.9f, color.Glowing(0.9f));
-        pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+        AddSign(pointer, DrawArrow, scale: 0.9f, color);
         pointer.Add<T>();
     });
 
@@ -136,10 +131,7 @@ internal static class MissionDisplay
         }
         _ = new SceneObject("Crowd mark", static mark =>
         {
-            var shape = new MeshBuilder();
-            AddTip(shape, 0, 1.4f, Palette.Ink);
-            AddTip(shape, -0.03f, 1, Palette.Leader.Glowing(0.9f));
-            mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+            AddSign(mark, DrawTip, color: Palette.Leader);
             mark.Add<CrowdMark>();
         });
         _ = new SceneObject("Last moments", static watch => watch.Add<LastMoments>());
