@@ -42,6 +42,17 @@ public sealed class EliteTests : HordeFixture
     }
 
     [Fact]
+    public void AGiantKeepsItsWidthFromWalls()
+    {
+        const float Wall = 41;
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, Wall - 50), new Vector3(100, 1, 100))]);
+        var giant = SpawnerUtils.SpawnEnemy(new Vector3(0, 0, Wall - 0.5f), EnemyMode.Elite)!;
+        giant.Get<AIController>()!.enabled = false;
+        RunSeconds(2);
+        Assert.InRange(Wall - giant.transform.position.Z, 0.8f, 1.2f);
+    }
+
+    [Fact]
     public void AGiantMovesDifferentlyFromTheCrowd()
     {
         var enemy = Bring(new Vector3(0, 0, 40), 0);

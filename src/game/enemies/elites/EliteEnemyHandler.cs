@@ -28,6 +28,12 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Seconds that giants paw the ground before they charge, are dazed after it, and wait until the next charge.</summary>
     private const float ChargeWarning = 1, ChargeDaze = 2.4f, ChargePause = 2;
 
+    /// <summary>
+    /// Paths pass walls at a distance that suits ordinary bodies. Giants are pushed away until they are so many metres further from them.
+    /// The push is in metres per second for each metre that is missing.
+    /// </summary>
+    private const float ElbowRoom = 0.5f, OffWalls = 2.5f;
+
     public float ScaleModifier = 1.75f;
 
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
@@ -74,6 +80,26 @@ public sealed class EliteEnemyHandler : Component, IGiant
         eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)
             TeachAttacks(mind);
+    }
+
+    protected override void FixedUpdate()
+    {
+        if (Get<Agent>() is { isLed: false } legs)
+            KeepOffWalls(legs);
+    }
+
+    private void KeepOffWalls(Agent legs)
+    {
+        const int Directions = 8;
+        var (place, push) = (transform.position, Vector3.Zero);
+        for (int i = 0; i < Directions; i++)
+        {
+            var way = Headings.ToDirection(i * 360f / Directions);
+            if (Navigation.Raycast(place, place + way * ElbowRoom, out var wall))
+                push -= way * (ElbowRoom - Vector3.Distance(place, wall));
+        }
+        if (push != Vector3.Zero)
+            legs.Shift(push * (OffWalls * Time.delta));
     }
 
     private void Strengthen()
