@@ -37,6 +37,9 @@ public abstract partial class Fight : Component
     /// <summary>Whether mates and turrets spare the target.</summary>
     public static bool Spares(SceneObject? target) => target != null && Instance?.isBait?.Invoke(target) == true;
 
+    /// <summary>Whether an objective's arrow leads the player to an enemy.</summary>
+    public Func<SceneObject, bool>? isArrowFor;
+
     /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
 /// edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter comes. Enemies in nearly the same
 /// direction share one. Giants who hunt the player have a larger one, also from further away. It has the colour of their ring, and a second
-/// tip while they are dazed.
+/// tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is about to reach the player.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -120,14 +120,16 @@ public sealed class ThreatSigns : Graphic
                 (nearest, way) = (enemy, distance);
             }
         }
-        if (isCalm && nearest != null)
+        if (isCalm && nearest != null && !HasArrow(nearest))
             Point(nearest, HeadingTo(nearest.obj, eye));
     }
 
     private static bool IsThreat(ObjectInfo enemy, SceneObject player) =>
         enemy is { aiController: { } mind, attackHandler: { } attack, healthHandler: { } health } && mind.target == player
-        && (health.isGiant || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
+        && (health.isGiant && !HasArrow(enemy) || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
             < attack.GetRange() + Foresight * mind.baseSpeed);
+
+    private static bool HasArrow(ObjectInfo enemy) => Fight.Instance?.isArrowFor?.Invoke(enemy.obj) == true;
 
     /// <summary>A giant is hidden only if its head is, too.</summary>
     private static bool IsHidden(ObjectInfo enemy, Camera eye) => !FreePart.onScreen.Contains(Find(enemy.obj, eye))

@@ -43,6 +43,9 @@ public abstract partial class Objective : Component
     public virtual int GetRequiredPlacesCount() => 1;
     public virtual Vector3 GetIndicatorDestinationPosition() => transform.position;
 
+    /// <summary>The enemy to whom its arrow leads, if it leads to one.</summary>
+    internal virtual SceneObject? soughtEnemy => null;
+
     /// <summary>The objective to do now: itself, or one of its parts.</summary>
     public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;

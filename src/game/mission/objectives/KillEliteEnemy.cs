@@ -68,6 +68,8 @@ public sealed class KillEliteEnemy : Objective, IEntity
 
     public override Vector3 GetIndicatorDestinationPosition() => elite?.transform.position ?? transform.position;
 
+    internal override SceneObject? soughtEnemy => elite;
+
     public byte[] SerializeEntityObject() => killEliteEnemySpecificData.Write();
 
     public void DeserializeEntityObject(byte[] serializedData) =>

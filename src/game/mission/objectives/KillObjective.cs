@@ -25,6 +25,8 @@ public abstract class KillObjective : Objective
     public override Vector3 GetIndicatorDestinationPosition() =>
         (_goal.chosen.IsAlive() ? _goal.chosen : playerGameObject ?? sceneObject).transform.position;
 
+    internal override SceneObject? soughtEnemy => _goal.chosen;
+
     protected override void objectiveAwake()
     {
         SpawnerUtils.EnemySpawned += Watch;

@@ -78,6 +78,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
             navMeshPathPool.Add(arrow.way);
             sceneObject.AddChild("Way").Add<WayMarks>(marks => (marks.mark, marks.arrow) = (wayMark, arrow));
         }
+        LevelController.Instance?.isArrowFor = LeadsTo;
         MissionController.Instance?.ObjectivesStatusChanged += ShowArrows;
         ShowArrows();
     }
@@ -96,6 +97,16 @@ public sealed class PathToObjectivesArrowsHandler : Component
         }
         refreshTimer = 0;
         SetRows();
+    }
+
+    private bool LeadsTo(SceneObject enemy)
+    {
+        for (int i = 0; i < currentObjectives.Count; i++)
+        {
+            if (currentObjectives[i].soughtEnemy == enemy && indicateArrowsPool[i].heading != null)
+                return true;
+        }
+        return false;
     }
 
     private void SetRows()
