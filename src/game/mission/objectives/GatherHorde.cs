@@ -22,7 +22,7 @@ public sealed class GatherHorde : AreaObjective
 
     private int enemiesInRange;
 
-    /// <summary>True once the player has seen the circle, so that messages can mention it.</summary>
+    /// <summary>True once the player has seen the circle, so that messages can mention it and the counter makes sense.</summary>
     private bool _isFound;
 
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
@@ -47,7 +47,7 @@ public sealed class GatherHorde : AreaObjective
             && Vector3.Distance(finder.transform.position, transform.position) < GetAreaRadius() + Lure)
         {
             _isFound = true;
-            writeCounterNote();
+            showTopCounter();
         }
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
@@ -72,8 +72,8 @@ public sealed class GatherHorde : AreaObjective
     protected override bool isAway => !_isFound; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
-    protected override (string text, Color color) counterNote => (_isFound ? Localizer.text("BOMB_SPARE_THEM") : "", Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter(Count(enemiesInRange, EnemiesToGather));
+    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Soft);
+    protected override void updateTopCounter() => writeTopCounter(_isFound ? Count(enemiesInRange, EnemiesToGather) : "");
 
     /// <summary>The bomb explodes at once, before the circle has closed.</summary>
     protected override void finishObjective()
