@@ -44,7 +44,8 @@ internal static class Emblems
                 {
                     mesh.Pane(-0.48f, 0.8f, 0.48f, 2.5f, 0.01f, accents[next % 5].Lit(0.5f), accents[(next + 1) % 5].Lit(0.5f));
                     mesh.Pane(-0.48f, 2.65f, 0.48f, 4.4f, 0.01f, accents[(next + 2) % 5].Lit(0.5f), accents[(next + 3) % 5].Lit(0.5f));
-                    mesh.Lettering(words[next++ % words.Length], 0, 3.3f, -0.02f, 0.4f, Palette.Cream.Lit(), weight: 1.1f);
+                    string word = words[next++ % words.Length];
+                    mesh.Lettering(word, 0, 3.3f, -0.02f, MathF.Min(0.4f, 0.85f / word.Length), Palette.Cream.Lit(), weight: 1.1f);
                 }
             }
             draft.Solid(1.5f, 3, 1.5f);
