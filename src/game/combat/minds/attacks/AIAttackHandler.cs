@@ -109,13 +109,14 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
     public bool ShouldStop() => !allowAttackWhileRunning || _stoodFor > Standing;
 
-    /// <summary>Interrupts its attacks for some seconds. It can't be interrupted again right after that.</summary>
-    public void Reel(float seconds)
+    /// <summary>Interrupts its attacks for some seconds. Returns false right after that, when it can't be interrupted again.</summary>
+    public bool Reel(float seconds)
     {
         if (Time.now < _steadyUntil)
-            return;
+            return false;
         (_reelsUntil, _steadyUntil) = (Time.now + seconds, Time.now + SteadySeconds);
         _nextAttackTime = MathF.Max(_nextAttackTime, _reelsUntil);
+        return true;
     }
 
     /// <summary>Replaces the mission's factor until the enemy is disabled.</summary>
