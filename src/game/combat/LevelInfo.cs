@@ -11,10 +11,6 @@ public sealed class LevelInfo : Component
     private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
-    // For guns that find their targets themselves: the metres by which enemies who hunt nobody yet seem farther away, the metres by which
-    // nearly dead ones seem nearer, and the share of health below which they count as such.
-    private const float Unaware = 4, NearlyDead = 3, LittleHealth = 0.35f;
-
     private static LevelInfo? instance;
 
     private readonly List<ObjectInfo> _objs = [];
@@ -156,11 +152,13 @@ public sealed class LevelInfo : Component
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
     /// <param name="gunHeight">
-    /// Height in metres from which shots fly. Then a target has to be within their reach instead of in sight: some pass over low cover.
+    /// Height in metres from which a soldier's shots fly. Then a target has to be within their reach instead of in sight: some pass over low
+    /// cover. It is also chosen by <see cref="TargetRank"/>.
     /// </param>
+    /// <param name="crosshair">Where the player points.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
-        float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null)
+        float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null, Vector3? crosshair = null)
     {
         SceneObject? best = null;
         float bestScore = float.MinValue, bestDistance = float.MaxValue;
@@ -173,7 +171,7 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - position;
             float distance = way.Length() - info.colliderRadius;
-            float score = priority - distance - (gunHeight != null ? HandicapOf(info.aiController, info.healthHandler) : 0);
+            float score = gunHeight != null ? -TargetRank.CostOf(info, position, crosshair) : priority - distance;
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter || distance >= maxRange)
                 continue;
@@ -190,10 +188,6 @@ public sealed class LevelInfo : Component
         }
         return best;
     }
-
-    /// <summary>Metres by which an enemy seems farther away than he is to guns that find their targets themselves.</summary>
-    internal static float HandicapOf(AIController? mind, HealthHandler? health) =>
-        (mind is { target: null } ? Unaware : 0) - (health?.getHealthPercentage() < LittleHealth ? NearlyDead : 0);
 
     /// <summary>Whether no obstacle hides a place from another one. The player and enemies don't count as obstacles.</summary>
     public bool IsInSight(Vector3 place, Vector3 viewer)

@@ -19,7 +19,6 @@ public sealed class GunTests : PlayerFixture
             wall.layer = Layers.InvisibleCollider;
             wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(2.2f, 2, 0), new Vector3(0.5f, 4, 20)));
         });
-        LeaveMouseAlone();
         var enemy = Actor(new Vector3(4, 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(enemy.hasTakenDamage);
@@ -43,7 +42,6 @@ public sealed class GunTests : PlayerFixture
     public void AKeyPressedDuringAPauseLeavesTheAimToTheGun()
     {
         Enter();
-        LeaveMouseAlone();
         var enemy = Actor(new Vector3(4, 0, 0), Tough);
         level.gameRunning = false;
         Input.Set(Key.Space, true);
@@ -63,11 +61,45 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(enemy.hasTakenDamage);
     }
 
+    /// <summary>A dazed giant comes first for players who don't point.</summary>
+    [Fact]
+    public void ShootingWithTheKeyHitsTheEnemyNearestToTheMouseAndThenThePlayerFacesTheMouseAgain()
+    {
+        Enter();
+        var giant = Actor(new(-6, 0, 0), Tough, configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = 12));
+        HealthHandler walker = Actor(new(4, 0, 0.8f), 1), tough = Actor(new(7, 0, 4), Tough);
+        Point(new(6, 1, 0));
+        Input.Set(Key.Space, true);
+        PlayUntil(walker.isDead);
+        PlayUntil(tough.hasTakenDamage);
+        Assert.False(giant.hasTakenDamage());
+        Input.Set(Key.Space, false);
+        PlayUntil(() => trigger.GetIsAimed() && !trigger.isMouseIdle && IsFacing(90), seconds: 1);
+        giant.transform.position = tough.transform.position = new(-50, 0, 0);
+        int bursts = trigger.GetClickCount();
+        Input.Set(Key.Space, true);
+        PlayUntil(() => trigger.GetClickCount() > bursts && IsFacing(90), seconds: 1); // nobody is in reach
+    }
+
+    [Fact]
+    public void TheAimLeavesAGiantBesideThePointerForAWalkerInFrontOfThePlayer()
+    {
+        Enter();
+        var giant = Actor(new(5, 0, 4), Tough);
+        giant.giantScale = 1.75f;
+        Point(giant.transform.position + Vector3.UnitY);
+        var aside = Vector3.Normalize(Camera.main!.transform.right with { Y = 0 }) * 1.8f;
+        Point(giant.transform.position + aside + Vector3.UnitY);
+        Assert.True(IsFacing(Headings.Of(giant.transform.position)));
+        var walker = Actor((giant.transform.position + aside) / 3, Tough);
+        RunFrames(3);
+        Assert.True(IsFacing(Headings.Of(walker.transform.position)));
+    }
+
     [Fact]
     public void WithoutTheMouseTheGunTurnsToEachEnemyBeforeItFires()
     {
         Enter();
-        LeaveMouseAlone();
         level.player!.transform.forward = Vector3.UnitX;
         HealthHandler weak = Actor(new(0, 0, -5), 1), tough = Actor(new(0, 0, 6), Tough);
         HashSet<BulletHandler> seen = [];
@@ -112,7 +144,6 @@ public sealed class GunTests : PlayerFixture
     {
         Set("Aim", "UnaidedSway", 0);
         Enter();
-        LeaveMouseAlone();
         var enemy = Actor(new Vector3(2 * gun.getRange(), 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(() => trigger.isTooFar && IsFacing(90));
@@ -127,7 +158,6 @@ public sealed class GunTests : PlayerFixture
     public void WithoutTheMouseTheGunStaysWithItsTarget()
     {
         Enter();
-        LeaveMouseAlone();
         HealthHandler first = Actor(new(4, 0, 0), Tough), other = Actor(new(-5, 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(first.hasTakenDamage);
@@ -147,7 +177,6 @@ public sealed class GunTests : PlayerFixture
     public void WithoutTheMouseAnEnemyWhoGetsCloseInterruptsABurstAtAFarOne()
     {
         Enter();
-        LeaveMouseAlone();
         HealthHandler far = Actor(new(7, 0, 0), Tough), other = Actor(new(-8, 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(far.hasTakenDamage);
@@ -160,7 +189,6 @@ public sealed class GunTests : PlayerFixture
     public void WithoutTheMouseTheGunAimsAtAHunterBeforeANearerEnemyWhoIsUnaware()
     {
         Enter();
-        LeaveMouseAlone();
         SceneObject unaware = Enemy(new(5, 0, 0)), hunter = Enemy(new(0, 0, 7));
         hunter.Get<AIAttackHandler>()!.SetTarget(level.player);
         Input.Set(Key.Space, true);
@@ -189,7 +217,6 @@ public sealed class GunTests : PlayerFixture
     public void WithoutTheMouseTheGunFinishesANearlyDeadEnemyBeforeANearerOne()
     {
         Enter();
-        LeaveMouseAlone();
         HealthHandler nearlyDead = Actor(new(0, 0, 6), Tough), healthy = Actor(new(5, 0, 0), Tough);
         RunFrames(1);
         nearlyDead.setHealth(0.1f * Tough);
@@ -204,7 +231,6 @@ public sealed class GunTests : PlayerFixture
     {
         const int Dazed = 12;
         Enter();
-        LeaveMouseAlone();
         var giant = Actor(new(0, 0, 6), Tough,
             configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Dazed));
         var walker = Actor(new(5, 0, 0), Tough);
@@ -226,7 +252,6 @@ public sealed class GunTests : PlayerFixture
     public void WithoutTheMouseTheGunFiresPastASquadMate()
     {
         Enter();
-        LeaveMouseAlone();
         Actor(new(0, 0, 3), Tough, side: HealthType.TYPE_FRIENDLY).sceneObject.layer = Layers.RobotFriend;
         var enemy = Actor(new(0, 0, 6), Tough);
         Input.Set(Key.Space, true);
@@ -244,7 +269,6 @@ public sealed class GunTests : PlayerFixture
         _ = new SceneObject("Car", body => body.Add<BoxCollider>(box =>
             (box.center, box.size) = (new Vector3(car, 0.75f, 3.5f), new Vector3(2, 1.5f, 4.5f))));
         Enter();
-        LeaveMouseAlone();
         HealthHandler near = Actor(new(0, 0, 7), Tough), far = Actor(new(0, 0, -8), Tough);
         Input.Set(Key.Space, true);
         RunSeconds(1.5f);
@@ -273,7 +297,6 @@ public sealed class GunTests : PlayerFixture
     public void SustainedFireIsLessPreciseThanShortBursts()
     {
         Enter();
-        LeaveMouseAlone();
         var enemy = Actor(new Vector3(7, 0, 0), Tough);
         float held = PerBurst(static _ => true), inBursts = PerBurst(static seconds => seconds % 1.6f < 0.9f);
         Assert.True(held < 0.7f * inBursts, $"{held:0.0} a burst when held, {inBursts:0.0} otherwise.");
@@ -631,13 +654,6 @@ public sealed class GunTests : PlayerFixture
         Input.Set(PadButton.RightTrigger, true);
         PlayUntil(behind.hasTakenDamage);
         Assert.True(IsFacing(225));
-    }
-
-    /// <summary>Moves the pointer away from all enemies, and lets it rest there.</summary>
-    private static void LeaveMouseAlone()
-    {
-        Input.MovePointer(new(100, 100));
-        RunFrames(2);
     }
 
     private bool IsFacing(float heading) => MathF.Abs(Headings.Between(level.player!.transform.heading, heading)) < 5;

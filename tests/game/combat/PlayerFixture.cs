@@ -19,8 +19,9 @@ public abstract class PlayerFixture : CombatFixture
 
     protected void Enter(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
     {
-        TrialPlayer.Enter(default, who);
         Input.MovePointer(new(700, 500));
+        RunFrames(1); // so that the mouse rests when the player arrives
+        TrialPlayer.Enter(default, who);
         RunFrames(5);
     }
 

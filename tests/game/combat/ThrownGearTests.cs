@@ -82,18 +82,19 @@ public sealed class ThrownGearTests : GearFixture
         Assert.Equal(landsAt, Scenes.Find<SelfExploder>()!.Get<MovementHandler>()!.movementVector!.Value.Z, 0.2f);
     }
 
-    [Fact]
-    public void AHeldKeyShowsNoLandingPlaceOnceTheMouseIsLeftAlone()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(30, false)]
+    public void AHeldKeyShowsTheLandingPlaceWhileTheMouseIsInUse(float restsFor, bool isShown)
     {
         EnterWith(EquipmentIds.GRENADE);
         Point(new(0, 0.1f, 7.5f));
+        RunSeconds(restsFor);
         Input.Set(Key.Space, true);
         Input.Set(Key.Digit1, true);
-        RunFrames(2);
-        var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
-        Assert.True(shown.landing.sceneObject.activeInHierarchy);
         RunSeconds(2);
-        Assert.False(shown.landing.sceneObject.activeInHierarchy);
+        var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
+        Assert.Equal(isShown, shown.landing.sceneObject.activeInHierarchy);
     }
 
     [Fact]

@@ -29,8 +29,8 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
-    /// <summary>Real seconds after its last movement for which the mouse counts as used, also if the player shoots with a key.</summary>
-    private const float Fresh = 1.5f;
+    /// <summary>Seconds after its last movement for which the mouse counts as used, also if the player shoots with a key.</summary>
+    private const float Fresh = 20;
 
     private readonly CoveredEnemy _covered = new(player, gun);
     private readonly List<ObjectInfo> _giants = [];
@@ -39,8 +39,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private ObjectInfo? _giant;
     private bool _isBeside;
 
-    private bool _wasKeyHeld;
-    private float _movedAt = float.MinValue;
+    private bool _wasKeyHeld, _isKeyBurst;
+
+    /// <summary>When the mouse last moved or clicked; null if it hasn't yet.</summary>
+    private float? _movedAt;
 
     /// <summary>Height of the muzzle while it fires, in metres.</summary>
     private float _gunHeight = ThirdPersonCharacter.GunHeight;
@@ -55,21 +57,31 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     public float distance { get; private set; }
 
     /// <summary>
-    /// Whether the player shoots with a key and leaves the mouse alone, so that guns and gear find their targets themselves.
+    /// Whether the player shoots with a key and leaves the mouse alone. Then there is no crosshair, and guns and gear find their targets
+    /// themselves.
     /// </summary>
     public bool isMouseIdle { get; set; }
 
-    /// <summary>Whether the mouse has moved or clicked just now, or at least since the player last began to shoot with a key.</summary>
-    public bool isMouseUsed
-    {
-        get => field || Time.realNow < _movedAt + Fresh;
-        private set;
-    }
+    /// <summary>Whether the player has the mouse in his hand. Then the crosshair stays at its pointer, and gear goes there.</summary>
+    public bool isMouseUsed => _movedAt != null && !isMouseIdle;
 
     /// <summary>
-    /// Whether the gun finds its targets itself. It also does so while the key is held and the mouse moves, for example to aim gear.
+    /// Whether the gun finds its targets itself, because the player shoots with the key. With a mouse in his hand, he aims himself again
+    /// when he releases the key, or while nobody is in reach.
     /// </summary>
-    public bool isLeftToGun => isMouseIdle || (_wasKeyHeld && !Input.IsDown(PointerButton.Left));
+    public bool isLeftToGun { get; private set; }
+
+    /// <summary>Where the player points, with the mouse or the stick; null if he doesn't point.</summary>
+    public Vector3? crosshair
+    {
+        get
+        {
+            if (Input.lastDevice == InputDevice.Gamepad)
+                return isOn ? player.transform.position + Headings.ToDirection(angle) : null;
+            return isMouseUsed && Camera.main is { } eye
+                && eye.ScreenToRay(Input.pointer).TryMeetHeight(ThirdPersonCharacter.GunHeight, out var point) ? point : null;
+        }
+    }
 
     /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
     private static float stickAngle => GameData.Instance.run.data.mission?.JoystickMoveAngle ?? -45;
@@ -78,18 +90,20 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <param name="mayAim">False ends the aim.</param>
     /// <param name="mayPoint">Whether the mouse aims now.</param>
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
-    public void Update(bool mayAim, bool mayPoint, bool canShoot)
+    /// <param name="isFiring">Whether a press of the trigger waits for its burst, or the burst goes on.</param>
+    /// <param name="hasTarget">Whether the weapon finds a target itself.</param>
+    public void Update(bool mayAim, bool mayPoint, bool canShoot, bool isFiring, Func<bool> hasTarget)
     {
         // A key that was pressed while the game was paused counts as soon as it goes on.
         bool isKeyHeld = TriggerPress.isKeyHeld;
         bool hasMoved = Input.pointerDelta != default || Input.WasPressed(PointerButton.Left);
         if (hasMoved)
-            _movedAt = Time.realNow;
-        if (isKeyHeld && !_wasKeyHeld)
-            (isMouseIdle, isMouseUsed) = (true, false);
-        else if (hasMoved)
-            (isMouseIdle, isMouseUsed) = (false, true);
+            (_movedAt, isMouseIdle) = (Time.now, false);
+        else if (isKeyHeld && !_wasKeyHeld)
+            isMouseIdle = !(Time.now < _movedAt + Fresh);
         _wasKeyHeld = isKeyHeld;
+        _isKeyBurst = !Input.IsDown(PointerButton.Left) && (isKeyHeld || (_isKeyBurst && isFiring));
+        isLeftToGun = isMouseIdle || (_isKeyBurst && (!mayPoint || hasTarget()));
 
         if (!mayAim)
             Stop();
@@ -123,7 +137,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         return Find(HealthType.TYPE_HOSTILE) ?? Find(HealthType.TYPE_NEUTRAL);
 
         SceneObject? Find(HealthType type) => around.findClosestPriorityAdjusted(place, requireLoS: true, type, weapon.range, ahead,
-            weapon.autoAimimingAngle, gunHeight: ThirdPersonCharacter.GunHeight);
+            weapon.autoAimimingAngle, gunHeight: ThirdPersonCharacter.GunHeight, crosshair: place + ahead);
     }
 
     /// <summary>
@@ -168,7 +182,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             return null;
         var ray = eye.ScreenToRay(Input.pointer);
         if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
-            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy)
+            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy && !HasBetter())
         {
             _covered.Forget();
             return enemy;
@@ -176,6 +190,21 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         if (gun.isInBurst && gun.bulletSpawn is { } muzzle)
             _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
         return ray.TryMeetHeight(_gunHeight, out var point) ? _covered.Find(ray.origin, point) ?? point : null;
+    }
+
+    /// <summary>
+    /// Gives up the giant that the pointer has left if somebody else is a better target by now, such as a walker in front of the player.
+    /// </summary>
+    private bool HasBetter()
+    {
+        if (!_isBeside)
+            return false;
+        var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, requireLoS: true, HealthType.TYPE_HOSTILE,
+            gun.getRange(), gunHeight: ThirdPersonCharacter.GunHeight, crosshair: crosshair);
+        if (best == null || best == _giant!.obj)
+            return false;
+        (_giant, _isBeside) = (null, false);
+        return true;
     }
 
     /// <summary>The nearest enemy that the pointer's ray meets.</summary>

@@ -53,8 +53,9 @@ public sealed class Sight : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
-        around.order = control is { isLeftToGun: true } ? orderUnaided : _order;
-        var place = Input.lastDevice == InputDevice.Gamepad || control is { isLeftToGun: true }
+        bool isSteered = Input.lastDevice != InputDevice.Gamepad && control is { isMouseIdle: false };
+        around.order = control is { isMouseIdle: true } ? orderUnaided : _order;
+        var place = !isSteered
             ? eye.WorldToScreen(_character.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 

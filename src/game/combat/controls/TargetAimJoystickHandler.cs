@@ -22,6 +22,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private readonly TriggerPress _press = new();
     private PlayerAim _aim = null!;
     private UnaidedAim _unaidedAim = null!;
+    private Func<bool> _hasTarget = null!;
     private LineOfFire _line = null!;
 
     /// <summary>The weapon in hand: the gun or the blade.</summary>
@@ -72,6 +73,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
+        _hasTarget = () => (isMelee ? _player.findTarget() : _unaidedAim.FindTarget(_weapon)) != null;
         _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.isSwaying));
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
@@ -112,7 +114,8 @@ public sealed partial class TargetAimJoystickHandler : Component
             OnPointerDown();
         // With automatic fire, the mouse only aims while the trigger is held.
         bool mayPoint = !isTapping && (_press.isDown || !hasAutomaticFire);
-        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty);
+        _weapon.crosshair = _aim.crosshair;
+        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst, _hasTarget);
         if (ShouldFireBeStopped())
             CancelFiring();
         else

@@ -2,7 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Chooses whom a gun aims at while the player leaves the aim to it. To keep the aim calm, it stays with its target until that is lost, or
-/// another one is more important or clearly nearer. While it fires, only an enemy who gets close to the player makes it change.
+/// another one is more important or clearly better. While it fires, only an enemy who gets close to the player makes it change, or one at
+/// whom the player points.
 /// </summary>
 internal sealed class TargetChoice(PlayerController player)
 {
@@ -34,7 +35,7 @@ internal sealed class TargetChoice(PlayerController player)
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
-        if (!isKept || IsBetter(best, _target.current!, isBusy))
+        if (!isKept || IsBetter(best, _target.current!, isBusy, gun.crosshair))
         {
             _target.Set(best);
             _reachedAt = Time.now;
@@ -48,7 +49,7 @@ internal sealed class TargetChoice(PlayerController player)
         var (around, place) = (LevelInfo.Instance, player.transform.position);
         var best = around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, gun.searchRange)
             ?? around?.findClosestPriorityAdjusted(place, HealthType.TYPE_HOSTILE);
-        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false))
+        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false, crosshair: null))
             _watched.Set(best);
         return _watched.current;
     }
@@ -58,21 +59,20 @@ internal sealed class TargetChoice(PlayerController player)
     private bool IsReached() => IsThere(_target)
         && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = ThirdPersonCharacter.GunHeight }, _target.current!) == true;
 
-    private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy)
+    private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy, Vector3? crosshair)
     {
         if (other == null || other == kept)
             return false;
-        int importance = PriorityOf(other) - PriorityOf(kept);
-        float distance = DistanceTo(other), lead = importance + DistanceTo(kept) - distance + HandicapOf(kept) - HandicapOf(other);
-        return importance > 0 || (isBusy ? lead > BusyLead && distance < Close : lead > Lead);
+        var place = player.transform.position;
+        float lead = TargetRank.CostOf(kept, place, crosshair) - TargetRank.CostOf(other, place, crosshair);
+        if (crosshair != null)
+            return lead > BusyLead;
+        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>
     private static int PriorityOf(SceneObject target) =>
         target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
-
-    private static float HandicapOf(SceneObject target) =>
-        LevelInfo.HandicapOf(target.Get<AIController>(), target.Get<HealthHandler>());
 
     private float DistanceTo(SceneObject target) =>
         Vector3.Distance(target.transform.position, player.transform.position) - WeaponTarget.RadiusOf(target.Get<Collider>());

@@ -74,7 +74,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         bool isStriking = _isRooted || talent == Talent.StillWithBlade;
         DrawBlade(isStriking || isWithoutGun);
         if (isStriking || isCareless || talent == Talent.Keys)
-            HoldSpace(isStriking || isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
+            Input.Set(Key.Space, isStriking || isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
@@ -121,10 +121,6 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     /// <summary>The nearest walkable point, as a blow may have thrown the player off the walkable ground.</summary>
     private static Vector3 ToWalkable(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
-
-    /// <summary>Holds Space. Once the mouse has moved, only a new press hands the aim to the gun.</summary>
-    private static void HoldSpace(bool isHeld) =>
-        Input.Set(Key.Space, isHeld && (TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space)));
 
     /// <summary>Whether it lets a horde come that has to be gathered. It does so as long as its health lasts.</summary>
     private static bool IsGathering(SceneObject player) =>
