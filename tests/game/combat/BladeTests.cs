@@ -171,7 +171,7 @@ public sealed class BladeTests : PlayerFixture
         Point(victim.transform.position + Vector3.UnitY);
         Click();
         PlayUntil(victim.hasTakenDamage);
-        Assert.InRange(victim.Get<Agent>()!.velocity.Length(), 2, 3);
+        Assert.InRange(victim.Get<Agent>()!.velocity.Length(), 3.5f, 4.5f);
     }
 
     private void EnterWithBlade(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)

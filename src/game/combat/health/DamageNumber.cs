@@ -74,7 +74,7 @@ internal sealed class DamageNumber(HealthHandler body)
             _damageFloatingText?.isTargets = true;
         int number = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
         var place = body.transform.position + new Vector3(0, _damageToDisplayYOffset, 0);
-        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f);
+        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
         (_lastDisplayedDamage, _displayNextDamageTime) = (_damageToDisplay, Time.now + Pause);
     }
 }

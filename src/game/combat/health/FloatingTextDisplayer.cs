@@ -14,7 +14,7 @@ public sealed class FloatingTextDisplayer : Component
     /// </summary>
     private const float Many = 2, Smallest = 0.62f, Resizing = 2;
 
-    /// <summary>Metres in the picture from above a victim's head to the middle of the body.</summary>
+    /// <summary>Metres in the picture from above a man's head to his feet.</summary>
     private const float Low = 1.4f;
 
     /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
@@ -23,7 +23,10 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>How often a text is moved out of the way of others within a frame. If that isn't enough, it stays hidden.</summary>
     private const int MostMoves = 12;
 
-    private static readonly Color WeakColor = new(0.55f, 0.55f, 0.62f);
+    /// <summary>Share of a giant's size by which his numbers are larger, and how much of them is left at least when many are hit.</summary>
+    private const float Growth = 0.7f, LeastGiant = 0.85f;
+
+    private static readonly Color WeakColor = new(0.74f, 0.74f, 0.82f);
 
     /// <summary>All texts in play, the oldest first.</summary>
     private static readonly List<FloatingTextDisplayer> Texts = [];
@@ -39,13 +42,13 @@ public sealed class FloatingTextDisplayer : Component
     private WorldText floatingText = null!;
     private Vector3 _initialPosition;
     private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
-    private float _alpha = 1;
+    private float _alpha = 1, _victimSize = 1;
     private bool _isFloating, _isNumber;
 
     /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
     private float _rise;
 
-    /// <summary>Whether the number is on its victim's body, because above the head it would cover the leader or the counters.</summary>
+    /// <summary>Whether the number is at its victim's feet, because above the head it would cover the leader or the counters.</summary>
     private bool _isLow;
     private Color _hitColor, _coldColor;
 
@@ -67,9 +70,11 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Shows damage near the position.</summary>
     /// <param name="isCold">Whether frost caused it.</param>
     /// <param name="isWeak">Whether the victim was guarded.</param>
+    /// <param name="victimSize">1 for a man, more for giants.</param>
     public void ShowNumber(Vector3 position, int amount, bool isCold, bool isWeak, bool floatingAnimation, float floatingTime,
-        float punchScale)
+        float punchScale, float victimSize = 1)
     {
+        _victimSize = victimSize;
         var color = isCold ? _coldColor : isWeak ? WeakColor : _hitColor;
         ShowText(position, NumberToStringPool.Get[amount], color, floatingAnimation, floatingTime, isWeak ? 0 : punchScale);
         _isNumber = true;
@@ -100,7 +105,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         Texts.Remove(this);
         (_isNumber, isTargets, owner) = (false, false, null);
-        (_rise, _isLow) = (0, false);
+        (_rise, _isLow, _victimSize) = (0, false, 1);
     }
 
     protected override void Update()
@@ -109,7 +114,8 @@ public sealed class FloatingTextDisplayer : Component
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
         float swollen = 1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share);
-        transform.localScale = new Vector3(swollen * (_isNumber ? _numberSize : 1));
+        float size = _victimSize > 1 ? MathF.Max(_numberSize, LeastGiant) * (1 + Growth * (_victimSize - 1)) : _numberSize;
+        transform.localScale = new Vector3(swollen * (_isNumber ? size : 1));
         if (_isFloating)
         {
             _floatsSince += Time.delta;
@@ -175,7 +181,7 @@ public sealed class FloatingTextDisplayer : Component
         var half = floatingText.halfSize + new Vector2(Gap / 2);
         var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
         _isLow |= _isNumber && (DisplayClearance.CoversLeader(transform.position, half.Y) || IsUnderLine());
-        var start = transform.position - (_isLow ? up * Low : Vector3.Zero);
+        var start = transform.position - (_isLow ? up * (Low * _victimSize) : Vector3.Zero);
         if (!_isFloating)
             _rise *= MathF.Exp(-Return * Time.delta);
         for (int move = 0; move <= MostMoves; move++)

@@ -52,17 +52,13 @@ public sealed partial class PlayerMeleeHandler
     private SceneObject? FindBeside()
     {
         using var near = Nearby.Find(transform.position, _specs!.range * MarkReach + _selfColliderRadius, HealthType.TYPE_HOSTILE);
-        SceneObject? nearest = null;
-        float least = _specs.range + _selfColliderRadius;
         foreach (var info in near)
         {
             var way = (info.obj.transform.position - transform.position) with { Y = 0 };
             if (MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
                 return null;
-            if (way.Length() < least)
-                (nearest, least) = (info.obj, way.Length());
         }
-        return nearest;
+        return FindTarget(HealthType.TYPE_HOSTILE, _specs.range);
     }
 
     private void FaceBeside()

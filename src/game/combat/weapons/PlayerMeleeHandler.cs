@@ -17,6 +17,12 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Share of the time between two blows for which the trace of a blow is shown.</summary>
     private const float ArcShare = 0.75f;
 
+    /// <summary>Seconds for which the weapon stops in those whom it hits.</summary>
+    private const float StopSeconds = 0.07f;
+
+    /// <summary>Degrees by which a blow seems wider than it is, because it hits everybody whose middle is in its arc.</summary>
+    private const float BodyAngle = 18;
+
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
 
     /// <summary>The hand that holds the weapon.</summary>
@@ -36,6 +42,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private SceneObject? _ahead;
     private float _nextLook;
     private float _trailEnds;
+
+    /// <summary>When the weapon goes on after a hit; null if it isn't stopped.</summary>
+    private float? _stopEnds;
     private static int _lastmeleeSoundIndexToPlay = -1;
 
     public PlayerMeleeHandler() => allowAttack = false;
@@ -82,6 +91,8 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         LookAhead();
         base.Update();
         BlendIn();
+        if (Time.now >= _stopEnds)
+            EndStop();
         if (_trailRender is { enabled: true } && Time.realNow > _trailEnds)
             _trailRender.enabled = false;
     }
@@ -90,6 +101,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     {
         base.OnDisable();
         (_isRooted, _beside) = (false, null); // he breaks off the blow
+        EndStop();
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
         if (_trailRender.IsAlive())
@@ -99,10 +111,38 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _targetMark?.Show(null);
     }
 
+    /// <summary>Lets the weapon stop for a moment in those whom it has hit.</summary>
+    private void Stop()
+    {
+        _stopEnds = Time.now + StopSeconds;
+        _animator?.speed = 0;
+        _arc?.isStopped = true;
+    }
+
+    private void EndStop()
+    {
+        if (_stopEnds == null)
+            return;
+        _stopEnds = null;
+        _animator?.speed = 1;
+        _arc?.isStopped = false;
+    }
+
+    /// <summary>Whether there is nobody to fight any more.</summary>
+    internal bool isOver => Fight.Instance is { isWon: true } or { isLeaving: true } || _playerHealthHandler?.isDead() == true;
+
+    /// <summary>Whether a swing would hit somebody now.</summary>
+    internal bool isInReach { get; private set; }
+
+    /// <summary>The full angle in which a swing touches somebody now, in degrees.</summary>
+    internal float shownArc => BodyAngle + (isFiring() ? arc : _specs!.meleeAttackAngle * (isStanding ? _rootedArc : 1));
+
+    /// <summary>How far a swing reaches, in metres from the player's middle.</summary>
+    internal float reach => _specs!.range + _selfColliderRadius;
+
     /// <summary>Finds the enemy ahead that a swing would hit, and marks it.</summary>
     private void LookAhead()
     {
-        bool isOver = Fight.Instance is { isWon: true } or { isLeaving: true } || _playerHealthHandler?.isDead() == true;
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookPause;
@@ -112,13 +152,18 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        _targetMark?.Show(isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : null));
+        var marked = isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : null);
+        _targetMark?.Show(marked);
+        isInReach = marked != null;
     }
 
     /// <summary>Whether a swing would reach this far aside. It reaches less far while the player doesn't move.</summary>
-    private bool IsInArc(SceneObject? enemy) => enemy != null && (_movementHandler is not { wish: var wish } || wish != Vector3.Zero
+    private bool IsInArc(SceneObject? enemy) => enemy != null && (!isStanding
         || MathF.Abs(Headings.Between(transform.heading, Headings.Of(enemy.transform.position - transform.position)))
             <= _specs!.meleeAttackAngle * _rootedArc / 2);
+
+    /// <summary>Whether the player presses no direction.</summary>
+    private bool isStanding => _movementHandler is not { wish: var wish } || wish == Vector3.Zero;
 
     private protected override Transform facingPart => transform;
 
@@ -130,11 +175,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         base.StartAttack();
         _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
-        _isRooted = _movementHandler is not { wish: var wish } || wish == Vector3.Zero;
+        _isRooted = isStanding;
         _beside = FindBeside();
         Lunge();
         if (_specs!.meleeAttackAngle > 0)
-            _arc?.Sweep(arc, _specs.range + _selfColliderRadius, _specs.firerate * ArcShare);
+            _arc?.Sweep(shownArc, reach, _specs.firerate * ArcShare);
     }
 
     /// <summary>Full angle of the current swing in degrees. It is narrower if the player doesn't move.</summary>
@@ -157,7 +202,10 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
                 hasHit = true;
             }
             if (hasHit)
+            {
+                Stop();
                 Fight.Instance?.SetCameraShake(1.2f, 9, 0.15f, true);
+            }
         }
         else if (getTarget() is { } target && _target.health != null)
         {

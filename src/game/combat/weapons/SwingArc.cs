@@ -18,6 +18,9 @@ public sealed class SwingArc : Component
     private float _since, _seconds, _angle, _reach;
     private int _side = 1;
 
+    /// <summary>Whether it stands still, because the weapon has hit somebody.</summary>
+    internal bool isStopped { get; set; }
+
     public static SwingArc Add(SceneObject owner) => owner.AddChild("Swing", static swing =>
     {
         swing.transform.localPosition = new Vector3(0, Height, 0);
@@ -46,7 +49,8 @@ public sealed class SwingArc : Component
         if (!_blade.enabled)
             return;
         float passed = _since / _seconds;
-        _since += Time.delta;
+        if (!isStopped)
+            _since += Time.delta;
         if (passed >= 1)
         {
             _blade.enabled = _edge.enabled = false;

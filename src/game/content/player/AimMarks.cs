@@ -66,28 +66,19 @@ internal sealed class AimMarks : ContentSubject
     internal override void Register()
     {
         // A line as long as the gun's range. It isn't additive: on snow it would be white.
-        AddStrip(Line, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f));
-        // The area that a melee weapon reaches.
-        AddStrip(Reach, 0.1f, 2, static _ => { });
-    }
-
-    private static void AddStrip(string path, float startWidth, float endWidth, Action<AimIndicatorRanged> setUp)
-    {
-        var template = new Template("Weapon aim", weapon => weapon.Add<AimIndicatorRanged>(aim =>
+        var line = new Template("Gun's aim", static weapon => weapon.Add<AimIndicatorRanged>(aim =>
         {
             aim.StaticDistance = true;
             aim.WeaponRangeToIndicatorRangeFactor = 1;
             aim.TargetAimColor = Palette.Leader;
-            aim.strip = weapon.Add<LineRenderer>(strip =>
-            {
-                strip.isLocal = true;
-                strip.isFlat = true;
-                strip.startWidth = startWidth;
-                strip.endWidth = endWidth;
-            });
-            setUp(aim);
+            (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f);
+            aim.strip = weapon.Add<LineRenderer>(static strip =>
+                (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, 0.09f, 0.09f));
         }));
-        Resources.Add(path, () => template);
+        var reach = new Template("Blade's reach", static weapon => weapon.Add<AimIndicatorMelee>(aim =>
+            aim.fan = weapon.Add<GroundFan>(static fan => (fan.color, fan.alpha, fan.rays) = (Palette.Leader, 0, new float[13]))));
+        Resources.Add(Line, () => line);
+        Resources.Add(Reach, () => reach);
     }
 
     /// <summary>A landing mark with the blast's ring and a dotted arc to it, and a ring at the throwing range.</summary>

@@ -158,10 +158,15 @@ internal static class PlayerDisplay
         plate.SetActive(false);
     }
 
-    /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and a note.</summary>
-    private static (Image icon, Text number, Text note) AddWeaponTexts(SceneObject plate) =>
-        (plate.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 10, 26, 26), Look.Bone), plate.AddText("", Number, Place.TopLeft(34, TextY)),
-            plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, WeaponWidth - 92), Look.Soft));
+    /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and the key that fires it or a note.</summary>
+    private static (Image icon, Text number, Text note) AddWeaponTexts(SceneObject plate)
+    {
+        var note = plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, WeaponWidth - 92), Look.Soft);
+        var key = plate.AddKeyCap(Key.Space, Place.TopRight(0, TextY - KeyCap.Height / 2 - 1), PadButton.RightTrigger);
+        plate.Add<TriggerKey>(shown => (shown.key, shown.note) = (key, note));
+        return (plate.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 10, 26, 26), Look.Bone),
+            plate.AddText("", Number, Place.TopLeft(34, TextY)), note);
+    }
 
     /// <summary>
     /// Shows the melee weapon in place of the magazine, and what is left in the gun. The key beside it takes the gun again.

@@ -11,7 +11,7 @@ internal sealed class ScrapSword() : Blade(WeaponIds.SCRAP_SWORD)
     protected override WeaponSpecs numbers => new()
     {
         damage = 12, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 90, meleeContactDelay = 0.12f,
-        meleeKnockbackForce = 2.5f, meleeAttackAudioClips = SquadSounds.Swings,
+        meleeKnockbackForce = 4, meleeAttackAudioClips = SquadSounds.Swings,
     };
 
     protected override void Shape(MeshBuilder blade)

@@ -119,19 +119,23 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Move);
     }
 
-    /// <summary>Explains the trigger to players who haven't fired yet.</summary>
+    /// <summary>
+    /// Explains the trigger to players who don't hold it yet. Shots before the first enemies don't count, because players also try the keys
+    /// to see what they do.
+    /// </summary>
     private IEnumerator<Wait?> TeachToShoot()
     {
         var trigger = LevelController.Instance!.GetTargetAimJoystickHandler()!;
         tutorial.ShowOverheadText("");
         yield return Wait.For(tutorial.ForceSpawnGroupedEnemies(3, ShootingDistance, 2, SlowPoll));
-        if (trigger.GetClickCount() == 0)
+        int tried = trigger.GetClickCount();
+        if (!trigger.isTriggerPulled)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
             forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON",
                 static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD")
                 : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), Key.Space, tutorial.FindTarget);
-            yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0));
+            yield return Wait.For(waitUntil(() => trigger.GetClickCount() > tried));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);
         }
