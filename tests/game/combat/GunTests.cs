@@ -81,6 +81,19 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(() => trigger.GetClickCount() > bursts && IsFacing(90), seconds: 1); // nobody is in reach
     }
 
+    /// <summary>Lessons slow the game down while they wait for the first shot.</summary>
+    [Fact]
+    public void SlowMotionDoesNotDelayTheTurnToATarget()
+    {
+        Enter();
+        Actor(new(0, 0, -5), Tough);
+        Point(new(0, 1, 5));
+        Time.scale = 0.1f;
+        Input.Set(Key.Space, true);
+        RunFrames(45);
+        Assert.Equal(1, trigger.GetClickCount());
+    }
+
     [Fact]
     public void TheAimLeavesAGiantBesideThePointerForAWalkerInFrontOfThePlayer()
     {

@@ -65,7 +65,7 @@ public sealed class Sight : Element
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
         bool hasBlade = WeaponSwitchHandler.IsMeleeWeaponEquiped();
         _reticle.refilled = hasBlade ? null : _gun.AmmoHandler?.refilled;
-        _reticle.isBlocked = !hasBlade && control is { isLineBlocked: true };
+        _reticle.isBlocked = !hasBlade && control is { isLineBlocked: true } && (control.GetIsAimed() || !isSteered);
         bool isTooFar = control is { isTooFar: true };
         if (!isTooFar)
             _reachedAt = Time.now;

@@ -123,12 +123,13 @@ internal sealed class UnaidedAim(PlayerController player)
 
     private Vector3 WayTo(SceneObject target) => (target.transform.position - player.transform.position) with { Y = 0 };
 
+    /// <summary>Turns the gun. Slow motion doesn't slow it down, because a lesson would seem to ignore the key.</summary>
     /// <returns>Whether the gun points there now.</returns>
     private bool TurnTo(Vector3 way)
     {
         if (_state == State.Off)
             _heading = player.transform.heading;
-        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * Time.delta;
+        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * Time.realDelta;
         _heading += Math.Clamp(turn, -most, most);
         return MathF.Abs(turn) <= most;
     }
