@@ -164,9 +164,19 @@ public sealed class OfferPopupTests : ShopFixture
         Assert.Equal(CharacterIds.CHARACTER_NONE, FindVolunteer(3));
     }
 
-    /// <summary>Asks often, as a coin is tossed each time.</summary>
-    private static CharacterIds FindVolunteer(int mission) => Enumerable.Range(0, 60).Select(_ => CharacterTrial.FindVolunteer(mission))
-        .FirstOrDefault(static who => who != CharacterIds.CHARACTER_NONE, CharacterIds.CHARACTER_NONE);
+    /// <summary>Asks twice during each of many visits to the menu, as a coin is tossed once per visit.</summary>
+    private static CharacterIds FindVolunteer(int mission)
+    {
+        for (int visit = 0; visit < 60; visit++)
+        {
+            game.EditPlayer().MenuEntrancesCounterOffer1++;
+            var who = CharacterTrial.FindVolunteer(mission);
+            Assert.Equal(who, CharacterTrial.FindVolunteer(mission));
+            if (who != CharacterIds.CHARACTER_NONE)
+                return who;
+        }
+        return CharacterIds.CHARACTER_NONE;
+    }
 
     private static List<Button> Buttons(string textId)
     {

@@ -16,7 +16,8 @@ public static class CharacterTrial
 
     /// <summary>
     /// Returns the character that offers to lead a mission, or none. There is a new offer if a film is ready, the last one is enough
-    /// missions ago and a coin toss succeeds. For the mission of the last offer, it is the same character again.
+    /// missions ago and a coin toss succeeds, which has the same result for a mission during a whole visit to the menu. For the mission of
+    /// the last offer, it is the same character again.
     /// </summary>
     public static CharacterIds FindVolunteer(int mission)
     {
@@ -28,7 +29,7 @@ public static class CharacterTrial
         var volunteer = (CharacterIds)Preferences.GetInt(LastVolunteerKey, (int)CharacterIds.CHARACTER_NONE);
         if (mission == last && candidates.Contains(volunteer))
             return volunteer;
-        var chance = Chance.Sparkle; // leaves the mission's own generator alone
+        var chance = new Generator(game.Player.MenuEntrancesCounterOffer1 * 1000 + mission);
         if (candidates.Length == 0 || mission - last < SWRVE.GetResourceAttribute("Trial", "MissionsApart", 10) || chance.value < 0.5f)
             return CharacterIds.CHARACTER_NONE;
         volunteer = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
