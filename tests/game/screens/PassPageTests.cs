@@ -29,7 +29,6 @@ public sealed class PassPageTests : MenuFixture
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Claim();
         Claim();
-        Press(Key.Enter); // nothing is left
         Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
 
         Press(Key.Tab);

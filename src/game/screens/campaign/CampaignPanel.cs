@@ -35,6 +35,7 @@ public sealed class CampaignPanel : MenuPanel
     public override Sign sign => Icons.Map;
     public override Calling calling => Calling.StarChest;
     public override bool hasTown => true;
+    public override bool hasMainButton => true;
 
     /// <summary>Counts the rewards that can be claimed here.</summary>
     public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
@@ -56,7 +57,7 @@ public sealed class CampaignPanel : MenuPanel
         panel.AddRect("Roof",
             Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
                 roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
-        panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56),
+        panel.AddRect<PreparationButton>("Preparation", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56),
             button => button.done = RefreshMap);
         panel.AddRect<LiveEventsTimerHandler>("Events",
             Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));

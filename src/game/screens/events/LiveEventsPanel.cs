@@ -17,6 +17,7 @@ public sealed class LiveEventsPanel : MenuPanel
     public override Sign sign => Icons.Trophy;
     public override Calling calling => Calling.EventChests;
     public override bool hasTown => _shown is not LeaguePage;
+    public override bool hasMainButton => true;
 
     public override string lockedUntil =>
         game.AreEventsUnlocked() ? ""

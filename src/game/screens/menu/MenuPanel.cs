@@ -25,6 +25,9 @@ public abstract class MenuPanel : Component
     /// <summary>Whether the town's houses are drawn behind the panel, or only the evening sky.</summary>
     public virtual bool hasTown => false;
 
+    /// <summary>Whether Enter presses a main button of the panel. Otherwise it leads to the next mission.</summary>
+    public virtual bool hasMainButton => false;
+
     /// <summary>The condition for opening the panel, as text; empty once it is open.</summary>
     public virtual string lockedUntil => "";
 

@@ -139,6 +139,8 @@ public sealed partial class MenuStateManager : GameScreen
         canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
         var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<MoneyBar>();
         canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
+        canvas.AddRect<MissionButton>("Mission", Place.TopRight(MenuPanel.Right, 30, MissionButton.Width, GiftNaviBar.Height),
+            button => button.purse = purse);
         canvas.Add<Deeplink>();
         WatchConnection();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);

@@ -5,7 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's buttons in the menu's top bar: news, gifts, orders and codes. Their data is requested whenever the menu opens.
+/// The publisher's buttons in the top bar of the menu's main page: news, gifts, orders and codes. Their data is requested whenever the menu
+/// opens.
 /// </summary>
 public sealed class GiftNaviBar : Component
 {
@@ -19,6 +20,8 @@ public sealed class GiftNaviBar : Component
 
     public MoneyBar purse = null!;
 
+    private SceneObject _words = null!;
+    private Image _plate = null!;
     private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
     private FennickServer.Activity? _activity;
 
@@ -34,8 +37,8 @@ public sealed class GiftNaviBar : Component
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 
-    /// <summary>Distance from the screen's right edge. It leaves room for all kinds of money, so that the buttons don't move.</summary>
-    public float right => MenuPanel.Right + Math.Max(purse.width, MoneyBar.UsualWidth) + 24;
+    /// <summary>Distance from the screen's right edge.</summary>
+    public float right => purse.right;
 
     public void ShowNews()
     {
@@ -59,17 +62,14 @@ public sealed class GiftNaviBar : Component
     {
         inst = this;
         sceneObject.Add<ConnectionNotices>();
-        sceneObject.Add<Image>(static plate =>
-        {
-            plate.color = Look.Plate;
-            plate.radius = 12;
-            plate.takesPointer = false;
-        });
-        _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G,
+        _words = sceneObject.AddRect("Words", Place.Fill());
+        _plate = _words.AddBox(Place.Fill(), Look.Plate, 12);
+        _plate.takesPointer = false;
+        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
+        _gift = PublisherWord.Add(_words, "GIFT", Icons.Present, Key.G,
             () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);
-        _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
-        _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
+        _orders = PublisherWord.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
+        _code = PublisherWord.Add(_words, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
         _gift.ShowCount(1, areGifts: true);
         Show(_news, true);
         Show(_gift, false);
@@ -92,9 +92,12 @@ public sealed class GiftNaviBar : Component
         reminders.Plan();
     }
 
-    /// <summary>Keeps the bar to the left of the money, whose width changes.</summary>
+    /// <summary>Keeps the bar to the left of the money, whose width changes, and shows it only on the menu's main page.</summary>
     protected override void LateUpdate()
     {
+        bool isHome = MenuPanelsManager.inst?.currentActivePanel is CampaignPanel;
+        if (_words.activeSelf != isHome)
+            _words.SetActive(isHome);
         var rect = (RectTransform)transform;
         if (rect.anchoredPosition.X != -right)
             rect.anchoredPosition = rect.anchoredPosition with { X = -right };
@@ -202,6 +205,6 @@ public sealed class GiftNaviBar : Component
             x += place.size.X;
         }
         ((RectTransform)transform).SetWidth(x + Margin);
-        Get<Image>()!.enabled = x > Margin;
+        _plate.enabled = x > Margin;
     }
 }

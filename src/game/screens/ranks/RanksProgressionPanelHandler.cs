@@ -30,6 +30,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private RectTransform _foot = null!;
     private DotsNavigationHandler _pages = null!;
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
+    private ChallengesPanelHandler _challenges = null!;
     private PageTitles _titles = null!;
     private int _first;
 
@@ -42,6 +43,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
     public override Calling calling => Calling.Ranks;
+    public override bool hasMainButton => _challengesPage.activeSelf && _challenges.canClaim;
 
     /// <summary>Counts the ranks, as the map's button does, and the challenges once no rank is left.</summary>
     public override int CountNews() => unclaimedRanks is > 0 and var ranks ? ranks : unclaimedChallenges;
@@ -57,10 +59,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     protected override void Lay(SceneObject panel)
     {
         _ranksPage = panel.AddRect("Ranks", Place.Fill(), LayRanks);
-        _challengesPage = panel.AddRect("Challenges", Place.Fill(), static page =>
+        _challengesPage = panel.AddRect("Challenges", Place.Fill(), page =>
         {
             page.SetActive(false);
-            page.Add<ChallengesPanelHandler>();
+            _challenges = page.Add<ChallengesPanelHandler>();
         });
         _title = panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178)).sceneObject;
         _titles = PageTitles.Add(panel, Place.TopLeft(Left, 178), "RANKS_TITLE", "PASS_TITLE", ShowPage);

@@ -176,7 +176,7 @@ public static class Focus
     /// what Enter does.
     /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
-        ?? Candidates.FindLast(static control => Shortcut.Has(control, Key.Enter))
+        ?? Candidates.FindLast(static control => !control.isNoStart && Shortcut.Has(control, Key.Enter))
         ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control))
             ?? Candidates.Find(static control => !control.isNoStart);
 

@@ -39,12 +39,29 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         }
     }
 
+    /// <summary>What leads on in the campaign: the next mission, or the ranks that unlock it.</summary>
+    public static (string text, Sign icon) nextStep => rankToClaim != null
+        ? (RankLadder.TellUnclaimed(), Icons.Star)
+        : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
+
     public event Action? ChapterChanged;
 
     /// <summary>Raised when the next page begins to slide in. <see cref="ChapterChanged"/> follows when it has arrived.</summary>
     public event Action? ChapterGoingToChange;
 
     public int chapter { get; private set; }
+
+    /// <summary>Opens the next mission's details, or hands out the ranks that unlock it.</summary>
+    public static void TakeNextStep()
+    {
+        if (rankToClaim != null)
+        {
+            RankUpPanelHandler.Show(static () => Scenes.Find<CampaignPanel>()?.RefreshMap());
+            return;
+        }
+        int next = campaign.GetPlayerCurrentMissionNumber();
+        showPlanetDetailsPopup(campaign.GetMission(next), next);
+    }
 
     public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetChaptersAmount();
 
@@ -78,7 +95,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             .Add<HunterPopupButton>().sceneObject.SetActive(MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints));
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
-            ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
+            TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -89,9 +106,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
-        (face.label.text, face.icon) = rankToClaim != null
-            ? (RankLadder.TellUnclaimed(), Icons.Star)
-            : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
+        (face.label.text, face.icon) = nextStep;
     }
 
     /// <summary>Removes the notice about a locked island.</summary>
@@ -129,17 +144,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         chapter = to;
         changed?.Invoke();
-    }
-
-    private void ShowNext()
-    {
-        if (rankToClaim != null)
-        {
-            MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-            return;
-        }
-        int next = campaign.GetPlayerCurrentMissionNumber();
-        showPlanetDetailsPopup(campaign.GetMission(next), next);
     }
 
     private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);

@@ -4,16 +4,20 @@ namespace Grimsquad.Screens;
 public sealed class MoneyBar : Component
 {
     /// <summary>The width with all kinds of money.</summary>
-    public const float UsualWidth = 520;
+    private const float UsualWidth = 520;
 
     private const float Gap = 12;
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
 
-    /// <summary>The total width, so that others can be placed beside it.</summary>
-    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0)
+    private float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0)
         + (_doubler.width > 0 ? Gap + _doubler.width : 0);
+
+    /// <summary>
+    /// Distance from the screen's right edge at which others can stand. It leaves room for all kinds of money, so that they don't move.
+    /// </summary>
+    public float right => MenuPanel.Right + Math.Max(width, UsualWidth) + 24;
 
     protected override void Awake()
     {

@@ -1,0 +1,114 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A button above the map's main button, with what the player can do before the next mission: claim all reached ranks, or else upgrade the
+/// leader or the gear in the pockets. For ranks it is lit while nothing more valuable calls.
+/// </summary>
+public sealed class PreparationButton : Component
+{
+    /// <summary>Called when all ranks are claimed.</summary>
+    public Action done = null!;
+
+    private DisableableButton _claim = null!, _upgrade = null!;
+    private ButtonFace _claimFace = null!, _upgradeFace = null!;
+
+    /// <summary>How many ranks the button offers.</summary>
+    private int _ranks;
+
+    /// <summary>The card that the button offers to upgrade.</summary>
+    private Skill? _card;
+
+    /// <summary>The coins for which the card was chosen; -1 if it must be chosen again.</summary>
+    private int _coins;
+
+    private static GameData game => GameData.Instance;
+
+    protected override void Awake()
+    {
+        _claim = Add(Key.R, PadButton.West, () => RankUpPanelHandler.Show(done));
+        _upgrade = Add(Key.U, PadButton.West, ShowCard);
+        (_claimFace, _upgradeFace) = (_claim.Get<ButtonFace>()!, _upgrade.Get<ButtonFace>()!);
+    }
+
+    protected override void OnEnable()
+    {
+        _ranks = _coins = -1;
+        game.cards.Added += ChooseCardAgain;
+    }
+
+    protected override void Update()
+    {
+        ShowRanks();
+        if (_coins == game.purse.coins.amount)
+            return;
+        _coins = game.purse.coins.amount;
+        _card = game.lessons.areBasicsDone ? FindUpgrade() : null;
+        if (_card == null)
+            return;
+        _upgradeFace.label.text = string.Format(Localizer.text("MENU_UPGRADE"), _card.GetName());
+        _upgradeFace.picture = Pictures.Of(_card);
+    }
+
+    protected override void LateUpdate()
+    {
+        bool isOffered = _card != null && _ranks == 0;
+        if (_upgrade.sceneObject.activeSelf != isOffered)
+            _upgrade.sceneObject.SetActive(isOffered);
+    }
+
+    protected override void OnDisable()
+    {
+        Attention.Drop(this);
+        GameData.Find()?.cards.Added -= ChooseCardAgain;
+    }
+
+    /// <summary>The first upgrade that the player can pay, of the leader and the gear in the pockets.</summary>
+    private static Skill? FindUpgrade()
+    {
+        if (IsReady(game.loadout.character))
+            return game.loadout.character;
+        foreach (var gear in game.Player.equippedActiveSkills)
+        {
+            if (Skill.All.GetValueOrDefault(gear.ToString()) is { } card && IsReady(card))
+                return card;
+        }
+        return null;
+
+        static bool IsReady(Skill card) => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid;
+    }
+
+    /// <summary>Offers no ranks if one unlocks the next mission, since the main button claims them then.</summary>
+    private void ShowRanks()
+    {
+        int waiting = GalaxyMapPanel.rankToClaim == null ? RanksProgressionPanelHandler.unclaimedRanks : 0;
+        _claimFace.ink = Attention.IsFirst(this) ? Look.Lamp : null;
+        if (waiting == _ranks)
+            return;
+        _ranks = waiting;
+        _claim.sceneObject.SetActive(waiting > 0);
+        _claimFace.label.text = waiting > 0 ? RankLadder.TellUnclaimed() : " ";
+        Attention.Ask(this, waiting > 0 ? Calling.Ranks : Calling.Nothing);
+    }
+
+    private void ChooseCardAgain() => _coins = -1;
+
+    private void ShowCard()
+    {
+        var menu = MenuStateManager.Instance!;
+        if (_card == game.loadout.character)
+            menu.ShowCard<CharactersPanelHandler>(_card.Id);
+        else
+            menu.ShowCard<EquipmentPanelHandler>(_card!.Id);
+    }
+
+    private DisableableButton Add(Key key, PadButton padButton, Action press)
+    {
+        var button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), press,
+            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(key, padButton);
+        button.sceneObject.SetActive(false);
+        return button;
+    }
+}

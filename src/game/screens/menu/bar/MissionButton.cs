@@ -1,0 +1,41 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Leads from any page of the menu to the next mission. It is hidden where the page has a main button of its own.</summary>
+public sealed class MissionButton : Component
+{
+    public const float Width = 400;
+
+    /// <summary>The money at its right, whose width changes.</summary>
+    public MoneyBar purse = null!;
+
+    private DisableableButton _button = null!;
+    private ButtonFace _face = null!;
+
+    /// <summary>The panel and the player's ranks for which the button was last updated.</summary>
+    private (MenuPanel? panel, int reached, int claimed) _shownFor;
+
+    protected override void Awake()
+    {
+        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), GalaxyMapPanel.TakeNextStep,
+            static face => face.size = 24).WithKey(Key.Enter, PadButton.South);
+        _button.isNoStart = true; // the arrow keys begin on the page
+        _face = _button.Get<ButtonFace>()!;
+        _button.sceneObject.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        var panel = MenuPanelsManager.inst?.currentActivePanel is { hasMainButton: false } shown ? shown : null;
+        var rect = (RectTransform)transform;
+        if (rect.anchoredPosition.X != -purse.right)
+            rect.anchoredPosition = rect.anchoredPosition with { X = -purse.right };
+        var player = GameData.Instance.Player;
+        var wanted = (panel, player.level, player.progressionClaimedRankNumber);
+        if (wanted == _shownFor)
+            return;
+        _shownFor = wanted;
+        _button.sceneObject.SetActive(panel != null);
+        if (panel != null)
+            (_face.label.text, _face.icon) = GalaxyMapPanel.nextStep;
+    }
+}
