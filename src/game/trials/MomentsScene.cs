@@ -68,7 +68,7 @@ internal sealed partial class MomentsScene : Component
         {
             game.EditPlayer().freeChests[0].openTimestamp = Utils.getSystemTimestamp() + 3;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
-            Scenes.Find<ShopPanelHandler>()!.OpenShop(1);
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(ShopPanelHandler.ChestsPart);
         })]),
         ("daily-1", 4, [(0, static () => Day(0)), (1, Enter)]),
         ("daily-7", 5, [(0, static () => Day(6)), (1, Enter)]),
@@ -114,7 +114,7 @@ internal sealed partial class MomentsScene : Component
         {
             game.purse.gems.Spend(game.purse.gems.amount);
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
-            Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(ShopPanelHandler.CardsPart);
         }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
         ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Pay), (2.5f, Enter)]),
         ("gift", 6, [(0, static () =>

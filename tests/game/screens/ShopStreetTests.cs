@@ -99,11 +99,11 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             street.Refresh();
         RunSeconds(1);
         Assert.True(pack.hasNews);
-        street.GoToPart(3, atOnce: true);
+        street.GoToPart(ShopPanelHandler.ChestsPart, atOnce: true);
         RunSeconds(4);
         Assert.True(pack.hasNews); // the pack is out of sight
-        street.GoToPart(0, atOnce: true);
-        RunSeconds(3);
+        street.GoToPart(ShopPanelHandler.OffersPart, atOnce: true);
+        RunSeconds(4);
         Assert.Equal((false, news - 1), (pack.hasNews, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews()));
     }
 
@@ -152,7 +152,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             Press(Key.Left);
             RunSeconds(1);
         }
-        Assert.False(Focus.current!.sceneObject.GetInParents<ShopTile>() is ChestTile);
+        Assert.IsAssignableFrom<ChestTile>(Focus.current!.sceneObject.GetInParents<ShopTile>());
         Assert.Equal(0, tabs.selected);
     }
 

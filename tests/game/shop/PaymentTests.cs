@@ -221,7 +221,7 @@ public sealed class PaymentTests : ShopFixture
         {
             int asked = publisher.requests.Count;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
-            Scenes.Find<ShopPanelHandler>()!.OpenShop(part: 2);
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(ShopPanelHandler.CardsPart);
             RunUntil(() => publisher.requests.Skip(asked)
                 .Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
             RunUntilAnswered();

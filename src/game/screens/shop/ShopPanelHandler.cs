@@ -10,9 +10,10 @@ using static ShopStreet;
 public sealed class ShopPanelHandler : MenuPanel
 {
     /// <summary>Text ids of the street's parts, shown on the tabs.</summary>
-    private static readonly string[] Parts = ["SHOP_OFFERS", "SHOP_CHESTS", "SHOP_CARDS", "SHOP_MONEY"];
+    private static readonly string[] Parts = ["SHOP_CHESTS", "SHOP_CARDS", "SHOP_MONEY", "SHOP_OFFERS"];
 
-    private const int Offers = 0, ChestsPart = 1, Cards = 2, Money = 3;
+    /// <summary>The street's parts: first what is free or costs what missions pay, and last the packs for money.</summary>
+    public const int ChestsPart = 0, CardsPart = 1, MoneyPart = 2, OffersPart = 3;
 
     private const float TillText = 62;
 
@@ -83,7 +84,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
 
-    public void OpenShopAtCards() => OpenShop(Cards);
+    public void OpenShopAtCards() => OpenShop(CardsPart);
 
     public override bool Prepare()
     {
@@ -108,19 +109,10 @@ public sealed class ShopPanelHandler : MenuPanel
         _money = _till.AddText("", Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
         _noMoney.minSize = _money.minSize = 15;
         _street = ShopStreet.Add(panel);
-        _street.AddBlock(Offers, House<ShopAchievementOfferTileHandler>());
-        // The packs with the best value come first.
-        _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
-        _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
-        _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
-        _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
-        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(),
-            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
-
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
             Chest(1), Chest(2), Chest(3));
 
-        _street.AddBlock(Cards, House<ShopDoor>(static shop =>
+        _street.AddBlock(CardsPart, House<ShopDoor>(static shop =>
         {
             shop.ownWidth = CardShop.Width;
             shop.add = CardShop.Add;
@@ -128,18 +120,27 @@ public sealed class ShopPanelHandler : MenuPanel
             shop.hasSomethingFree = static () => CardRow.hasFreeCard;
         }));
 
-        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
+        _street.AddBlock(MoneyPart, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
             Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
-        _street.AddBlock(Money, House<ShopDoor>(shop =>
+        _street.AddBlock(MoneyPart, House<ShopDoor>(shop =>
         {
             shop.ownWidth = CoinDoubler.Width;
             shop.add = CoinDoubler.Add;
             shop.isThere = CoinsDoublerController.IsFeatureEnabled;
             _doubler = shop;
         }));
-        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile),
+        _street.AddBlock(MoneyPart, House<ShopOfferwallTileHandler>(tile => _coins = tile),
             House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
-        _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
+        _street.AddBlock(MoneyPart, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
+
+        _street.AddBlock(OffersPart, House<ShopAchievementOfferTileHandler>());
+        // The packs with the best value come first.
+        _street.AddBlock(OffersPart, House<ShopSpecialOfferTileHandler>());
+        _street.AddBlock(OffersPart, House<ShopCustomOfferTileHandler>());
+        _street.AddBlock(OffersPart, House<ShopCardsBundleTileHandler>());
+        _street.AddBlock(OffersPart, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
+        _street.AddBlock(OffersPart, House<SpecialEventOfferTileHandler>(),
+            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
 
         _street.onPart = Follow;
         panel.AddRect<NotificationCounter>("Edges", Sinking(Place.AlongTop(226, 854, Left)), counter => counter.street = _street);

@@ -11,9 +11,9 @@ namespace Grimsquad.Trials;
 internal static class ShopScene
 {
     public static void Build() => SampleMenu.Build(
-        static () => ShowStreet(0),
-        static () => ShowStreet(2),
-        static () => ShowStreet(3),
+        static () => ShowStreet(ShopPanelHandler.OffersPart),
+        static () => ShowStreet(ShopPanelHandler.CardsPart),
+        static () => ShowStreet(ShopPanelHandler.MoneyPart),
         static () => ShowPopup(
             static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
         static () => ShowPopup(static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
@@ -29,13 +29,13 @@ internal static class ShopScene
 
     private static void Pay(Func<ShopOffer> offer)
     {
-        ShowStreet(3);
+        ShowStreet(ShopPanelHandler.MoneyPart);
         MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are loaded
     }
 
     private static void ShowPopup(Action show)
     {
-        ShowStreet(0);
+        ShowStreet(ShopPanelHandler.OffersPart);
         MenuStateManager.Instance!.CallLater(0.3f, show);
     }
 }
