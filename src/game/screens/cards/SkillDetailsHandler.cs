@@ -46,15 +46,16 @@ public sealed class SkillDetailsHandler : Component
     public void Refresh()
     {
         var card = selectedSkill;
-        bool isLocked = card.IsLocked();
+        bool isLocked = card.IsLocked(), canRise = !isLocked && !card.IsMaxLevel();
         var action = FindAction();
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
+        int level = cards.LevelOf(card.Id) + 1;
         _rarity.text = isLocked ? card.GetRarity()
-            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), cards.LevelOf(card.Id) + 1);
+            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level} → {level + 1}" : level);
         _about.text = card.GetDescription();
-        ShowStats(canRise: action == MainAction.Upgrade);
+        ShowStats(canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
 
@@ -78,6 +79,7 @@ public sealed class SkillDetailsHandler : Component
         return moneyPrice != null ? MainAction.PayMoney : card.canBeBought ? MainAction.Buy : MainAction.None;
     }
 
+    /// <param name="canRise">Whether to show what the next level adds.</param>
     private void ShowStats(bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
