@@ -31,15 +31,20 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
-    public void ALostStarIsToldAtOnceEvenWhileItsRiskIsBeingTold()
+    public void AStarIsToldAtHalfOfWhatItAllowsThenAtRiskAndThenLost()
     {
         var banner = level.player!.GetOrAdd<IngameTextHandler>();
         game.setLevelAsCompleted(0); // its results have shown what stars are
         Begin(new StarCondition(new LifeMaintainStarCondition(), "0.5"));
         RunSeconds(2.5f);
-        Hit(_player, 40);
+        Hit(_player, 25);
         RunFrames(2);
-        Assert.True(banner.isSaying("Star at risk: Never drop below 50% health"));
+        Assert.True(banner.isSaying("For a star: Never drop below 50% health (Lowest: 75%)"));
+        RunSeconds(4.5f);
+        Hit(_player, 15);
+        RunFrames(2);
+        Assert.True(banner.isSaying("Star at risk: Never drop below 50% health (Lowest: 60%)"));
+        RunSeconds(4.5f);
         banner.isReaderBusy = static () => true;
         Hit(_player, 20);
         RunFrames(2);

@@ -4,7 +4,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it. While the star for a fast win is at risk, its time stays in sight. In a fight only the first open objective is
+/// The player can unfold it. Stars at risk stay in sight. In a fight only the first open objective is
 /// shown, so that the list is no higher than the line along the upper edge. The one that has just ended only shows if no other is open.
 /// </summary>
 public sealed class ObjectivesTracker : Component
@@ -36,9 +36,8 @@ public sealed class ObjectivesTracker : Component
     private RectTransform? _stars;
     private float _starsHeight;
 
-    /// <summary>The star for a fast win, if the player can still get it, and its row in the folded list.</summary>
-    private MissionStar? _race;
-    private SceneObject? _raceTime;
+    /// <summary>The stars that the player can still get, each with its row in the folded list.</summary>
+    private readonly List<(MissionStar star, SceneObject row)> _risks = [];
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -100,7 +99,8 @@ public sealed class ObjectivesTracker : Component
                 list.Add<Group>();
             }).transform;
             _stars.SetHeight(_starsHeight);
-            AddRace(stars);
+            foreach (var star in stars.Where(static star => !star.wasObtained && !star.condition.getIsFailure()))
+                _risks.Add((star, AddRisk(star)));
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
@@ -110,7 +110,8 @@ public sealed class ObjectivesTracker : Component
     protected override void Update()
     {
         bool isFight = Brawl.isNear;
-        _raceTime?.SetActive(_areStarsFolded && !isFight && _race!.condition.isAtRisk);
+        foreach (var (star, row) in _risks)
+            row.SetActive(_areStarsFolded && !isFight && star.condition.isAtRisk);
         if (isFight == _isFight)
             return;
         _isFight = isFight;
@@ -136,14 +137,12 @@ public sealed class ObjectivesTracker : Component
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 
-    private void AddRace(IReadOnlyList<MissionStar> stars)
+    private SceneObject AddRisk(MissionStar star)
     {
-        _race = stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer());
-        if (_race == null)
-            return;
-        _raceTime = rows.AddRect("Race", Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(_race)),
-            row => StarConditionHandler.Create(row, Place.Fill(), _race));
-        _raceTime.SetActive(false);
+        var risk = rows.AddRect("Risk", Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(star)),
+            row => StarConditionHandler.Create(row, Place.Fill(), star));
+        risk.SetActive(false);
+        return risk;
     }
 
     private IEnumerator<Wait?> FoldLater()

@@ -58,6 +58,8 @@ public sealed class StarConditionHandler : Component
         if (watched == _watched)
             return;
         _watched = watched;
+        if (isLost && _star.condition.lack == "")
+            description.text = _star.loss;
         _state.text = isMine || isLost ? "" : condition.getState();
         starProgressFill.sceneObject.SetActive(_state.text != "");
     }

@@ -5,9 +5,6 @@ namespace Grimsquad.Missions;
 /// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
-    /// <summary>The star is at risk while no more than these seconds are left.</summary>
-    private const int LastSeconds = 30;
-
     private int maximumTime;
     private float _timeElapsed;
     private bool _isOver;
@@ -16,10 +13,8 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override float GetTimeElapsed() => _timeElapsed;
     public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(maximumTime - _timeElapsed)) : 0;
     public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
-    public override float getProgress() =>
-        getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
-
-    public override bool isAtRisk => hasTimer() && !getIsSuccess() && !getIsFailure() && watched <= LastSeconds;
+    public override float getProgress() => room;
+    public override float room => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
     public override string getDescription() => hasTimer()
         ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");

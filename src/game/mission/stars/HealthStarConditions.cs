@@ -9,9 +9,6 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 {
     private const float Grace = 2;
 
-    /// <summary>The star is at risk while less than this share of the health above the limit is left.</summary>
-    private const float LittleLeft = 0.35f;
-
     private HealthHandler? _playerHealthHandler;
     private float minimumLifeLevel, _checkConditionStartTime, _lowest = 1;
 
@@ -21,9 +18,10 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
     public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
 
-    public override float getProgress() => GetRoom(_lowest);
+    public override float getProgress() => room;
 
-    public override bool isAtRisk => GetRoom(health) < LittleLeft;
+    public override float room => getIsFailure() ? 0
+        : getIsSuccess() || minimumLifeLevel >= 1 ? 1 : Math.Max(0, (_lowest - minimumLifeLevel) / (1 - minimumLifeLevel));
 
     public override string getDescription() =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
@@ -44,11 +42,6 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
             Fail();
     }
 
-    /// <summary>Returns which share of the health above the limit is left.</summary>
-    private float GetRoom(float left) => getIsFailure() ? 0
-        : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
-        : Math.Max(0, (left - minimumLifeLevel) / (1 - minimumLifeLevel));
-
     internal override string Harden(string parameter, int seconds) => "0.75";
 
     protected override void setStarConditionValue(string parameter) =>
@@ -68,12 +61,13 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
 
     public override int watched => _hits;
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
-    public override float getProgress() => getIsFailure() ? 0 : 1 - _hits / (_forgiven + 1f);
+    public override float getProgress() => room;
+    public override float room => getIsFailure() ? 0 : getIsSuccess() ? 1 : 1 - _hits / (_forgiven + 1f);
     public override string getDescription() =>
         _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)
             : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
 
-    public override string getLoss() => Localizer.text(_forgiven > 0 ? "STAR_LOST_HITS" : "STAR_LOST_HIT");
+    public override string getLoss() => _forgiven > 0 ? string.Format(Localizer.text("STAR_LOST_HITS"), _forgiven) : Localizer.text("STAR_LOST_HIT");
 
     public override void init()
     {

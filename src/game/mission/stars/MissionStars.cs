@@ -7,16 +7,20 @@ namespace Grimsquad.Missions;
 public sealed record MissionStar(int index, StarConditionScript condition, bool wasObtained)
 {
     public bool isWonNow => !wasObtained && condition.getIsSuccess();
+
+    /// <summary>Why the player has lost the star.</summary>
+    public string loss => string.Format(Localizer.text("STAR_LOST"), condition.getLoss());
 }
 
 /// <summary>Follows the conditions of the stars that the player hasn't won yet.</summary>
 public sealed class MissionStars : Component
 {
-    private const string Lost = "STAR_LOST", AtRisk = "STAR_AT_RISK";
+    /// <summary>What was said about a star last.</summary>
+    private enum Notice { None, Half, AtRisk, Lost }
+
     private const float NoticeSeconds = 4;
 
-    /// <summary>For each star, the id of the last notice about it.</summary>
-    private readonly string[] _told = ["", "", ""];
+    private readonly Notice[] _told = new Notice[3];
     private MissionRun _run = null!;
     private MissionStar[] _stars = [];
     private float _nextNotice;
@@ -63,7 +67,7 @@ public sealed class MissionStars : Component
             star.condition.onSuccess += () => run.data.earnedStars++;
             star.condition.init();
             if (star.condition.getIsFailure())
-                _told[star.index] = Lost; // the list of stars says what he lacks
+                _told[star.index] = Notice.Lost; // the list of stars says what he lacks
         }
     }
 
@@ -74,32 +78,34 @@ public sealed class MissionStars : Component
             if (star.wasObtained)
                 continue;
             star.condition.update();
-            if (_told[star.index] != Lost)
+            if (_told[star.index] != Notice.Lost)
                 Warn(star);
         }
     }
 
     /// <summary>
-    /// Tells the player once that a star is at risk, when he has time to read, and at once that it is lost. In the first mission nothing
-    /// is said, because only its results show what stars are.
+    /// Tells the player how much is left when half of what a star allows is used up, again when little is left, and when it is lost. In the
+    /// first mission nothing is said, because only its results show what stars are.
     /// </summary>
     private void Warn(MissionStar star)
     {
         var condition = star.condition;
-        bool isLost = condition.getIsFailure();
-        bool isNews = isLost || condition.isAtRisk && _told[star.index] != AtRisk && Time.now >= _nextNotice;
-        if (!isNews || game.missionsWon == 0 || LevelController.Instance is not { gameRunning: true, player: { } player }
-            || player.Get<IngameTextHandler>() is not { } messages)
+        var due = condition.getIsFailure() ? Notice.Lost : condition.isAtRisk ? Notice.AtRisk
+            : condition.room <= 0.5f ? Notice.Half : Notice.None;
+        bool isLost = due == Notice.Lost;
+        if (due <= _told[star.index] || !isLost && Time.now < _nextNotice || game.missionsWon == 0
+            || LevelController.Instance is not { gameRunning: true, player: { } player }
+            || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;
         if (isLost)
-            messages.showNews(string.Format(Localizer.text(Lost), condition.getLoss()), NoticeSeconds);
-        else if (!messages.takesAsides || !TellRisk(messages, condition))
-            return;
-        (_told[star.index], _nextNotice) = (isLost ? Lost : AtRisk, Time.now + NoticeSeconds);
+            messages.showNews(star.loss, NoticeSeconds);
+        else
+            TellRoom(messages, condition, due == Notice.AtRisk ? "STAR_AT_RISK" : "STAR_HALF");
+        (_told[star.index], _nextNotice) = (due, Time.now + NoticeSeconds);
     }
 
     // Its closure would be allocated in each frame if it stood in Warn.
-    private static bool TellRisk(IngameTextHandler messages, StarConditionScript condition) =>
-        messages.showAside(string.Format(Localizer.text(AtRisk), condition.getDescription()), NoticeSeconds, most: 1,
-            isTrue: () => condition.isAtRisk);
+    private static void TellRoom(IngameTextHandler messages, StarConditionScript condition, string textId) => messages.showNews(
+        string.Format(Localizer.text(textId), condition.getDescription(), condition.getState()), NoticeSeconds,
+        () => !condition.getIsSuccess() && !condition.getIsFailure());
 }

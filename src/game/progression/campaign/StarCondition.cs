@@ -18,6 +18,9 @@ public sealed class StarCondition(StarConditionScript script, string parameter)
 /// </summary>
 public abstract class StarConditionScript
 {
+    /// <summary>A star is at risk when less than this share of what it allows is left.</summary>
+    private const float LittleRoom = 0.25f;
+
     private bool _success, _failure;
 
     /// <summary>Raised when the star is won. It stays won even if its condition is broken later.</summary>
@@ -37,8 +40,11 @@ public abstract class StarConditionScript
     public virtual int watched => 0;
     public virtual string getState() => "";
 
-    /// <summary>True while the star may be lost in a moment.</summary>
-    public virtual bool isAtRisk => false;
+    /// <summary>The share that is left of what the star allows, such as time or hits. 1 for stars that can't be lost.</summary>
+    public virtual float room => 1;
+
+    /// <summary>Whether the star may be lost soon.</summary>
+    public bool isAtRisk => !_success && !_failure && room < LittleRoom;
 
     /// <summary>The card or level that the player lacks, if that loses the star from the start.</summary>
     public string lack { get; private set; } = "";

@@ -4,7 +4,8 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// A banner that shows one message at a time, such as for the player. Urgent ones come at once, news after the current message has been
-/// read, and asides only while the banner is free and the player has time to read. A message leaves at once when it is no longer true.
+/// read, and asides only while the banner is free and the player has time to read. A message leaves at once when it is no longer true, and
+/// an aside when the player gets busy.
 /// </summary>
 public sealed class IngameTextHandler : Typewriter
 {
@@ -34,7 +35,7 @@ public sealed class IngameTextHandler : Typewriter
     private Func<bool>? _isTrue;
     private float _displayTime, _showTime;
     private string _lastText = "";
-    private bool _isAside;
+    private bool _isAside, _helpsNow;
 
     public IngameTextHandler() => charsPerSecond = int.MaxValue; // it is read during fights
 
@@ -81,14 +82,20 @@ public sealed class IngameTextHandler : Typewriter
     /// <inheritdoc cref="showText(string, float, Func{bool}?)"/>
     public void showNews(string message, float time, Func<bool>? isTrue = null)
     {
-        if ((isRead || _isAside) && !isHeld && _news.Count == 0)
+        if (takesNews)
             showText(message, time, isTrue);
         else
             _news.Enqueue((message, time, isTrue));
     }
 
+    /// <summary>Whether news would be shown at once.</summary>
+    public bool takesNews => (isRead || _isAside) && !isHeld && _news.Count == 0;
+
     /// <summary>Whether an unimportant message can be shown.</summary>
     public bool takesAsides => isFree && isReaderBusy?.Invoke() != true;
+
+    /// <summary>Whether advice for the fight can be shown: it comes before all other asides.</summary>
+    public bool takesHelp => isFree || !isHeld && _news.Count == 0 && _isAside && !_helpsNow;
 
     /// <summary>Whether nothing is said, or only an aside that was read or a standing direction.</summary>
     public bool isFree => !isHeld && _news.Count == 0 && isRead && (_lastText == "" || _isAside || _displayTime == 0);
@@ -100,10 +107,11 @@ public sealed class IngameTextHandler : Typewriter
     public bool showAside(string message, float time, int most = MaxAsides, bool helpsNow = false, Func<bool>? isTrue = null)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (said >= most || !(helpsNow ? isFree : takesAsides))
+        if (said >= most || !(helpsNow ? takesHelp : takesAsides) || isTrue?.Invoke() == false)
             return false;
         _asides[message] = said + 1;
         showText(message, time, isTrue);
+        _helpsNow = helpsNow;
         return _isAside = true;
     }
 
@@ -139,7 +147,7 @@ public sealed class IngameTextHandler : Typewriter
         textBase?.SetActive(!isHeld && _lastText != "");
         if (textBase is { activeSelf: true } && targetText != null)
             ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + _margin);
-        if (_isTrue?.Invoke() == false)
+        if (_isTrue?.Invoke() == false || _lastText != "" && _isAside && !_helpsNow && isReaderBusy?.Invoke() == true)
             hideText();
         if (isHeld)
             _showTime += Time.delta;
