@@ -24,7 +24,7 @@ public sealed class ThreatSignsTests : HordeFixture
         int visible = CountQuads();
 
         // The strip hides the lowest part of the picture.
-        enemy.transform.position = new Vector3(0, 0, -6);
+        enemy.transform.position = new Vector3(0, 0, -7);
         Assert.Equal(visible + QuadsOfASign, CountQuads());
 
         enemy.transform.position = new Vector3(0, 0, -9);

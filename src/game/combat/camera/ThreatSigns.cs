@@ -1,14 +1,18 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Points to enemies who can soon hurt the player, but whom he can't see: they are outside the picture's <see cref="FreePart"/>, at whose
-/// edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter comes. Enemies in nearly the same
-/// direction share one. Giants who hunt the player have a larger one, also from further away. It has the colour of their ring, and a second
-/// tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is about to reach the player.
+/// Points to the few enemies who can hurt the player first, but whom he can't see at all: they are outside the picture's
+/// <see cref="FreePart"/>, at whose edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter
+/// comes. Enemies in nearly the same direction share one. Giants who hunt the player have a larger one, also from further away. It has the
+/// colour of their ring, and a second tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is about
+/// to reach the player.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
     private const float LookSeconds = 0.1f, StaySeconds = 0.3f, FadeSeconds = 0.15f;
+
+    /// <summary>The number of signs for ordinary enemies; giants always have one.</summary>
+    private const int Most = 2;
 
     /// <summary>Signs warn of enemies who can hurt the player within so many seconds, and up to so many metres away.</summary>
     private const float Foresight = 2, Reach = 18;
@@ -30,11 +34,14 @@ public sealed class ThreatSigns : Graphic
     /// <summary>The factor on the size of a giant's sign, and the distance between its two tips, as a share of their length.</summary>
     private const float GiantSize = 1.7f, TipsApart = 1.1f;
 
-    /// <summary>The height of a giant's head in metres.</summary>
-    private const float GiantsHead = 2.8f;
+    /// <summary>The height of a head in metres. An enemy whose head is seen needs no sign.</summary>
+    private const float Head = 1.7f, GiantsHead = 2.8f;
 
     private readonly List<ObjectInfo> _near = [];
     private readonly Sign[] _signs = new Sign[3];
+
+    /// <summary>The hidden enemies who come first, and the seconds until they can hit.</summary>
+    private readonly (ObjectInfo? enemy, float seconds)[] _first = new (ObjectInfo?, float)[Most];
     private float _nextLook;
 
     private struct Sign
@@ -105,14 +112,18 @@ public sealed class ThreatSigns : Graphic
     {
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, FarReach, HealthType.TYPE_HOSTILE, _near);
         var (nearest, way, isCalm) = (default(ObjectInfo), FarReach, true);
+        Array.Fill(_first, (null, Foresight));
         foreach (var enemy in _near)
         {
             float distance = Vector3.Distance(enemy.obj.transform.position, player.transform.position);
             bool isHidden = IsHidden(enemy, eye);
             isCalm &= isHidden;
-            if (isHidden && distance < Reach && IsThreat(enemy, player))
+            if (isHidden && distance < Reach && SecondsToHit(enemy, player, distance) is < Foresight and var seconds)
             {
-                Point(enemy, HeadingTo(enemy.obj, eye));
+                if (enemy.healthHandler!.isGiant)
+                    Point(enemy, HeadingTo(enemy.obj, eye));
+                else
+                    Enter(enemy, seconds);
                 isCalm = false;
             }
             else if (distance < way && enemy.aiController?.target == player)
@@ -120,20 +131,36 @@ public sealed class ThreatSigns : Graphic
                 (nearest, way) = (enemy, distance);
             }
         }
+        foreach (var (enemy, _) in _first)
+        {
+            if (enemy != null)
+                Point(enemy, HeadingTo(enemy.obj, eye));
+        }
         if (isCalm && nearest != null && !HasArrow(nearest))
             Point(nearest, HeadingTo(nearest.obj, eye));
     }
 
-    private static bool IsThreat(ObjectInfo enemy, SceneObject player) =>
-        enemy is { aiController: { } mind, attackHandler: { } attack, healthHandler: { } health } && mind.target == player
-        && (health.isGiant && !HasArrow(enemy) || Vector3.Distance(enemy.obj.transform.position, player.transform.position)
-            < attack.GetRange() + Foresight * mind.baseSpeed);
+    /// <summary>Enters an enemy in the order of those who come first.</summary>
+    private void Enter(ObjectInfo enemy, float seconds)
+    {
+        var entry = (enemy, seconds);
+        for (int i = 0; i < Most; i++)
+        {
+            if (entry.seconds < _first[i].seconds)
+                (entry, _first[i]) = (_first[i]!, entry);
+        }
+    }
 
     private static bool HasArrow(ObjectInfo enemy) => Fight.Instance?.isArrowFor?.Invoke(enemy.obj) == true;
 
-    /// <summary>A giant is hidden only if its head is, too.</summary>
+    /// <summary>Seconds until an enemy who is after the player can hit him. Giants without an arrow can at any time.</summary>
+    private static float SecondsToHit(ObjectInfo enemy, SceneObject player, float distance) =>
+        enemy is not { aiController: { } mind, attackHandler: { } attack, healthHandler: { } health } || mind.target != player
+            ? float.PositiveInfinity
+            : health.isGiant && !HasArrow(enemy) ? 0 : Math.Max(0, distance - attack.GetRange()) / mind.baseSpeed;
+
     private static bool IsHidden(ObjectInfo enemy, Camera eye) => !FreePart.onScreen.Contains(Find(enemy.obj, eye))
-        && (enemy.healthHandler is not { isGiant: true } || !FreePart.onScreen.Contains(Find(enemy.obj, eye, GiantsHead)));
+        && !FreePart.onScreen.Contains(Find(enemy.obj, eye, enemy.healthHandler is { isGiant: true } ? GiantsHead : Head));
 
     /// <summary>A part of an enemy's body on the screen, also while it leaps: its middle, or the one at a height in metres.</summary>
     private static Vector2 Find(SceneObject enemy, Camera eye, float height = 1)

@@ -90,7 +90,7 @@ public sealed partial class WanderingAIAction : AIAction
         bool isAlert = _detectEnemyProgress > 0 || _attentionTarget != null;
         _animator.SetBool(PlayerInRange, isAlert);
         PlayerInRangeSetAction?.Invoke(isAlert);
-        ShowAttention(isAlert);
+        ShowAttention(isAlert && LevelInfo.Instance?.isInCombat() != true);
         if (isAlert)
             StandAlert();
         else

@@ -2,11 +2,11 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Warns players of a fast enemy that is after them. Once in its life, as it comes into the picture, it cries and wears the sign of a
-/// chase. Of a pack only one cries at a time.
+/// chase. Of a pack only one does.
 /// </summary>
 public sealed class Warcry : Component
 {
-    private const float SignSeconds = 2.5f, Gap = 1.5f;
+    private const float SignSeconds = 1.5f, Gap = 1.5f;
 
     public AudioSource? voice;
 
@@ -32,10 +32,10 @@ public sealed class Warcry : Component
             || !PictureEdge.Encloses(player.transform.position, transform.position))
             return;
         _hasCried = true;
-        Get<AIStatusDisplayer>()?.SetStatus(AIStatus.CHASE, SignSeconds);
         if (MathF.Abs(Time.now - _lastCry) < Gap)
             return;
         _lastCry = Time.now;
+        Get<AIStatusDisplayer>()?.SetStatus(AIStatus.CHASE, SignSeconds);
         voice?.Play();
     }
 }
