@@ -146,22 +146,25 @@ public sealed partial class AmmoHandler : Component, IMagazine
     }
 
     /// <summary>Adds ammunition to the weapon in hand, or to the player's own if he will get that back.</summary>
-    public void GiveAmmo(int amount)
+    /// <returns>False if the magazine was full.</returns>
+    public bool GiveAmmo(int amount)
     {
         if (_ownAmmo != null && isFound)
         {
             _ownAmmo += amount;
-            return;
         }
-        if (!weaponSpecs.unlimitedAmmo)
+        else if (!weaponSpecs.unlimitedAmmo)
         {
             totalSegmentsLeft += amount;
         }
-        else if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
+        else
         {
+            if (segmentsLeft >= weaponSpecs.maxSegmentsAtATime)
+                return false;
             Interrupt();
             FillAtOnce(amount);
         }
+        return true;
     }
 
     /// <summary>Adds the number of segments in the text, or fills up the reserve.</summary>

@@ -11,10 +11,9 @@ public sealed class AmmoPickupHandler : Component
 
     private void ammoPickedUp()
     {
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.Instance?.player is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
-        player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount);
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}", ammoColor, true, 0.75f, 2);
+            .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"{Localizer.text("WEAPON_INITIAL_AMMO")} +{AmmoCount}", ammoColor, true, 0.75f, 2);
     }
 }
