@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Explains dangers on the ground while the player has them before him: fire, and the light in which enemies see him.</summary>
+/// <summary>
+/// Explains dangers on the ground while the player has them before him: fire and, until his first kill, the light in which enemies see him.
+/// </summary>
 public sealed class DangerHints : Component
 {
     /// <summary>Metres from the player within which he gets the hint about fire, and those within which it stays.</summary>
@@ -14,8 +16,13 @@ public sealed class DangerHints : Component
         if (Get<Hints>() is not { } hints)
             return;
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes)) { isTrue = () => IsFireWithin(FireStays), helpsNow = true });
-        hints.Add(new("DANGER_SIGHT", () => IsLightWithin(LightComes)) { isTrue = () => IsLightWithin(float.MaxValue), helpsNow = true });
+        hints.Add(new("DANGER_SIGHT", () => isUnnoticed && IsLightWithin(LightComes))
+        {
+            isTrue = () => isUnnoticed && IsLightWithin(float.MaxValue), helpsNow = true,
+        });
     }
+
+    private static bool isUnnoticed => GameData.Instance.run.data.tally.kills == 0 && LevelInfo.Instance?.isInCombat() == false;
 
     private bool IsFireWithin(float reach)
     {

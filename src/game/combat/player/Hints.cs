@@ -58,14 +58,14 @@ public sealed class Hints : Component
         if (_shown != null)
             Watch(_shown);
         // While a lesson is shown, the player reads that one.
-        if (_shown != null || Time.now < _nextLook || Time.scale < 1 || !isPlaying)
+        if (_shown is { helpsNow: true } || Time.now < _nextLook || Time.scale < 1 || !isPlaying)
             return;
         _nextLook = Time.now + LookPause;
         if (_briefedAt == 0)
             _briefedAt = Time.now + Briefing;
         foreach (var hint in _all)
         {
-            bool fits = hint.helpsNow ? _banner.isFree : Time.now >= _briefedAt && _banner.takesAsides;
+            bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && Time.now >= _briefedAt && _banner.takesAsides;
             if (!fits || _read.Contains(hint.textId) || !hint.isStanding && !lessons.IsNews(hint.textId) || !hint.comes())
                 continue;
             Show(hint);
@@ -77,6 +77,8 @@ public sealed class Hints : Component
 
     private void Show(Hint hint)
     {
+        if (_shown != null)
+            Close(_shown, isFollowed: false);
         string text = Localizer.text(hint.textId);
         (_shown, _isRead, _text) = (hint, false, hint.control == null ? text : string.Format(text, hint.control()));
         _banner.showAside(_text, hint.isStanding ? 0 : ShownSeconds, most: int.MaxValue, hint.helpsNow, () => isPlaying && hint.isTrue());
@@ -93,6 +95,11 @@ public sealed class Hints : Component
         }
         if (isThere)
             _banner.hideText();
+        Close(hint, isFollowed);
+    }
+
+    private void Close(Hint hint, bool isFollowed)
+    {
         _shown = null;
         if (hint.isStanding)
             return;

@@ -7,6 +7,8 @@ namespace Grimsquad.Content;
 /// <summary>Places to defend.</summary>
 internal static class Strongholds
 {
+    private const float NewsSeconds = 5;
+
     private static readonly Model
         Camp = new(City.Suburb.Theme.district, 3, static draft =>
         {
@@ -42,6 +44,8 @@ internal static class Strongholds
                 if (!person.isDead())
                     person.sceneObject.Add<RunHome>(home => home.delay = delay += 0.25f);
             }
+            if (hold.left > 0)
+                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
         };
     }
 

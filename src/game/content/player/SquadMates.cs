@@ -160,7 +160,8 @@ public static class SquadMates
             left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
-            string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6);
+            string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
+            isTrue: static () => !Brawl.isNear);
         AddPlate(mate, weapon);
     }
 

@@ -47,7 +47,12 @@ public sealed class Escort : AreaObjective
         (personAnimator, healthHandler, attackTarget) =
             (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
         (startingSpeed, navMeshAgent.enabled) = (navMeshAgent.speed, false);
-        ObjectiveActivatedEvent += () => navMeshAgent.enabled = true;
+        person.SetActive(false); // or players would ask why he doesn't come along yet
+        ObjectiveActivatedEvent += () =>
+        {
+            person.SetActive(true);
+            navMeshAgent.enabled = true;
+        };
         ObjectiveStartedEvent += SetOff;
     }
 
