@@ -40,8 +40,11 @@ public sealed class StarTests : ObjectiveFixture
         Hit(_player, 25);
         RunFrames(2);
         Assert.True(banner.isSaying("For a star: Never drop below 50% health (Lowest: 75%)"));
-        RunSeconds(4.5f);
-        Hit(_player, 15);
+        Hit(_player, 5);
+        RunFrames(2);
+        Assert.True(banner.isSaying("For a star: Never drop below 50% health (Lowest: 70%)"));
+        RunSeconds(12.5f);
+        Hit(_player, 10);
         RunFrames(2);
         Assert.True(banner.isSaying("Star at risk: Never drop below 50% health (Lowest: 60%)"));
         RunSeconds(4.5f);

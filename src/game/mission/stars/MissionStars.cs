@@ -18,12 +18,16 @@ public sealed class MissionStars : Component
     /// <summary>What was said about a star last.</summary>
     private enum Notice { None, Half, AtRisk, Lost }
 
-    private const float NoticeSeconds = 4;
+    /// <summary>Seconds for which a notice is shown, and until the next one about a star that isn't lost yet.</summary>
+    private const float NoticeSeconds = 4, Pause = 12;
 
     private readonly Notice[] _told = new Notice[3];
     private MissionRun _run = null!;
     private MissionStar[] _stars = [];
     private float _nextNotice;
+
+    /// <summary>The last notice about a star that isn't lost yet. Its figure is kept up to date while it is shown.</summary>
+    private (StarConditionScript condition, string textId, int watched, string text)? _notice;
 
     private static GameData game => GameData.Instance;
 
@@ -73,6 +77,7 @@ public sealed class MissionStars : Component
 
     protected override void Update()
     {
+        KeepTrue();
         foreach (var star in _stars)
         {
             if (star.wasObtained)
@@ -101,11 +106,27 @@ public sealed class MissionStars : Component
             messages.showNews(star.loss, NoticeSeconds);
         else
             TellRoom(messages, condition, due == Notice.AtRisk ? "STAR_AT_RISK" : "STAR_HALF");
-        (_told[star.index], _nextNotice) = (due, Time.now + NoticeSeconds);
+        (_told[star.index], _nextNotice) = (due, Time.now + Pause);
     }
 
     // Its closure would be allocated in each frame if it stood in Warn.
-    private static void TellRoom(IngameTextHandler messages, StarConditionScript condition, string textId) => messages.showNews(
-        string.Format(Localizer.text(textId), condition.getDescription(), condition.getState()), NoticeSeconds,
-        () => !condition.getIsSuccess() && !condition.getIsFailure());
+    private void TellRoom(IngameTextHandler messages, StarConditionScript condition, string textId) =>
+        messages.showNews(Write(condition, textId), NoticeSeconds, () => !condition.getIsSuccess() && !condition.getIsFailure());
+
+    private string Write(StarConditionScript condition, string textId)
+    {
+        string text = string.Format(Localizer.text(textId), condition.getDescription(), condition.getState());
+        _notice = (condition, textId, condition.watched, text);
+        return text;
+    }
+
+    private void KeepTrue()
+    {
+        if (_notice is not { } notice || notice.watched == notice.condition.watched)
+            return;
+        if (LevelController.Instance?.player?.Get<IngameTextHandler>() is { } messages && messages.isSaying(notice.text))
+            messages.correctText(Write(notice.condition, notice.textId));
+        else
+            _notice = null;
+    }
 }

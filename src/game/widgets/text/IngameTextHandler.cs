@@ -128,6 +128,14 @@ public sealed class IngameTextHandler : Typewriter
             targetText.text = message;
     }
 
+    /// <summary>Corrects a figure in the current message. It stays no longer for that.</summary>
+    public void correctText(string message)
+    {
+        var isTrue = _isTrue;
+        setText(message, isTypewriter: false);
+        _isTrue = isTrue;
+    }
+
     public void hideText()
     {
         setText("", isTypewriter: true);
