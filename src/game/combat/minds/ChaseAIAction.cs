@@ -123,7 +123,8 @@ public sealed class ChaseAIAction : AIAction
         if (_chaseTarget is not { } target)
             return; // a hit without an attacker has cleared the target since the last evaluation
         ShowHealthBar(true);
-        if (Time.now > _lastChaseTime + NewHunt && LevelInfo.Instance?.isInCombat() != true) // in a fight, all of them come
+        if (Time.now > _lastChaseTime + NewHunt && target == Fight.Instance?.player
+            && LevelInfo.Instance?.isInCombat() != true) // in a fight, all of them come
             _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
         _lastChaseTime = Time.now;
         if (_attackHandler != null && _attackHandler.GetTarget() != target)

@@ -1,6 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way.</summary>
+/// <summary>
+/// Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way. It also explains the
+/// first cartridges that he picks up.
+/// </summary>
 public sealed class WeaponHints : Component
 {
     private const float LookPause = 0.5f;
@@ -21,6 +24,9 @@ public sealed class WeaponHints : Component
     /// <summary>He is also reminded when at most this share of the magazine is left, because it isn't reloaded meanwhile.</summary>
     private const float LowShare = 0.25f;
 
+    /// <summary>Seconds after a pick-up in which its hint can come, and for which it stays.</summary>
+    private const float PickUpComes = 1.5f, PickUpStays = 6;
+
     private Vector3 _from;
     private float _nextLook, _walked, _surrounded;
 
@@ -37,6 +43,10 @@ public sealed class WeaponHints : Component
             isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
+        hints.Add(new("AMMO_PICKED_UP", static () => HasPickedUp(PickUpComes))
+        {
+            isTrue = static () => HasPickedUp(PickUpStays), helpsNow = true,
+        });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
         {
             control = Control, helpsNow = true, isStanding = true,
@@ -47,6 +57,9 @@ public sealed class WeaponHints : Component
             isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
         });
     }
+
+    private static bool HasPickedUp(float withinSeconds) =>
+        Time.now - AmmoPickupHandler.lastPickedUpAt is >= 0 and var passed && passed < withinSeconds;
 
     protected override void Update()
     {

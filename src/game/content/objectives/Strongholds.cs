@@ -45,7 +45,7 @@ internal static class Strongholds
                     person.sceneObject.Add<RunHome>(home => home.delay = delay += 0.25f);
             }
             if (hold.left > 0)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
+                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showText(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
         };
     }
 

@@ -3,6 +3,8 @@ namespace Grimsquad.Missions;
 /// <summary>Kill a number of enemies in a row. A hit on the player resets the count.</summary>
 public sealed class UninterruptedKills : KillObjective
 {
+    private const float NewsSeconds = 3;
+
     protected override bool watches => IsObjectiveActive;
 
     protected override void objectiveAwake()
@@ -23,5 +25,6 @@ public sealed class UninterruptedKills : KillObjective
         killCount = 0;
         updateTopCounter();
         punchTopCounter();
+        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("ROW_BROKEN"), NewsSeconds, () => killCount == 0);
     }
 }
