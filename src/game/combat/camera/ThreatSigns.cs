@@ -4,8 +4,8 @@ namespace Grimsquad.Combat;
 /// Points to the few enemies who can hurt the player first, but whom he can't see at all: they are outside the picture's
 /// <see cref="FreePart"/>, at whose edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter
 /// comes. Enemies in nearly the same direction share one. Giants who hunt the player have a larger one, also from further away. It has the
-/// colour of their ring, and a second tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is about
-/// to reach the player.
+/// colour of their ring, and a second tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is
+/// about to reach the player.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {

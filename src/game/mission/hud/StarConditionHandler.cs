@@ -58,8 +58,11 @@ public sealed class StarConditionHandler : Component
         if (watched == _watched)
             return;
         _watched = watched;
-        if (isLost && _star.condition.lack == "")
+        if (isLost && condition.lack == "")
+        {
             description.text = _star.loss;
+            description.rectTransform.Set(Place.Fill(32, 0, 0, 0));
+        }
         _state.text = isMine || isLost ? "" : condition.getState();
         starProgressFill.sceneObject.SetActive(_state.text != "");
     }

@@ -67,7 +67,8 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
         _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)
             : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
 
-    public override string getLoss() => _forgiven > 0 ? string.Format(Localizer.text("STAR_LOST_HITS"), _forgiven) : Localizer.text("STAR_LOST_HIT");
+    public override string getLoss() =>
+        _forgiven > 0 ? string.Format(Localizer.text("STAR_LOST_HITS"), _forgiven) : Localizer.text("STAR_LOST_HIT");
 
     public override void init()
     {
