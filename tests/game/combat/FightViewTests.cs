@@ -29,7 +29,7 @@ public sealed class FightViewTests : HordeFixture
 
         BringHunter(new(-6.4f, 0, -6.4f));
         RunSeconds(4);
-        Assert.InRange(_rig.shift.X, -1.6f, -1.5f); // 2.2 m back, and no more
+        Assert.InRange(_rig.shift.X, -1.25f, -1.15f); // 1.7 m back, and no more
         Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
 
         BringHunter(new(12, 0, 2)); // too far away to be shown
@@ -78,6 +78,28 @@ public sealed class FightViewTests : HordeFixture
         RunSeconds(6);
         Assert.InRange(_rig.shift.X, -1.3f, -0.9f);
         Assert.Equal(0, _rig.shift.Z, 0.1f);
+    }
+
+    [Fact]
+    public void TheCameraDrawsBackFromACrowdAndReturnsLongAfterItsEnd()
+    {
+        _rig.Get<CameraFollow>()!.crowdRoom = 0.1f;
+        BringHunter(new(3, 0, 3));
+        BringHunter(new(3, 0, -3));
+        RunSeconds(4);
+        Assert.Equal(12, _rig.followOffset.Y, 0.01f);
+
+        BringHunter(new(-3, 0, 3));
+        RunSeconds(1);
+        Assert.InRange(_rig.followOffset.Y, 12.1f, 12.9f);
+        RunSeconds(3);
+        Assert.Equal(13.2f, _rig.followOffset.Y, 0.01f);
+
+        prey.transform.position += new Vector3(60, 0, 60);
+        RunSeconds(5);
+        Assert.Equal(13.2f, _rig.followOffset.Y, 0.01f);
+        RunSeconds(7);
+        Assert.Equal(12, _rig.followOffset.Y, 0.01f);
     }
 
     private void BringHunter(Vector3 place)

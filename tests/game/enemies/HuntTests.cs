@@ -48,7 +48,7 @@ public sealed class HuntTests : HordeFixture
         PlayUntil(() => !signs.IsStatusActive(AIStatus.CHASE));
         Assert.True(DistanceToPrey(runner) > 10);
         PlayUntil(() => signs.IsStatusActive(AIStatus.CHASE));
-        Assert.InRange(DistanceToPrey(runner), 8, 11);
+        Assert.InRange(DistanceToPrey(runner), 8, 12);
     }
 
     [Theory]

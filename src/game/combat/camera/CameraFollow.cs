@@ -2,8 +2,9 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. In a fight it makes room for the enemies, and leans towards a giant. While he stands and aims
-/// with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy. It sinks when he dies, and shakes.
+/// the edge of the picture, where that is. In a fight it makes room for the enemies, draws back slowly if they are several, and leans
+/// towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy.
+/// It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -36,6 +37,18 @@ public sealed class CameraFollow : Component
     /// <summary>The most metres that the view moves in a fight.</summary>
     internal const float MostLean = 2.4f;
 
+    /// <summary>
+    /// The share of its usual way by which the view moves up in the picture. The camera looks down at a slant, so it shows twice as much
+    /// ground above the player as below him.
+    /// </summary>
+    private const float UpShare = 0.4f;
+
+    /// <summary>The view looks ahead only after he has walked in about the same direction for so many seconds.</summary>
+    private const float CourseSeconds = 0.8f;
+
+    /// <summary>Seconds in which the camera draws back from a crowd, stays there after the crowd has gone, and returns.</summary>
+    private const float DrawBackSeconds = 2.5f, StaySeconds = 6, ReturnSeconds = 5;
+
     /// <summary>The most metres between the view and the player up to which it stays when he is pushed.</summary>
     private const float MostAside = 4;
 
@@ -51,6 +64,9 @@ public sealed class CameraFollow : Component
 
     /// <summary>Metres that it looks ahead where he aims, and where he walks.</summary>
     public float forwardOffset, walkOffset;
+
+    /// <summary>The share of its distance by which the camera draws back from a crowd.</summary>
+    public float crowdRoom;
 
     /// <summary>Metres on the ground from the picture's middle up to the place where the player stands at rest.</summary>
     public float nearOffset;
@@ -74,11 +90,20 @@ public sealed class CameraFollow : Component
     private ThirdPersonCharacter? _character;
     private FightView? _fight;
     private Vector3 _limitedOffset, _lastPosition;
+
+    /// <summary>The direction in which he has walked lately, up to 1 long.</summary>
+    private Vector3 _course;
     private Vector3? _shakeOrigin, _firstLook;
     private float _intro = -IntroDelay, _sunk, _aimsUntil, _shakeLeft;
 
     /// <summary>The share of its usual speed at which the view moves now.</summary>
     private float _pace = 1;
+
+    /// <summary>How far the camera has drawn back, from 0 to 1, and until when it stays there.</summary>
+    private float _drawnBack, _staysUntil;
+
+    /// <summary>The factor on the camera's distance.</summary>
+    private float width => 1 + crowdRoom * Ease.InOutSine.At(_drawnBack);
 
     /// <summary>The direction on the map from the player to the camera.</summary>
     private Vector3 near => Vector3.Normalize(offset with { Y = 0 });
@@ -116,7 +141,7 @@ public sealed class CameraFollow : Component
         _sunk += isSoft ? above * MathF.Min(1, descent) : Math.Clamp(above, -2 * descent, 2 * descent);
 
         float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
-        _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share)
+        _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share) * width
             - new Vector3(0, _sunk, 0) + Jolt();
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
@@ -125,11 +150,20 @@ public sealed class CameraFollow : Component
         _pace = Math.Clamp(pace, _pace - change, _pace + change);
         if (!isWalking && (_limitedOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
-        var way = WantedOffset(isDead, isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _limitedOffset;
+        _course += ((isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _course) * MathF.Min(1, Time.delta / CourseSeconds);
+        var way = WantedOffset(isDead) - _limitedOffset;
         float length = way.Length();
         if (length > 0)
             _limitedOffset += way * (_pace * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length));
         _rig.shift = _limitedOffset;
+        DrawBack();
+    }
+
+    private void DrawBack()
+    {
+        if (_fight?.isCrowd == true)
+            _staysUntil = Time.now + StaySeconds;
+        _drawnBack = Math.Clamp(_drawnBack + Time.delta / (Time.now < _staysUntil ? DrawBackSeconds : -ReturnSeconds), 0, 1);
     }
 
     private bool IsEnemyHidden()
@@ -148,21 +182,19 @@ public sealed class CameraFollow : Component
         return Time.now < _aimsUntil;
     }
 
-    /// <param name="walk">The direction in which he walks, or zero.</param>
-    private Vector3 WantedOffset(bool isDead, Vector3 walk)
+    private Vector3 WantedOffset(bool isDead)
     {
         if (isDead)
             return Vector3.Zero;
         var aim = Aim();
         var look = aim * forwardOffset;
         _fight ??= new FightView(-near);
+        _fight.width = width;
         _fight.Look(player.position);
         if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
-            look = Lean(look, giant.transform.position);
-        else if (_fight.isFight) // pursuers are more important than the way
-            look += _fight.openSide;
+            look = SpareUpwards(Lean(look, giant.transform.position));
         else
-            look += _fight.openSide + walk * (walkOffset * (1 - aim.Length()));
+            look = SpareUpwards(look + _course * (walkOffset * (1 - aim.Length()))) + _fight.openSide;
         look = Shorten(_fight.Fit(look)) + near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
@@ -176,6 +208,8 @@ public sealed class CameraFollow : Component
             return look;
         return Shorten(look + way);
     }
+
+    private Vector3 SpareUpwards(Vector3 look) => look + near * (MathF.Max(0, -Vector3.Dot(look, near)) * (1 - UpShare));
 
     private static Vector3 Shorten(Vector3 look) => look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
 

@@ -10,8 +10,11 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Seconds between two looks at the enemies and the ground.</summary>
     private const float Pause = 0.25f;
 
-    /// <summary>Enemies count within this many metres of the player.</summary>
-    private const float Reach = 15;
+    /// <summary>Enemies count within this many metres of the player, so that the view moves before they reach the picture.</summary>
+    private const float Reach = 20;
+
+    /// <summary>The number of enemies that are a crowd.</summary>
+    private const int Crowd = 3;
 
     /// <summary>Metres of the picture that a giant's body takes above its feet, for each unit of its size.</summary>
     private const float GiantsRoom = 1.2f;
@@ -19,7 +22,10 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>
     /// The most metres that the view moves back for pursuers. More would hide the street ahead, into which the player runs.
     /// </summary>
-    private const float MostBack = 2.2f;
+    private const float MostBack = 1.7f;
+
+    /// <summary>The most metres that the view moves ahead for enemies. More would hide what comes from below.</summary>
+    private const float MostAhead = 1.2f;
 
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;
@@ -41,6 +47,12 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
     public bool hasEnemies => _near.Count > 0;
 
+    /// <summary>Whether several enemies are near the player, even if they don't fight.</summary>
+    public bool isCrowd => _near.Count >= Crowd;
+
+    /// <summary>The factor on the camera's usual distance, and so on the ground that is in the picture.</summary>
+    public float width = 1;
+
     /// <summary>Whether somebody near the player fights.</summary>
     public bool isFight { get; private set; }
 
@@ -61,8 +73,9 @@ internal sealed class FightView(Vector3 ahead)
     {
         if (!isFight)
             return look;
-        float far = Vector3.Dot(look, ahead), fitting = Fit(far, _least.Y, _most.Y);
-        return _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * MathF.Max(fitting, MathF.Min(far, -MostBack));
+        float far = Vector3.Dot(look, ahead),
+            fitting = Math.Clamp(Fit(far, _least.Y, _most.Y), MathF.Min(far, -MostBack), MathF.Max(far, MostAhead));
+        return _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * fitting;
     }
 
     private static float Fit(float wanted, float least, float most) =>
@@ -80,8 +93,9 @@ internal sealed class FightView(Vector3 ahead)
             isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float top = enemy.healthHandler is { isGiant: true } giant ? FreePart.Ahead - GiantsRoom * giant.giantScale : FreePart.Ahead;
-            var (least, most) = (place - new Vector2(FreePart.Aside, top), place + new Vector2(FreePart.Aside, FreePart.Back));
+            float top = FreePart.Ahead * width - (enemy.healthHandler is { isGiant: true } giant ? GiantsRoom * giant.giantScale : 0),
+                aside = FreePart.Aside * width;
+            var (least, most) = (place - new Vector2(aside, top), place + new Vector2(aside, FreePart.Back * width));
             if (Math.Max(Math.Max(least.X, least.Y), -Math.Min(most.X, most.Y)) > CameraFollow.MostLean)
                 (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
             else

@@ -14,7 +14,7 @@ public static class FreePart
 
     /// <summary>
     /// Metres on the ground from its middle to the places where enemies still stand in it from head to foot: up, down and to the sides. The
-    /// camera looks down at a slant, so it shows more ground above the middle.
+    /// camera looks down at a slant, so it shows more ground above the middle. From its usual distance; it draws back from crowds.
     /// </summary>
     public const float Ahead = 10.6f, Back = 6.8f, Aside = 10.3f;
 

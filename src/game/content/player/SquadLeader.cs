@@ -69,7 +69,8 @@ public static class SquadLeader
                 follow.fieldOfView = 35;
                 follow.isSoft = true;
                 follow.forwardOffset = 2.4f;
-                follow.walkOffset = 1.4f;
+                follow.walkOffset = 2.4f;
+                follow.crowdRoom = 0.12f;
                 follow.nearOffset = FreePart.Lift;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });

@@ -12,10 +12,10 @@ public static partial class SpawnerUtils
         | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
 
     /// <summary>Metres that the picture shifts ahead of a running player.</summary>
-    private const float PictureShift = 2.8f;
+    private const float PictureShift = 2.2f;
 
     /// <summary>No enemy appears farther away than this many metres.</summary>
-    private const float FarthestEdge = 18;
+    private const float FarthestEdge = 19;
     private const int HiddenTries = 24, HiddenPlaces = 8;
 
     /// <summary>Degrees to either side that still count as ahead.</summary>
