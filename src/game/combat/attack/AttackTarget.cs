@@ -12,16 +12,15 @@ public sealed class AttackTarget : Component
     /// <summary>Priority for a victim that considers striking back.</summary>
     public int attackerPriority; // never set by the game
 
-    /// <summary>The places around a soldier from which enemies attack him; null for things.</summary>
-    public Surrounding? surrounding { get; private set; }
-
+    private Surrounding? _surrounding;
     private readonly Turns _blows = new("BlowPause"), _throws = new("ThrowPause");
+
+    /// <summary>The places around a person from which enemies attack him; null for things.</summary>
+    public Surrounding? surrounding => _surrounding ??= Get<Figure>() == null ? null : new Surrounding();
 
     /// <summary>Lets ordinary enemies attack one after the other, so that players see from whom each hit comes.</summary>
     /// <returns>Whether it is the attacker's turn.</returns>
     public bool TryBeginAttack(bool isBlow) => (isBlow ? _blows : _throws).TryTake();
-
-    protected override void Awake() => surrounding = Get<ThirdPersonCharacter>() == null ? null : new Surrounding();
 
     /// <param name="setting">The least seconds between the beginnings of two attacks.</param>
     private sealed class Turns(string setting)

@@ -1,23 +1,38 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The places around a person for the enemies who attack him, so that he stays visible among them. A few strike from the inner ring. The
-/// others wait in the outer one, and step in when a place there is free. An enemy keeps its place as long as it asks for it.
+/// The places around a person for the enemies who attack him, so that he and those beside him stay visible. A few strike from the inner
+/// ring, at his sides. The others wait in the outer one, and step in when a place there is free. An enemy keeps its place as long as it
+/// asks for it, and during a blow.
 /// </summary>
 public sealed class Surrounding
 {
     /// <summary>
-    /// Seconds for which a place is kept for an enemy that no longer asks, and for which a waiting place behind a wall isn't offered.
+    /// Seconds for which a place is kept for an enemy that no longer asks, and for one that strikes, and for which a waiting place behind a
+    /// wall isn't offered.
     /// </summary>
-    private const float Kept = 0.6f, Blocked = 1;
+    private const float Kept = 0.6f, Blow = 1.2f, Blocked = 1;
 
     /// <summary>An enemy that is this many metres nearer than a place's holder gets the place.</summary>
     private const float Nearer = 1.2f;
 
     /// <summary>
-    /// The angle in degrees between the person and the camera without places in the inner ring, since enemies there would cover him.
+    /// The inner ring's first and last place on each side, in degrees from the direction to the camera. Between them and the camera, enemies
+    /// would cover the person, and behind him they would be hidden.
     /// </summary>
-    private const float View = 110;
+    private const float First = 55, Last = 130;
+
+    /// <summary>Enemies stay where they are if another place is less than this many degrees nearer.</summary>
+    private const float Loyalty = 30;
+
+    /// <summary>
+    /// Two people in the picture cover each other if they stand within Width metres sideways and Depth metres along the view. With
+    /// <see cref="Bearable"/> of that, an enemy keeps the place that it has.
+    /// </summary>
+    private const float Width = 0.8f, Depth = 1.7f, Bearable = 0.7f;
+
+    /// <summary>Metres around a person that can't be walked on if he sits.</summary>
+    private const float Seat = 1;
 
     /// <summary>The largest angle in degrees that an enemy walks round the person in one go, so that it doesn't walk through him.</summary>
     private const float Turn = 55;
@@ -31,81 +46,118 @@ public sealed class Surrounding
     /// <summary>How many places the outer ring has for each place in the inner one.</summary>
     private const int Waiting = 2;
 
+    private static readonly List<ObjectInfo> Friends = [];
+
     private readonly float _waitingDistance = SWRVE.GetResourceAttribute("Surrounding", "WaitingDistance", 3f);
     private readonly Place[] _inner = new Place[SWRVE.GetResourceAttribute("Surrounding", "Strikers", 4)];
     private readonly Place[] _outer;
 
-    public Surrounding() => _outer = new Place[_inner.Length * Waiting];
+    public Surrounding()
+    {
+        _outer = new Place[_inner.Length * Waiting];
+        int rows = (_inner.Length + 1) / 2;
+        for (int i = 0; i < _inner.Length; i++)
+            _inner[i].side = (i % 2 == 0 ? 1 : -1) * float.Lerp(First, Last, (i / 2 + 0.5f * (rows == 1 ? 1 : 0)) / Math.Max(1, rows - 1));
+        for (int i = 0; i < _outer.Length; i++)
+            _outer[i].side = 360f / _outer.Length * (i + 0.5f);
+    }
 
     /// <summary>Returns where an enemy stands or goes next.</summary>
     /// <param name="strikingDistance">Metres from the person's middle to the enemy's, from which it can strike.</param>
-    public Vector3 Find(SceneObject enemy, Vector3 person, float strikingDistance)
+    public Vector3 Find(SceneObject enemy, SceneObject target, float strikingDistance)
     {
+        var person = target.transform.position;
         var offset = (enemy.transform.position - person) with { Y = 0 };
         float distance = offset.Length(), heading = distance < 0.01f ? enemy.transform.heading : Headings.Of(offset);
         float front = Camera.main is { } eye ? Headings.Of(-eye.transform.forward) : 0;
+        LevelInfo.Instance?.getAliveObjectsInArea(person, _waitingDistance + Depth, HealthType.TYPE_FRIENDLY, Friends);
 
-        float first = front + View / 2, between = (360 - View) / Math.Max(1, _inner.Length - 1);
-        int place = Take(_inner, enemy, distance, heading, first, between);
+        int place = Take(_inner, strikingDistance);
         if (place >= 0)
         {
             Leave(_outer, enemy);
-            float goal = first + place * between;
+            float goal = front + _inner[place].side;
             // Between walls, it gets as near as it can.
             return IsFree(person, goal, strikingDistance) ? At(person, heading, goal, strikingDistance) : person;
         }
-        between = 360f / _outer.Length;
-        first = front + between / 2;
-        place = Take(_outer, enemy, distance, heading, first, between);
+        place = Take(_outer, _waitingDistance);
         if (place >= 0)
         {
-            float goal = first + place * between, unrest = Time.now * Haste + goal;
+            float goal = front + _outer[place].side, unrest = Time.now * Haste + goal;
             if (IsFree(person, goal, _waitingDistance))
                 return At(person, heading, goal + Sway * MathF.Sin(unrest), _waitingDistance + Step * MathF.Sin(unrest * 1.7f));
-            _outer[place] = new Place { until = Time.now + Blocked };
+            (_outer[place].holder, _outer[place].until) = (null, Time.now + Blocked);
         }
         return distance > _waitingDistance + Behind ? enemy.transform.position : At(person, heading, heading, _waitingDistance + Behind);
+
+        // Takes the nearest place that is free or whose holder is farther away, and returns its number, or -1.
+        int Take(Place[] ring, float reach)
+        {
+            int best = -1;
+            float least = float.MaxValue;
+            for (int i = 0; i < ring.Length; i++)
+            {
+                ref var place = ref ring[i];
+                bool isOwn = place.holder == enemy;
+                if (!isOwn && Time.now < place.until && (place.holder == null || distance > place.distance - Nearer))
+                    continue;
+                float way = MathF.Abs(Headings.Between(heading, front + place.side)) - (isOwn ? Loyalty : 0);
+                if (way < least && !Covers(person + Headings.ToDirection(front + place.side) * reach, target, front, isOwn ? Bearable : 1))
+                    (best, least) = (i, way);
+            }
+            Leave(ring, enemy);
+            if (best >= 0)
+                (ring[best].holder, ring[best].distance, ring[best].until) = (enemy, distance, Time.now + Kept);
+            return best;
+        }
     }
 
-    private static bool IsFree(Vector3 person, float heading, float distance) =>
-        !Navigation.Raycast(person, person + Headings.ToDirection(heading) * distance, out _);
+    /// <summary>Keeps an enemy's place while it strikes and doesn't ask.</summary>
+    public void KeepFor(SceneObject enemy)
+    {
+        foreach (ref var place in _inner.AsSpan())
+        {
+            if (place.holder == enemy)
+                place.until = Time.now + Blow;
+        }
+    }
+
+    /// <summary>Whether somebody at a place would cover one of the target's friends in the picture, or be covered by him.</summary>
+    private static bool Covers(Vector3 place, SceneObject target, float front, float share)
+    {
+        var view = Headings.ToDirection(front);
+        foreach (var friend in Friends)
+        {
+            var way = (place - friend.obj.transform.position) with { Y = 0 };
+            float depth = Vector3.Dot(way, view) / (Depth * share), aside = (way.X * view.Z - way.Z * view.X) / (Width * share);
+            if (friend.obj != target && depth * depth + aside * aside < 1)
+                return true;
+        }
+        return false;
+    }
+
+    private static bool IsFree(Vector3 person, float heading, float distance)
+    {
+        var place = person + Headings.ToDirection(heading) * distance;
+        return !Navigation.Raycast(place, person, out var end) || Vector3.DistanceSquared(end, person) < Seat * Seat;
+    }
 
     private static Vector3 At(Vector3 person, float from, float heading, float distance) =>
         person + Headings.ToDirection(Headings.Towards(from, heading, Turn)) * distance;
-
-    /// <summary>Takes the nearest place that is free or whose holder is farther away.</summary>
-    /// <returns>Its number, or -1.</returns>
-    private static int Take(Place[] ring, SceneObject enemy, float distance, float heading, float first, float between)
-    {
-        int best = -1;
-        float least = float.MaxValue;
-        for (int i = 0; i < ring.Length; i++)
-        {
-            ref var place = ref ring[i];
-            bool isOwn = place.holder == enemy;
-            if (!isOwn && Time.now < place.until && (place.holder == null || distance > place.distance - Nearer))
-                continue;
-            float way = MathF.Abs(Headings.Between(heading, first + i * between)) - (isOwn ? between / 2 : 0);
-            if (way < least)
-                (best, least) = (i, way);
-        }
-        Leave(ring, enemy);
-        if (best >= 0)
-            ring[best] = new Place { holder = enemy, distance = distance, until = Time.now + Kept };
-        return best;
-    }
 
     private static void Leave(Place[] ring, SceneObject enemy)
     {
         foreach (ref var place in ring.AsSpan())
         {
             if (place.holder == enemy)
-                place = default;
+                (place.holder, place.until) = (null, 0);
         }
     }
 
     private struct Place
     {
+        /// <summary>Degrees from the direction to the camera.</summary>
+        public float side;
         public SceneObject? holder;
 
         /// <summary>Metres from the holder to the person, when it last asked.</summary>

@@ -198,7 +198,7 @@ public sealed class ChaseAIAction : AIAction
         {
             _chaseTargetRandomPosition = null;
             var lead = _chaseTargetRigidbody == null ? Vector3.Zero : Ways.Of(_chaseTargetRigidbody.velocity);
-            return lead + surrounding.Find(sceneObject, place, _attackHandler.GetStrikingDistance(target));
+            return lead + surrounding.Find(sceneObject, target, _attackHandler.GetStrikingDistance(target));
         }
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;

@@ -221,6 +221,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private void Begin(int trigger)
     {
         _isAttacking = true;
+        _opponent.surrounding?.KeepFor(sceneObject);
         _aiController.DisableMovement();
         _animator.SetTrigger(trigger);
         TellOfAttack();
