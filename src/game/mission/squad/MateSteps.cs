@@ -21,6 +21,12 @@ internal sealed class MateSteps(Transform mate)
     /// </summary>
     private const float FromLeader = 1.5f, OffLine = 0.8f, LineLength = 8, Spare = 0.4f;
 
+    /// <summary>
+    /// In a fight, he stands FromPeople metres outside of a group of people whom the squad protects. They belong together within Group metres.
+    /// </summary>
+    private const float FromPeople = 1.5f, Group = 4;
+
+    private readonly List<ObjectInfo> _people = [];
     private Vector3 _checkedPlace;
     private float _farthestSquared, _nextStuckCheck;
 
@@ -95,12 +101,16 @@ internal sealed class MateSteps(Transform mate)
         return null;
     }
 
-    /// <summary>Returns where to step if he is too near the leader in a fight, or stands where the leader fires.</summary>
+    /// <summary>
+    /// Returns where to step in a fight if he stands among protected people, too near the leader, or where the leader fires.
+    /// </summary>
     public Vector3? FindClearPlace(Vector3? goal)
     {
         if (!Brawl.isNear || Fight.Instance?.player is not { } leader || leader == mate.sceneObject)
             return null;
         var place = goal ?? mate.position;
+        if (FindWayOut(place) is { } outside)
+            return outside;
         var way = (place - leader.transform.position) with { Y = 0 };
         if (way.LengthSquared() < FromLeader * FromLeader)
         {
@@ -113,5 +123,31 @@ internal sealed class MateSteps(Transform mate)
         if (goal != null || ahead is <= 0 or > LineLength || MathF.Abs(aside) >= OffLine)
             return null;
         return place + right * ((aside < 0 ? -1 : 1) * (OffLine + Spare) - aside);
+    }
+
+    /// <summary>Returns the nearest place outside of the group of protected people to which a place belongs.</summary>
+    private Vector3? FindWayOut(Vector3 place)
+    {
+        LevelInfo.Instance?.getAliveObjectsInArea(place, Group, HealthType.TYPE_FRIENDLY, _people);
+        var (middle, count, radius) = (Vector3.Zero, 0, 0f);
+        foreach (var info in _people)
+        {
+            if (info.obj.Get<HelpCall>() != null)
+                (middle, count) = (middle + info.obj.transform.position, count + 1);
+        }
+        if (count == 0)
+            return null;
+        middle /= count;
+        foreach (var info in _people)
+        {
+            if (info.obj.Get<HelpCall>() != null)
+                radius = MathF.Max(radius, Vector3.Distance(info.obj.transform.position, middle));
+        }
+        var way = (place - middle) with { Y = 0 };
+        radius += FromPeople;
+        if (way.LengthSquared() >= radius * radius)
+            return null;
+        var outwards = Ways.Of((mate.position - middle) with { Y = 0 });
+        return middle + (outwards == Vector3.Zero ? mate.right : outwards) * (radius + Spare);
     }
 }
