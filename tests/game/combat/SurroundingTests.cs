@@ -9,7 +9,8 @@ public sealed class SurroundingTests : CombatFixture
     public void EnemiesAroundAPersonCoverNeitherHimNorThePersonBesideHim()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
-        var people = new[] { default, new Vector3(1.4f, 0, 0) }.Select(static place => Actor(place, side: HealthType.TYPE_FRIENDLY)).ToArray();
+        var people = new[] { default, new Vector3(1.4f, 0, 0) }
+            .Select(static place => Actor(place, side: HealthType.TYPE_FRIENDLY)).ToArray();
         var enemies = Enumerable.Range(0, 9).Select(static i => Actor(Headings.ToDirection(i * 40) * 4).sceneObject).ToArray();
         RunFrames(2);
         Surrounding surrounding = new();

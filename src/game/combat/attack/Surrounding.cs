@@ -17,8 +17,8 @@ public sealed class Surrounding
     private const float Nearer = 1.2f;
 
     /// <summary>
-    /// The inner ring's first and last place on each side, in degrees from the direction to the camera. Between them and the camera, enemies
-    /// would cover the person, and behind him they would be hidden.
+    /// The inner ring's first and last place on each side, in degrees from the direction to the camera. Between them and the camera,
+    /// enemies would cover the person, and behind him they would be hidden.
     /// </summary>
     private const float First = 55, Last = 130;
 

@@ -22,7 +22,8 @@ internal sealed class MateSteps(Transform mate)
     private const float FromLeader = 1.5f, OffLine = 0.8f, LineLength = 8, Spare = 0.4f;
 
     /// <summary>
-    /// In a fight, he stands FromPeople metres outside of a group of people whom the squad protects. They belong together within Group metres.
+    /// In a fight, he stands FromPeople metres outside of a group of people whom the squad protects. People within Group metres
+    /// belong together.
     /// </summary>
     private const float FromPeople = 1.5f, Group = 4;
 
