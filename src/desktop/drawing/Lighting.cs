@@ -85,7 +85,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("lampPlaces", _lampPlaces);
         program.Set("lampLights", _lampLights);
         program.Set("toShadow", view.isStudio ? Unshaded : shadowMap.toMap);
-        program.SetTexture("shadowMap", ShadowSlot, view.isStudio ? Rlgl.GetTextureIdDefault() : shadowMap.texture);
+        program.SetTexture("shadowMap", ShadowSlot, shadowMap.texture);
         program.SetTexture("groundMap", GroundSlot, view.isStudio ? groundMap.neutral : groundMap.texture);
         program.Set("groundMapPlace", groundMap.place);
     }

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
@@ -19,8 +17,8 @@ internal enum PixelMark
 }
 
 /// <summary>
-/// Marks what is nearest in each pixel of the window, and restricts later drawing to some of the marks. They are in the stencil buffer.
-/// Raylib has no functions for it, so this calls OpenGL directly.
+/// Marks what is nearest in each pixel of the window, and restricts later drawing to some of the marks. They are in the stencil buffer,
+/// for which raylib has no functions.
 /// </summary>
 internal static unsafe class PixelMarks
 {
@@ -28,17 +26,16 @@ internal static unsafe class PixelMarks
     private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, NotEqual = 0x205, GreaterOrEqual = 0x206, Always = 0x207;
     private const uint Zero = 0, Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
 
-    private static readonly nint Library = Load();
-    private static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("glEnable");
-    private static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find("glDisable");
-    private static readonly delegate* unmanaged<uint, void> ClearBits = (delegate* unmanaged<uint, void>)Find("glClear");
-    private static readonly delegate* unmanaged<uint, void> CompareDepth = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
+    private static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)OpenGl.Find("glEnable");
+    private static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)OpenGl.Find("glDisable");
+    private static readonly delegate* unmanaged<uint, void> ClearBits = (delegate* unmanaged<uint, void>)OpenGl.Find("glClear");
+    private static readonly delegate* unmanaged<uint, void> CompareDepth = (delegate* unmanaged<uint, void>)OpenGl.Find("glDepthFunc");
     private static readonly delegate* unmanaged<uint, int, uint, void> Compare =
-        (delegate* unmanaged<uint, int, uint, void>)Find("glStencilFunc");
+        (delegate* unmanaged<uint, int, uint, void>)OpenGl.Find("glStencilFunc");
     private static readonly delegate* unmanaged<uint, uint, uint, void> Change =
-        (delegate* unmanaged<uint, uint, uint, void>)Find("glStencilOp");
+        (delegate* unmanaged<uint, uint, uint, void>)OpenGl.Find("glStencilOp");
 
-    public static bool areKnown => Library != 0;
+    public static bool areKnown => OpenGl.isKnown;
 
     public static void Clear() => ClearBits(StencilBits);
 
@@ -99,13 +96,4 @@ internal static unsafe class PixelMarks
         Compare(comparison, (int)mark, bits);
         Change(Keep, ifHidden, change);
     }
-
-    private static nint Load()
-    {
-        string name = OperatingSystem.IsWindows() ? "opengl32"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        return NativeLibrary.TryLoad(name, out nint library) ? library : 0;
-    }
-
-    private static nint Find(string name) => Library == 0 ? 0 : NativeLibrary.GetExport(Library, name);
 }

@@ -20,9 +20,19 @@ internal sealed class ShadowMap : IDisposable
     private readonly DepthPicture _all = new(Size);
     private Aim _aim;
 
+    public ShadowMap()
+    {
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        OpenGl.CompareDepths(texture);
+    }
+
     private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, int canopies, bool isEmpty);
 
     public uint texture => _all.texture;
+
+    /// <summary>Otherwise the map is empty, and everything is in the sun.</summary>
+    public static bool isUsed => Screen.hasShadows && OpenGl.isKnown;
 
     /// <summary>Transforms places in the world to those in the map.</summary>
     public Matrix4x4 toMap { get; private set; }
@@ -36,13 +46,15 @@ internal sealed class ShadowMap : IDisposable
         var up = Vector3.Cross(toSun, side);
 
         var (min, max) = Outline(view, side, up);
-        // The map moves by whole texels, or the edges of shadows would crawl when the camera moves.
+        // The map moves by whole texels and keeps its size if it can, or the edges of shadows would crawl when the camera moves.
         var half = Ceiling((max - min) / 2 / Step) * Step + new Vector2(Step / 2);
+        if (_aim.half - half is { X: >= 0 and <= Step, Y: >= 0 and <= Step })
+            half = _aim.half;
         var texel = 2 * half / Size;
         var step = Round(new Vector2(Step) / texel) * texel;
         var middle = Round((min + max) / 2 / step) * step;
 
-        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, canopies, !Screen.hasShadows);
+        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, canopies, !isUsed);
         if (aim == _aim)
             return false;
         _aim = aim;

@@ -1,19 +1,14 @@
 // Converts light to the colour of a pixel.
-uniform sampler2D shadowMap;
+uniform sampler2DShadow shadowMap;
 uniform vec2 pictureSize;
 uniform vec3 grade; // saturation, brightness, vignette
 
-// From 0 in shadow to 1 in the sun. Weighing four neighbours by their distance gives shadows smooth edges without steps.
+// From 0 in shadow to 1 in the sun. The map weighs four neighbours for each place, so these two places together give shadows an edge of two
+// to three texels, without steps.
 float sunAt(vec3 at)
 {
-    const float size = 1536.0;
-    vec2 texel = at.xy * size - 0.5, share = fract(texel), first = (texel - share + 0.5) / size, last = first + 1.0 / size;
-    vec4 nearest = vec4(
-        texture(shadowMap, first).r, texture(shadowMap, vec2(last.x, first.y)).r,
-        texture(shadowMap, vec2(first.x, last.y)).r, texture(shadowMap, last).r);
-    vec4 lit = step(vec4(at.z), nearest);
-    vec2 rows = mix(lit.xz, lit.yw, share.x);
-    return mix(rows.x, rows.y, share.y);
+    vec3 aside = vec3(0.5 / vec2(textureSize(shadowMap, 0)), 0.0);
+    return 0.5 * (texture(shadowMap, at - aside) + texture(shadowMap, at + aside));
 }
 
 // Converts light to a colour. Very bright light approaches full strength but keeps its hue, so that nothing is overexposed.

@@ -58,9 +58,10 @@ vec2 groundMapReach(vec3 place, vec3 normal)
     return vec2(facing * clamp(1.25 - place.y * 0.16, 0.0, 1.0) * 4.0 * lampStrength, clamp(1.0 - place.y / 2.4, 0.0, 1.0));
 }
 
-// The place in the shadow map, slightly off the surface, so that it doesn't shade itself.
+// The place in the shadow map, off the surface, so that it doesn't shade itself. The less the surface faces the sun, the further off.
 vec3 shadowMapAt(vec3 place, vec3 normal, float bias)
 {
-    vec3 seen = (toShadow * vec4(place + normal * 0.05, 1.0)).xyz * 0.5 + 0.5;
+    float off = 0.05 + 0.07 * (1.0 - abs(dot(normal, toSun)));
+    vec3 seen = (toShadow * vec4(place + normal * off, 1.0)).xyz * 0.5 + 0.5;
     return vec3(seen.xy, seen.z - bias);
 }

@@ -196,8 +196,8 @@ internal static class Furniture
                 float y = draft.chance.Range(0.5f, 1);
                 using (mesh.At(0, 0, -0.6f))
                 {
-                    mesh.Pane(-0.24f, y, 0.24f, y + 1.2f, 0.03f, accents[i % accents.Length], accents[(i + 1) % accents.Length]);
-                    mesh.Pane(-0.16f, y + 0.75f, 0.16f, y + 1.05f, 0.04f, Palette.Cream);
+                    mesh.Pane(-0.18f, y, 0.18f, y + 1.2f, 0.03f, accents[i % accents.Length], accents[(i + 1) % accents.Length]);
+                    mesh.Pane(-0.13f, y + 0.75f, 0.13f, y + 1.05f, 0.04f, Palette.Cream);
                 }
             }
         }

@@ -176,8 +176,8 @@ internal static class Cars
             mesh.Box(-0.9f, 0.28f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
-            mesh.Box(side * 0.82f, 0.62f, half - 0.05f, side * 0.45f, 0.8f, half + 0.05f, Palette.Cream);
-            mesh.Box(side * 0.84f, 0.64f, 0.05f - half, side * 0.5f, 0.8f, -half - 0.05f, Palette.Brick);
+            mesh.Box(side * 0.82f, 0.62f, half - 0.05f, side * 0.45f, 0.76f, half + 0.04f, Palette.Cream);
+            mesh.Box(side * 0.84f, 0.64f, 0.05f - half, side * 0.5f, 0.76f, -half - 0.04f, Palette.Brick);
         }
         mesh.Box(-0.38f, 0.6f, half - 0.02f, 0.38f, 0.78f, half + 0.04f, Rubber);
         return mesh;
