@@ -211,6 +211,8 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.Stop();
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks, _crowd.foremost, _crowd.press);
+        if (_scenery.hasGlass)
+            DrawGlass();
         _solids.Use();
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
@@ -238,14 +240,14 @@ public sealed class WorldRenderer : IDisposable
         if (isSceneryOld)
         {
             _shadowMap.BeginScenery();
-            if (Screen.hasShadows)
+            if (ShadowMap.isUsed)
             {
                 _scenery.DrawShadows(_solidShadows, sun);
                 _moving.DrawStillShadows(_solidShadows, sun);
             }
         }
         _shadowMap.BeginMoving();
-        if (Screen.hasShadows)
+        if (ShadowMap.isUsed)
         {
             _moving.DrawShadows(_solidShadows, sun);
             _figureShadows.Use();
@@ -400,7 +402,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Draws the scenery that has windows.</summary>
     private void DrawOpened(in CameraView view)
     {
-        if (!_scenery.isOpen && !_moving.areOpening)
+        if (!_scenery.isOpen && !_moving.areOpening && !_scenery.hasGlass)
             return;
         _lighting.Apply(_opened, view);
         _scenery.MakeWay(_opened);
@@ -410,7 +412,19 @@ public sealed class WorldRenderer : IDisposable
         _scenery.DrawOpened(_opened);
         _moving.DrawOpening(_opened, view.frustum);
         Rlgl.DisableColorBlend();
+        if (_scenery.hasGlass)
+            _scenery.DrawGlass(_opened, isSolid: true);
         _solids.Use();
+    }
+
+    /// <summary>Draws the glass over people and effects. The depth comes first, so that no inner faces show.</summary>
+    private void DrawGlass()
+    {
+        _opened.Use();
+        Rlgl.ColorMask(false, false, false, false);
+        _scenery.DrawGlass(_opened, isSolid: false);
+        Rlgl.ColorMask(true, true, true, true);
+        _scenery.DrawGlass(_opened, isSolid: false);
     }
 
     /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>

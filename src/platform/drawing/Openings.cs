@@ -16,4 +16,9 @@ public sealed class Openings : Visible<Openings>
     /// Trees, awnings and the like that make way: the middle of their lowest edge, and in w how far they have, from 0 to 1.
     /// </summary>
     public readonly List<Vector4> canopies = new(MostCanopies);
+
+    /// <summary>
+    /// The middle of the player while cars and the like hide him, and in w the radius within which they turn to glass; 0 if they don't.
+    /// </summary>
+    public Vector4 glass;
 }

@@ -18,8 +18,9 @@ void main()
 {
 #ifdef OPENED
     float whole = opened(worldAt.xyz);
-    if (whole < 0.02)
+    if (pass == 1 ? whole < 1.0 : pass == 2 ? whole >= 1.0 : whole < 0.02)
         discard;
+    whole = mix(glass, 1.0, whole);
 #else
     const float whole = 1.0;
 #endif

@@ -11,10 +11,14 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>The number of steps in which the shadow of a canopy disappears. In each, all shadows of scenery are drawn again.</summary>
     private const int ShadowSteps = 3;
 
+    // The opacity of glass. The soft edges of windows, in metres: in houses, and of glass.
+    private const float GlassCover = 0.36f, WindowEdge = 0.2f, GlassEdge = 0.5f;
+
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    private readonly List<StaticBlock> _inView = [], _opened = [];
+    private readonly List<StaticBlock> _inView = [], _opened = [], _glass = [];
     private readonly Vector4[] _windows = new Vector4[Openings.Most], _yielding = new Vector4[Openings.MostCanopies];
     private int _windowCount, _yieldingCount;
+    private Vector4 _glassWindow;
     private int _knownChanges = -1;
 
     private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool hasWindows);
@@ -56,16 +60,19 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>Whether windows are open in the blocks of the last picture.</summary>
     public bool isOpen => _opened.Count > 0;
 
+    /// <summary>Whether a part of the blocks of the last picture is glass.</summary>
+    public bool hasGlass => _glass.Count > 0;
+
     /// <summary>Takes over what is open in the next picture.</summary>
     public void Open(in CameraView view)
     {
-        (_windowCount, _yieldingCount) = (0, 0);
+        (_windowCount, _yieldingCount, _glassWindow) = (0, 0, default);
         if (view.isStudio || Openings.shown.IsEmpty)
             return;
         var openings = Openings.shown[0];
         openings.windows.CopyTo(_windows);
         openings.canopies.CopyTo(_yielding);
-        (_windowCount, _yieldingCount) = (openings.windows.Count, openings.canopies.Count);
+        (_windowCount, _yieldingCount, _glassWindow) = (openings.windows.Count, openings.canopies.Count, openings.glass);
     }
 
     /// <summary>Tells a program which canopies make way in all that it draws next.</summary>
@@ -93,7 +100,23 @@ internal sealed class StaticScenery : IDisposable
         program.PlaceScenery();
         program.Set("windowCount", _windowCount);
         program.Set("windows", _windows);
+        program.Set("edge", WindowEdge);
+        program.Set("glass", 0f);
+        program.Set("pass", 0);
         foreach (var block in _opened)
+            block.Draw();
+    }
+
+    /// <summary>Draws the blocks that are partly glass: first what is solid, and later the glass, over all that is behind it.</summary>
+    public void DrawGlass(SolidProgram program, bool isSolid)
+    {
+        program.PlaceScenery();
+        program.Set("windowCount", 1);
+        program.Set("windows", [_glassWindow]);
+        program.Set("edge", GlassEdge);
+        program.Set("glass", GlassCover);
+        program.Set("pass", isSolid ? 1 : 2);
+        foreach (var block in _glass)
             block.Draw();
     }
 
@@ -118,11 +141,13 @@ internal sealed class StaticScenery : IDisposable
         program.PlaceScenery();
         _inView.Clear();
         _opened.Clear();
+        _glass.Clear();
         foreach (var (place, block) in _blocks)
         {
             if (!view.Sees(block.bounds))
                 continue;
-            block.isOpened = place.hasWindows && IsOpened(block, eye);
+            block.isOpened = place.hasWindows && IsOpened(block, eye, _windows.AsSpan(0, _windowCount));
+            block.isGlass = place is { castsShadow: true, hasWindows: false } && _glassWindow.W > 0 && IsOpened(block, eye, [_glassWindow]);
             block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
             _inView.Add(block);
         }
@@ -131,6 +156,8 @@ internal sealed class StaticScenery : IDisposable
         {
             if (block.isOpened)
                 _opened.Add(block);
+            else if (block.isGlass)
+                _glass.Add(block);
             else
                 block.Draw();
             block.DrawCanopies();
@@ -152,9 +179,9 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>Whether a window may reach into the block. It leads from a person to the camera, and gets narrower.</summary>
-    private bool IsOpened(StaticBlock block, Vector3 eye)
+    private static bool IsOpened(StaticBlock block, Vector3 eye, ReadOnlySpan<Vector4> windows)
     {
-        foreach (var window in _windows.AsSpan(0, _windowCount))
+        foreach (var window in windows)
         {
             var reach = new Vector3(window.W + 1);
             var (from, way) = (window.AsVector3(), eye - window.AsVector3());

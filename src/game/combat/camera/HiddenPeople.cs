@@ -2,8 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
-/// that he aims at. Lower things such as cars and stalls stay whole, because people show through them in their own shape. Canopies also
-/// make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as
+/// that he aims at. Lower things such as cars and stalls turn to glass where they hide the player; others show through them in their own
+/// shape. Canopies also make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as
 /// a whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
@@ -41,6 +41,13 @@ public sealed class HiddenPeople : Component
     /// <summary>The radius of a window in metres.</summary>
     private const float Radius = 1.5f;
 
+    // For cars and the like that hide the player: the radius in metres within which they turn to glass, the seconds that this takes, the
+    // seconds for which they stay so, and those between two tests.
+    private const float GlassRadius = 1.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
+
+    /// <summary>The player counts as hidden if his knees are.</summary>
+    private static readonly Vector3 Knees = new(0, 0.6f, 0);
+
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
 
@@ -52,6 +59,7 @@ public sealed class HiddenPeople : Component
     private Openings _openings = null!;
     private float _nextSearch, _nextTest;
     private int _tested;
+    private float _glass, _glassUntil, _nextGlassTest;
 
     /// <summary>A window for a person, or a canopy that is gone.</summary>
     private struct Gap
@@ -81,8 +89,21 @@ public sealed class HiddenPeople : Component
                 FindPeople(player, level.getPlayers());
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(player, eye.transform.position);
+            TurnToGlass(player.transform.position, eye.transform.position);
         }
         Show();
+    }
+
+    private void TurnToGlass(Vector3 player, Vector3 eye)
+    {
+        if (Time.now >= _nextGlassTest)
+        {
+            _nextGlassTest = Time.now + GlassTestSeconds;
+            if (_sightlines.AreObstructed(player + Knees, eye))
+                _glassUntil = Time.now + GlassStay;
+        }
+        _glass = Motion.Approach(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
+        _openings.glass = new Vector4(player + Middle, GlassRadius * Ease.InOutSine.At(_glass));
     }
 
     private void FindPeople(SceneObject player, IReadOnlyList<SceneObject> squad)

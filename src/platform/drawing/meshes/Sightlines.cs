@@ -24,7 +24,20 @@ public sealed class Sightlines
         return areBlocked;
     }
 
-    /// <summary>The same for a single solid.</summary>
+    /// <summary>Whether something that stays where it is, such as a car, lies between a place and the camera.</summary>
+    public bool AreObstructed(Vector3 from, Vector3 to)
+    {
+        Update();
+        var pace = Vector3.One / (to - from);
+        foreach (var (bounds, solid) in _known)
+        {
+            if (solid is { opensUp: false, isLow: false } && bounds.Crosses(from, pace) && AreBlocked(from, to, solid))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether a single solid lies there.</summary>
     public static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3>? canopies = null)
     {
         var place = solid.transform.toWorld;
