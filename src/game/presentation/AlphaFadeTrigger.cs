@@ -26,9 +26,9 @@ public sealed partial class AlphaFadeTrigger : Component
 
     /// <summary>
     /// The building opens if it hides ground within Clear metres of the player, which he runs while it sinks, and closes once it would hide
-    /// none within Departure metres. With equal distances it would open and close when a crowd pushes him to and fro.
+    /// none within Departure metres. Otherwise it would come back while he still fights beside that ground, and soon sink again.
     /// </summary>
-    private const float Clear = 1.5f, Departure = 2.5f;
+    private const float Clear = 1.5f, Departure = 4.5f;
 
     /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
     private const float LowestHouse = 3;
@@ -128,7 +128,7 @@ public sealed partial class AlphaFadeTrigger : Component
             return; // where he died, everything stays as it is
         float closesAt = Time.now + StaySeconds; // if it is that already, another part has just looked for all
         if (_closesAt < closesAt && _isInside && !(isFilm && _height < LowestHouse) && _player.IsAlive() && _player.isActiveAndEnabled
-            && HidesGround(_player.transform.position, isFilm ? 0 : _isOpen ? Departure : Clear))
+            && HidesGround(_player.transform.position))
         {
             for (int i = 0; i < parts.Count; i++)
                 parts[i].StayOpen(_player, closesAt);
@@ -154,6 +154,9 @@ public sealed partial class AlphaFadeTrigger : Component
         FadeTo(FadedAlpha);
         ChangeObjectsToDisable(true);
     }
+
+    private bool HidesGround(Vector3 player) =>
+        HidesGround(player, isFilm ? 0 : Clear) || _isOpen && !isFilm && HidesGround(player, Departure);
 
     /// <summary>Whether the building hides a place, or one that is so many metres beside, before or behind it in the picture.</summary>
     private bool HidesGround(Vector3 place, float around)

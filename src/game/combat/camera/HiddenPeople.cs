@@ -17,6 +17,9 @@ public sealed class HiddenPeople : Component
     /// </summary>
     private const float WindowStay = 1.5f, CanopyStay = 10;
 
+    /// <summary>Canopies only come back once the ground that they would hide is this many metres from the player.</summary>
+    private const float CanopyDistance = 7;
+
     // In seconds: the times between two searches for people who matter, and between two tests.
     private const float SearchSeconds = 0.25f, TestSeconds = 0.03f;
 
@@ -86,7 +89,10 @@ public sealed class HiddenPeople : Component
         if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
         {
             if (Time.now >= _nextSearch)
+            {
                 FindPeople(player, level.getPlayers());
+                KeepAway(player.transform.position, eye.transform.position);
+            }
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(player, eye.transform.position);
             TurnToGlass(player.transform.position, eye.transform.position);
@@ -127,6 +133,18 @@ public sealed class HiddenPeople : Component
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
+    }
+
+    /// <summary>Lets no canopy come back that would soon have to make way for the player again.</summary>
+    private void KeepAway(Vector3 player, Vector3 eye)
+    {
+        foreach (ref var canopy in _bare.AsSpan())
+        {
+            // The line of sight past the canopy's lowest edge meets the ground here.
+            var hidden = canopy.place + (canopy.place - eye) * (canopy.place.Y / (eye.Y - canopy.place.Y));
+            if (canopy.share > 0 && Vector3.Distance(hidden with { Y = 0 }, player with { Y = 0 }) < CanopyDistance)
+                canopy.neededAt = MathF.Max(canopy.neededAt, Time.now - CanopyStay + 2 * SearchSeconds);
+        }
     }
 
     private void TestNext(SceneObject player, Vector3 eye)
