@@ -91,8 +91,8 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     }
 
     /// <summary>
-    /// Makes the scenery a little duller than all that moves, so that people, weapons and pickups stand out. Restores the full colours if
-    /// <paramref name="isScenery"/> is false.
+    /// Makes the scenery a little duller than all that moves, so that people, weapons and pickups stand out, and turns off its lights after
+    /// a power cut. Restores the full colours if <paramref name="isScenery"/> is false.
     /// </summary>
     public static void Dull(ShaderProgram program, in CameraView view, bool isScenery)
     {
@@ -100,6 +100,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         bool isDull = isScenery && !view.isStudio;
         program.Set("grade", new Vector3(air.saturation * (isDull ? SceneryColor : 1), air.brightness * (isDull ? SceneryLight : 1),
             air.vignette));
+        program.Set("glowStrength", air.glow * (isDull ? air.sceneryGlow : 1));
     }
 
     /// <summary>Makes the colours of people stronger than those of all things around them.</summary>

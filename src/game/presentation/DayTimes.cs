@@ -46,7 +46,7 @@ public static class DayTimes
     {
         SkyColor = new(0.045f, 0.055f, 0.14f), EquatorColor = new(0.04f, 0.04f, 0.11f), GroundColor = new(0.035f, 0.025f, 0.07f),
         LightType = LightType.SpotLight, Color = new(0.85f, 0.92f, 1), Intensity = 1.3f, Range = 10, SpotAngle = 90,
-        IsNight = true, Air = Atmosphere.Night,
+        IsNight = true, Air = Atmosphere.Night with { sceneryGlow = 0.02f },
     };
 
     public static readonly IReadOnlyList<DayTimeConfig> All = [Day, Dusk, Night, RainyDay, RainyNight];

@@ -78,6 +78,9 @@ public sealed record Atmosphere
     /// <summary>The brightness of glowing colours.</summary>
     public float glow { get; init; } = 1.3f;
 
+    /// <summary>The share of it that windows and other scenery have; next to none after a power cut.</summary>
+    public float sceneryGlow { get; init; } = 1;
+
     /// <summary>The influence of lamps: 1 at night, less by day, when they would overexpose the sunlit ground.</summary>
     public float lampShare => MathF.Min(1, glow * glow / (Night.glow * Night.glow));
 

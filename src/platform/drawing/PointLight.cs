@@ -15,6 +15,9 @@ public sealed class PointLight : Visible<PointLight>
     /// <summary>Whether the light never moves or changes, as with lamps and shop windows.</summary>
     public bool isStatic;
 
+    /// <summary>Whether the light is a fire, which no power cut turns off.</summary>
+    public bool isFire;
+
     /// <summary>Whether the light is a street lamp with a visible beam and a reflection on wet ground.</summary>
     public bool hasBeam;
 }

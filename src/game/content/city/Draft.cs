@@ -18,7 +18,7 @@ internal sealed class Draft(District district, int seed)
     /// <summary>Letters that lie on the ground, with their middle.</summary>
     public readonly record struct Words(Vector3 middle, Mesh mesh);
 
-    public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
+    public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam, bool isFire);
 
     public readonly MeshBuilder mesh = new();
 
@@ -82,6 +82,6 @@ internal sealed class Draft(District district, int seed)
                 letters.Lettering(text, 0, -height / 2, 0, height, color, weight: 1);
         })));
 
-    public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
-        lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));
+    public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false, bool isFire = false) =>
+        lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam, isFire));
 }

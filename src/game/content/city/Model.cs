@@ -175,6 +175,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             light.radius = lamp.radius;
             light.isStatic = !isFaulty;
             light.hasBeam = lamp.hasBeam;
+            light.isFire = lamp.isFire;
         });
         if (isFaulty)
             Stirrings.Flicker(child, lamp.color);

@@ -44,13 +44,13 @@ internal static class Turns
         };
     }
 
-    /// <summary>Turns off all street lamps; only a searchlight is left.</summary>
+    /// <summary>Turns off all lamps and windows; only fires and a searchlight are left.</summary>
     public static void Darkness(SceneObject target, Objective objective) => Add(target, objective, "TURN_DARKNESS", static () =>
     {
         List<PointLight> lamps = [];
         Scenes.FindAll(lamps);
         foreach (var lamp in lamps)
-            lamp.enabled &= !lamp.isStatic;
+            lamp.enabled &= !lamp.isStatic || lamp.isFire;
         LevelController.Instance?.LightBy(DayTimes.PowerCut);
     });
 

@@ -71,7 +71,7 @@ internal static class Nooks
                 Palette.Lamp.Glowing(1));
         }
         draft.Solid(0.68f, 1, 0.68f);
-        draft.Shine(new(0, 1.3f, 0), Color.Hex("FF9A55"), 2.2f, 6.5f);
+        draft.Shine(new(0, 1.3f, 0), Color.Hex("FF9A55"), 2.6f, 7, isFire: true);
         draft.Burn(new(0, 1, 0));
     }
 
