@@ -97,6 +97,37 @@ public sealed class HiddenPeopleTests : CombatFixture
         PlayUntil(() => _openings.canopies is [{ W: 1 }]);
     }
 
+    /// <summary>A canopy would soon have to make way again while the player is beside the ground that it hides.</summary>
+    [Fact]
+    public void ATreeComesBackOnlyOnceThePlayerHasLeft()
+    {
+        AddBoxBefore(default, Vertex.Canopy);
+        PlayUntil(() => _openings.canopies.Count == 1);
+        var aside = Vector3.Normalize(new Vector3(1, 0, -1));
+        _player.transform.position = aside * 4;
+        RunSeconds(15);
+        Assert.Single(_openings.canopies);
+        _player.transform.position = aside * 12;
+        PlayUntil(() => _openings.canopies.Count == 0);
+    }
+
+    /// <summary>Cars and the like turn to glass only for the player; houses open up for him instead.</summary>
+    [Fact]
+    public void WhatHidesThePlayerTurnsToGlassUntilHeHasComeOut()
+    {
+        AddBoxBefore(new(4, 0, 0));
+        AddBoxBefore(new(-4, 0, 0)).opensUp = true;
+        Actor(new(4, 0, 0));
+        RunSeconds(1);
+        Assert.Equal(0, _openings.glass.W);
+        _player.transform.position = new(4, 0, 0);
+        PlayUntil(() => _openings.glass.W > 1);
+        _player.transform.position = new(-4, 0, 0);
+        PlayUntil(() => _openings.glass.W == 0);
+        RunSeconds(1);
+        Assert.Equal(0, _openings.glass.W);
+    }
+
     /// <summary>Poles make way even if they hide only half of somebody.</summary>
     [Fact]
     public void APoleJustBesideThePlayerMakesWay()
