@@ -11,6 +11,9 @@ internal static class Cover
     /// <summary>Metres that the walls of an opened house rise above the player's gun, and the height of their dark edge.</summary>
     private const float AboveGun = 0.05f, Edge = 0.06f;
 
+    /// <summary>The brightness of that edge, as a share of the wall's.</summary>
+    private const float EdgeShade = 0.45f;
+
     /// <summary>The height of such a wall in metres.</summary>
     public const float WallHeight = ThirdPersonCharacter.GunHeight + AboveGun + Edge;
 
@@ -70,10 +73,7 @@ internal static class Cover
     {
         const float Top = WallHeight - Edge;
         mesh.Box(x0, 0, z0, x1, Top, z1, paint, foot: 0.7f);
-        bool wasTinted = mesh.isTinted;
-        mesh.isTinted = false;
-        mesh.Box(x0, Top, z0, x1, WallHeight, z1, Palette.Ink);
-        mesh.isTinted = wasTinted;
+        mesh.Box(x0, Top, z0, x1, WallHeight, z1, paint.Times(EdgeShade));
     }
 
     /// <summary>The parts of a side between two places on it, as bits. Places are shares of the side.</summary>
