@@ -39,7 +39,7 @@ public sealed class HiddenPeople : Component
 
     // In metres: enemies within the first distance matter, and those within the second if they are near the line of fire. Canopies make
     // way within the third, which is further than any enemy throws.
-    private const float NearReach = 8, AimReach = 16, AimWidth = 2, CanopyReach = 12;
+    private const float NearReach = 11, AimReach = 16, AimWidth = 2, CanopyReach = 12;
 
     /// <summary>The radius of a window in metres.</summary>
     private const float Radius = 1.5f;
