@@ -48,8 +48,8 @@ public sealed class HiddenPeople : Component
     // seconds for which they stay so, and those between two tests.
     private const float GlassRadius = 1.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
 
-    /// <summary>The player counts as hidden if his knees are.</summary>
-    private static readonly Vector3 Knees = new(0, 0.6f, 0);
+    /// <summary>The player is hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
+    private static readonly Vector3 Shins = new(0, 0.3f, 0);
 
     /// <summary>The middle of a person.</summary>
     private static readonly Vector3 Middle = new(0, 1.1f, 0);
@@ -105,7 +105,7 @@ public sealed class HiddenPeople : Component
         if (Time.now >= _nextGlassTest)
         {
             _nextGlassTest = Time.now + GlassTestSeconds;
-            if (_sightlines.AreObstructed(player + Knees, eye))
+            if (_sightlines.AreObstructed(player + Shins, eye))
                 _glassUntil = Time.now + GlassStay;
         }
         _glass = Motion.Approach(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
