@@ -166,12 +166,20 @@ internal static class GameScene
         streets.AddChild("Distance", ZombieVoices.AddDistant);
         streets.AddChild("Murmur", ZombieVoices.AddMurmur);
         if (!run.kind.endsByObjectives)
+        {
+            streets.AddChild("Ambush", static crowd =>
+            {
+                var ambush = AddAmbush(crowd, []);
+                ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
+                ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
+            });
             return;
+        }
         streets.Add<EarlyWaves>();
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
         if (run.data.difficultyLevel >= CalmMissions)
-            streets.AddChild("Ambush", crowd => AddAmbush(crowd, run.mission));
+            streets.AddChild("Ambush", crowd => AddAmbush(crowd, run.mission.EasyModeWeights));
         streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 
@@ -195,9 +203,9 @@ internal static class GameScene
             [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
 
-    /// <summary>Attacks good players from two sides, with the special enemies that the mission's mix has.</summary>
-    private static void AddAmbush(SceneObject streets, Mission mission) => streets.Add<AmbushSpawner>(ambush =>
-        ambush.specials = [.. mission.EasyModeWeights.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
+    /// <summary>Attacks good players from two sides, with the special enemies of a mix, or with knives if it has none.</summary>
+    private static AmbushSpawner AddAmbush(SceneObject streets, WeightedEnemy[] mix) => streets.Add<AmbushSpawner>(ambush =>
+        ambush.specials = [.. mix.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
             .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))]);
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>

@@ -39,6 +39,23 @@ public sealed class EnduranceTests : PlayerFixture
     }
 
     [Fact]
+    public void FireAndPoisonHurtHealthyPlayersMoreThanThoseNearlyDown()
+    {
+        Enter();
+        var fire = new SceneObject("Fire");
+        float healthy = Lose();
+        health.setHealth(health.getMaxHealth() / 5);
+        Assert.InRange(Lose(), 0.01f, healthy / 4);
+
+        float Lose()
+        {
+            float before = health.getHealth();
+            Hit(health, 2, attacker: fire);
+            return before - health.getHealth();
+        }
+    }
+
+    [Fact]
     public void ThePlayerHealsSlowerWhileEnemiesAreNear()
     {
         Enter();

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Changes what hits cost the player, so that he has time to see who hurts him and to get away. Ordinary enemies hurt him more while he is
-/// healthy, less when he is nearly down, and more the longer he stands still in a brawl. All attackers but giants together take at most a
-/// share of his health in a second. The settings are in <c>Attacks</c>.
+/// Changes what hits cost the player, so that he has time to see who hurts him and to get away. All but giants hurt him more while he is
+/// healthy and less when he is nearly down: enemies, blasts, fire and poison. Enemies also hurt him more the longer he stands still in a
+/// brawl. All of them together take at most a share of his health in a second. The settings are in <c>Attacks</c>.
 /// </summary>
 public sealed class Endurance : Component
 {
@@ -14,7 +14,8 @@ public sealed class Endurance : Component
     private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byStanding = ReadCurve("DamageByStanding");
     private readonly float _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
         _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f),
-        _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f);
+        _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f),
+        _eventDamage = SWRVE.GetResourceAttribute("Attacks", "EventDamage", 1f);
 
     /// <summary>The shares of his health that he has lost in the last second.</summary>
     private readonly DueList<float> _wounds = new();
@@ -27,6 +28,9 @@ public sealed class Endurance : Component
 
     /// <summary>Whether he runs, or tries to.</summary>
     private bool isMoving => _feet is { wish: var wish } && wish != Vector3.Zero || _body?.GetCurrentMovement() != Vector3.Zero;
+
+    /// <summary>Changes damage by the health that he has left.</summary>
+    public float WeighHealth(float damage) => damage * _byHealth.Evaluate(100 * _health.getHealthPercentage());
 
     protected override void Start()
     {
@@ -53,8 +57,9 @@ public sealed class Endurance : Component
         var foe = attacker?.Get<HealthHandler>();
         if (damage <= 0 || attacker == null || foe is { isGiant: true })
             return;
+        damage = WeighHealth(damage);
         if (foe is { type: HealthType.TYPE_HOSTILE })
-            damage *= _byHealth.Evaluate(100 * _health.getHealthPercentage()) * WeighStanding();
+            damage *= WeighStanding();
         float full = _health.getMaxHealth();
         // Later hits in the same second cost less and less, but never nothing.
         float room = MathF.Max(0, _mostPerSecond - _lostLately) * full;
@@ -63,7 +68,7 @@ public sealed class Endurance : Component
         _wounds.Add(1, damage / full);
     }
 
-    /// <summary>The first missions and live events hurt less. The first missions also only tell him that he should move.</summary>
+    /// <summary>The first missions and live events hurt less, and only tell him that he should move.</summary>
     private float WeighStanding()
     {
         float factor = _byStanding.Evaluate(_stoodFor);
@@ -72,7 +77,7 @@ public sealed class Endurance : Component
         var run = GameData.Instance.run;
         if (run.IsAmongFirst(_gentleMissions))
             return _gentleDamage;
-        return run.kind.hasCampaignBalance ? factor : factor * _gentleDamage;
+        return run.kind.hasCampaignBalance ? factor : _eventDamage;
     }
 
     private static Curve ReadCurve(string setting) =>

@@ -37,9 +37,11 @@ public sealed class PlayerHealthHandler : HealthHandler
     public event Action<Hit, float>? wounded;
 
     /// <summary>
-    /// The share of the regeneration that is left while enemies are near. It doesn't count in live events, where they always are.
+    /// The share of the regeneration that is left while enemies are near. In live events, where they always are, badly hurt players keep all
+    /// of it.
     /// </summary>
-    private readonly float _healingInFights = SWRVE.GetResourceAttribute("Healing", "ShareInFights", 1f);
+    private readonly float _healingInFights = SWRVE.GetResourceAttribute("Healing", "ShareInFights", 1f),
+        _fullInEventsBelow = SWRVE.GetResourceAttribute("Healing", "FullInEventsBelow", 1f);
 
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
@@ -130,7 +132,10 @@ public sealed class PlayerHealthHandler : HealthHandler
         {
             _healTimestamp = SteadyRate.Correct(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
-                Heal(_passiveHealthRegenPercentage * (game.run.kind.hasCampaignBalance && Brawl.isNear ? _healingInFights : 1));
+            {
+                bool isSlowed = Brawl.isNear && (game.run.kind.hasCampaignBalance || getHealthPercentage() >= _fullInEventsBelow);
+                Heal(_passiveHealthRegenPercentage * (isSlowed ? _healingInFights : 1));
+            }
         }
         if (Time.realNow > _bloodEnds)
             hitBloodEffect?.Stop();

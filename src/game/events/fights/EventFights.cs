@@ -228,7 +228,7 @@ public static class EventFights
     private static WaveMultipliers Harder(Curve health, Curve damage, float giantHealth = 5) => new()
     {
         HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, giantHealth)), DamageForWaveMultiplier = damage,
-        EliteDamageForWaveMultiplier = new((3, 0.8f), (5, 0.62f)), // all enemies hit harder by then, but a leap should hurt equally
+        EliteDamageForWaveMultiplier = new((3, 0.55f), (5, 0.5f)), // all enemies hit harder by then, but a leap should hurt equally
     };
 
     // Enemies. Each list is a group that appears at one place.

@@ -22,15 +22,17 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>The kinds that throw or whirl.</summary>
     public WeightedEnemy[] specials = [];
 
-    /// <summary>Seconds before the first group, and from the end of one to the next.</summary>
-    private readonly float _firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f),
-        _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
+    /// <summary>Seconds before the first group.</summary>
+    public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
+
+    /// <summary>Seconds from the end of a group to the next one.</summary>
+    private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
 
     /// <summary>A player whose health was once below this share is spared.</summary>
     private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
 
     /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
-    private readonly float _damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
+    public float damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
 
     private Vector3 _side;
     private int _groups;
@@ -55,7 +57,7 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? _firstAfter : _pause))
+            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()
@@ -97,8 +99,8 @@ public sealed class AmbushSpawner : EnemySpawner
             return false;
         var sent = spawnedEnemies[^1];
         if (sent.Get<AIAttackHandler>() is { } attack)
-            attack.SetDifficultyDamageMultiplier(attack.difficulty * _damageFactor);
-        sent.Get<WhirlwindAIAction>()?.SetDifficultyDamageMultiplier(GameData.Instance.getDamageDifficultyMultiplier() * _damageFactor);
+            attack.SetDifficultyDamageMultiplier(attack.difficulty * damageFactor);
+        sent.Get<WhirlwindAIAction>()?.SetDifficultyDamageMultiplier(GameData.Instance.getDamageDifficultyMultiplier() * damageFactor);
         return true;
     }
 

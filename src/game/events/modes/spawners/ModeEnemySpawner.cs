@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
@@ -15,6 +16,9 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>Whether its waves appear just outside the picture, instead of at the places that the mode provides.</summary>
     public bool comesFromNear;
 
+    private readonly float _hurtBelow = SWRVE.GetResourceAttribute("LiveEvents", "HurtBelow", 0f),
+        _crowdWhileHurt = SWRVE.GetResourceAttribute("LiveEvents", "CrowdWhileHurt", 1f);
+
     protected int currentWave;
 
     /// <summary>The waves in their order.</summary>
@@ -23,7 +27,11 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>The number of earlier waves, counting all rounds.</summary>
     protected virtual int waveNumber => 0;
 
-    protected override bool isFull => base.isFull || crowd != null && spawnedEnemies.Count >= crowd.Evaluate(waveNumber);
+    protected override bool isFull => base.isFull || crowd != null && spawnedEnemies.Count >= crowd.Evaluate(waveNumber) * shareOfCrowd;
+
+    /// <summary>The share of the crowd that comes. Badly hurt players meet fewer enemies until they have recovered.</summary>
+    protected float shareOfCrowd =>
+        Fight.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < _hurtBelow ? _crowdWhileHurt : 1;
 
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();

@@ -24,8 +24,10 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        if (poisonActive && !IsObjectiveCompleted && playerGameObject is { activeInHierarchy: true })
-            playerHealthHandler?.getHit(new Hit(PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON));
+        if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player)
+            return;
+        float damage = PoisonDamagePerSecond * Time.delta;
+        playerHealthHandler?.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
