@@ -152,8 +152,8 @@ public sealed class LevelInfo : Component
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
     /// <param name="gunHeight">
-    /// Height in metres from which a soldier's shots fly. Then a target has to be within their reach instead of in sight: some pass over low
-    /// cover. It is also chosen by <see cref="TargetRank"/>.
+    /// Height in metres from which a soldier's shots fly. Then a target has to be within their reach instead of in sight: some pass over
+    /// low cover. It is also chosen by <see cref="TargetRank"/>.
     /// </param>
     /// <param name="crosshair">Where the player points.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,

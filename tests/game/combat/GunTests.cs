@@ -66,7 +66,8 @@ public sealed class GunTests : PlayerFixture
     public void ShootingWithTheKeyHitsTheEnemyNearestToTheMouseAndThenThePlayerFacesTheMouseAgain()
     {
         Enter();
-        var giant = Actor(new(-6, 0, 0), Tough, configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = 12));
+        var giant = Actor(new(-6, 0, 0), Tough,
+            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = 12));
         HealthHandler walker = Actor(new(4, 0, 0.8f), 1), tough = Actor(new(7, 0, 4), Tough);
         Point(new(6, 1, 0));
         Input.Set(Key.Space, true);

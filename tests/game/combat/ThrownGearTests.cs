@@ -40,6 +40,23 @@ public sealed class ThrownGearTests : GearFixture
         Assert.False(nearest.hasTakenDamage());
     }
 
+    [Theory]
+    [InlineData(-8, true)]
+    [InlineData(4, false)]
+    public void AThrowWhileTheGunAimsItselfGoesToThePointerOnlyIfSomebodyIsThere(float pointedAt, bool hitsGroup)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        HealthHandler[] group = [Actor(new(0, 0, 7), 100000), Actor(new(1, 0, 7), 100000), Actor(new(4, 0, 0), 100000)];
+        Point(new(pointedAt, 0, 0));
+        Input.Set(Key.Space, true);
+        RunSeconds(0.5f);
+        Click(Key.Digit1);
+        RunFrames(3);
+        var way = Scenes.Find<SelfExploder>()!.Get<MovementHandler>()!.movementVector!.Value;
+        Assert.Equal(hitsGroup, way.Z > MathF.Abs(way.X));
+        Assert.All(group, static enemy => Assert.False(enemy.isDead()));
+    }
+
     /// <summary>The mouse points at where they are now.</summary>
     [Theory]
     [InlineData(1.5f, false)]

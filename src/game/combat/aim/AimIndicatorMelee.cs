@@ -1,7 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Shows on the ground how far the melee weapon in hand reaches, whether the player aims or not. It lights up when a blow would hit somebody.
+/// Shows on the ground how far the melee weapon in hand reaches, whether the player aims or not. It lights up when a blow would hit
+/// somebody.
 /// </summary>
 public sealed class AimIndicatorMelee : AimIndicator
 {

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal static class TargetRank
 {
-    /// <summary>Metres from the aim line to a body within which the crosshair counts as on it, and the cost of each further metre.</summary>
+    /// <summary>Metres from a body within which the aim line counts as on it, and the cost of each further metre.</summary>
     private const float Aimed = 0.2f, Aside = 20;
 
     // Without a crosshair: the metres by which enemies who hunt nobody yet seem farther away, the metres by which nearly dead ones seem

@@ -156,9 +156,16 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
-    /// <summary>Whether the mouse aims after a short press.</summary>
+    /// <summary>
+    /// Whether the mouse aims after a short press. While the gun finds its targets itself, a throw does so, too, if the mouse points at
+    /// nobody.
+    /// </summary>
     private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed
-        && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit);
+        && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit && (!isLeftToGun || pointsAtSomebody));
+
+    private static bool isLeftToGun => TargetAimJoystickHandler.Instance is { isLeftToGun: true };
+
+    private bool pointsAtSomebody => TryPoint() && CountNear(aimedPlace, HitsWithin) > 0;
 
     private static bool isMouseUsed =>
         Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseUsed: true };
