@@ -6,6 +6,9 @@ namespace Grimsquad.Missions;
 public sealed class ObjectiveDisplay : Component
 {
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
+    /// <summary>The place of the text, after the sign.</summary>
+    public const float TextLeft = 28;
+
     private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
     /// <summary>Seconds for which a completed row shines before it folds. Nothing else tells of the completion.</summary>
@@ -49,6 +52,9 @@ public sealed class ObjectiveDisplay : Component
             updateHidingAnimation(_hidingProgress);
         }
     }
+
+    /// <summary>The width of its text with the sign before it, or 0 while it is folded.</summary>
+    public float textWidth => content.alpha > 0 ? TextLeft + label.preferredWidth : 0;
 
     private Text label => ObjectiveNameTypeWriter.targetText!;
 

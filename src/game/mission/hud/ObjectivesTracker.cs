@@ -4,8 +4,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it. Stars at risk stay in sight. In a fight only the first open objective is
-/// shown, so that the list is no higher than the line along the upper edge. The one that has just ended only shows if no other is open.
+/// The player can unfold it. Stars at risk stay in sight. In a fight only the first open objective is shown, so that the list is no higher
+/// than the line along the upper edge. The folded list is as wide as its text. The one that has just ended only shows if no other is open.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -27,6 +27,9 @@ public sealed class ObjectivesTracker : Component
 
     /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
+
+    /// <summary>The width of the unfolded list, and what the folded one needs beside its longest text.</summary>
+    public float openWidth, keyWidth;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
     private bool _objectivesHidden, _areStarsFolded, _isFight;
@@ -125,13 +128,19 @@ public sealed class ObjectivesTracker : Component
     protected override void LateUpdate()
     {
         ObjectiveDisplay? due = null;
+        float textWidth = 0;
         foreach (var row in _objectivesDisplays)
         {
             if (due == null ? row.isLit : due.canBeHidden() && !row.canBeHidden())
                 due = row;
         }
         foreach (var row in _objectivesDisplays)
+        {
             row.isTucked = _isFight && _objectivesHidden && row != due;
+            textWidth = Math.Max(textWidth, row.textWidth);
+        }
+        float foldedWidth = _raceTime?.activeSelf == true ? openWidth : Math.Min(openWidth, textWidth + keyWidth);
+        ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, title.alpha));
         all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
     }
 

@@ -33,11 +33,11 @@ internal static class MissionDisplay
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
-            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(28, 5, ListWidth - 128, 32));
+            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 128, 32));
             typing.targetText.minSize = 17;
             typing.charsPerSecond = int.MaxValue;
         });
-        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(39, 5, 28, 0), Look.Unlit);
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(39, 5, ObjectiveDisplay.TextLeft, 0), Look.Unlit);
     });
 
     private static readonly Template Arrow = new("Arrow", static arrow =>
@@ -174,7 +174,11 @@ internal static class MissionDisplay
         plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(20, Over + 2, 18, 2), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
         plate.Add<SeenThrough>();
-        var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows, list.all) = (Row, plate, plate.Add<Group>()));
+        var tracker = plate.Add<ObjectivesTracker>(list =>
+        {
+            (list.TemplateDisplay, list.rows, list.all) = (Row, plate, plate.Add<Group>());
+            (list.openWidth, list.keyWidth) = (ListWidth, 116);
+        });
         plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
         {
             tracker.header = (RectTransform)header.transform;

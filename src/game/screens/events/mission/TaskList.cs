@@ -25,6 +25,9 @@ internal sealed class TaskList
 
     /// <summary>The width of a task beside others, and of the key at their end.</summary>
     public const float TaskWidth = 370;
+
+    /// <summary>The width of the folded list of a horde, which only counts the waves.</summary>
+    private const float WavesWidth = 330;
     private const float KeyWidth = 56;
 
     private readonly LiveEventMode _mode;
@@ -66,7 +69,8 @@ internal sealed class TaskList
     }
 
     /// <summary>The width of the folded list.</summary>
-    public float foldedWidth => _sideBySide.Count == 0 ? Width : _sideBySide.Count * TaskWidth + KeyWidth;
+    public float foldedWidth => _sideBySide.Count > 0 ? _sideBySide.Count * TaskWidth + KeyWidth
+        : _mode is HordeLiveEvent ? WavesWidth : Width;
 
     private bool isStage => _mode.tournament.isSpecialTournament;
 
