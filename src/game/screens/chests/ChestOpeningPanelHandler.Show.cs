@@ -16,7 +16,10 @@ public sealed partial class ChestOpeningPanelHandler
 
     private Text _title = null!, _hint = null!, _refundText = null!;
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
-    private Button ContinueButton = null!;
+    private Button ContinueButton = null!, _upgrade = null!;
+
+    /// <summary>The card whose page the upgrade button opens.</summary>
+    private Skill? _nextUpgrade;
 
     /// <summary>Points at the continue button for new players.</summary>
     private TutorialHandHandler _hand = null!;
@@ -92,6 +95,11 @@ public sealed partial class ChestOpeningPanelHandler
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
+        _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), () =>
+        {
+            NextUpgrade.ShowOnArrival(_nextUpgrade!);
+            OnContinueClicked();
+        }, static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
         _hand.setUIPosition(ContinueButton.sceneObject, aside: 0.35f);
@@ -118,6 +126,7 @@ public sealed partial class ChestOpeningPanelHandler
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);
+        _upgrade.sceneObject.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(_splendor.isOn = !chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
@@ -275,5 +284,17 @@ public sealed partial class ChestOpeningPanelHandler
         OfferExtraChest();
         _refund.SetActive(haul.refundedGems > 0);
         _refundText.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(haul.refundedGems));
+        OfferUpgrade();
+    }
+
+    /// <summary>After a mission's last chest, offers the way to the next upgrade, in the place of refunds.</summary>
+    private void OfferUpgrade()
+    {
+        bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning
+            && Scenes.active.name == SceneNames.Game;
+        _nextUpgrade = isOffered ? NextUpgrade.Find() : null;
+        _upgrade.sceneObject.SetActive(_nextUpgrade != null);
+        if (_nextUpgrade != null)
+            NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
     }
 }

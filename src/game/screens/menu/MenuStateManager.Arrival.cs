@@ -72,10 +72,15 @@ public sealed partial class MenuStateManager
             Show<LiveEventsPanel>();
         }
         ShopManager.Instance?.ComeHome();
+        var promised = NextUpgrade.TakePromised();
         if (League.isChestDue)
             EventChestsScreen.OpenDue(static () => Instance?.checkForTutorialsAndPopups());
         else if (!ShowUpdatePopupIfNeeded())
+        {
             checkForTutorialsAndPopups();
+            if (promised != null && !_hasShownAny) // otherwise the campaign's own button leads there
+                NextUpgrade.Show(promised);
+        }
         SWRVE.SendEvent("menu.enterMain");
         SWRVE.SendUserAttributes(sendIAPProperties: true);
     }

@@ -1,11 +1,10 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A button above the map's main button, with what the player can do before the next mission: claim all reached ranks, or else upgrade the
-/// leader or the gear in the pockets. For ranks it is lit while nothing more valuable calls.
+/// A button above the map's main button, with what the player can do before the next mission: claim all reached ranks, or else the next
+/// upgrade. For ranks it is lit while nothing more valuable calls.
 /// </summary>
 public sealed class PreparationButton : Component
 {
@@ -29,7 +28,7 @@ public sealed class PreparationButton : Component
     protected override void Awake()
     {
         _claim = Add(Key.R, PadButton.West, () => RankUpPanelHandler.Show(done));
-        _upgrade = Add(Key.U, PadButton.West, ShowCard);
+        _upgrade = Add(Key.U, PadButton.West, () => NextUpgrade.Show(_card!));
         (_claimFace, _upgradeFace) = (_claim.Get<ButtonFace>()!, _upgrade.Get<ButtonFace>()!);
     }
 
@@ -45,11 +44,9 @@ public sealed class PreparationButton : Component
         if (_coins == game.purse.coins.amount)
             return;
         _coins = game.purse.coins.amount;
-        _card = game.lessons.areBasicsDone ? FindUpgrade() : null;
-        if (_card == null)
-            return;
-        _upgradeFace.label.text = string.Format(Localizer.text("MENU_UPGRADE"), _card.GetName());
-        _upgradeFace.picture = Pictures.Of(_card);
+        _card = NextUpgrade.Find();
+        if (_card != null)
+            NextUpgrade.Name(_upgradeFace, _card);
     }
 
     protected override void LateUpdate()
@@ -63,21 +60,6 @@ public sealed class PreparationButton : Component
     {
         Attention.Drop(this);
         GameData.Find()?.cards.Added -= ChooseCardAgain;
-    }
-
-    /// <summary>The first upgrade that the player can pay, of the leader and the gear in the pockets.</summary>
-    private static Skill? FindUpgrade()
-    {
-        if (IsReady(game.loadout.character))
-            return game.loadout.character;
-        foreach (var gear in game.Player.equippedActiveSkills)
-        {
-            if (Skill.All.GetValueOrDefault(gear.ToString()) is { } card && IsReady(card))
-                return card;
-        }
-        return null;
-
-        static bool IsReady(Skill card) => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid;
     }
 
     /// <summary>Offers no ranks if one unlocks the next mission, since the main button claims them then.</summary>
@@ -94,15 +76,6 @@ public sealed class PreparationButton : Component
     }
 
     private void ChooseCardAgain() => _coins = -1;
-
-    private void ShowCard()
-    {
-        var menu = MenuStateManager.Instance!;
-        if (_card == game.loadout.character)
-            menu.ShowCard<CharactersPanelHandler>(_card.Id);
-        else
-            menu.ShowCard<EquipmentPanelHandler>(_card!.Id);
-    }
 
     private DisableableButton Add(Key key, PadButton padButton, Action press)
     {

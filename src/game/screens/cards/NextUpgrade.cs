@@ -1,0 +1,57 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The upgrade that helps most in the next mission: the leader's, or else that of the gear in the pockets.</summary>
+public static class NextUpgrade
+{
+    /// <summary>The card that the menu shows when it opens next.</summary>
+    private static Skill? _promised;
+
+    private static GameData game => GameData.Instance;
+
+    /// <summary>Returns the card of the next upgrade if the player can pay it. New players learn about upgrades first.</summary>
+    public static Skill? Find()
+    {
+        if (!game.lessons.areBasicsDone)
+            return null;
+        if (IsReady(game.loadout.character))
+            return game.loadout.character;
+        foreach (var gear in game.Player.equippedActiveSkills)
+        {
+            if (Skill.All.GetValueOrDefault(gear.ToString()) is { } card && IsReady(card))
+                return card;
+        }
+        return null;
+
+        static bool IsReady(Skill card) => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid;
+    }
+
+    /// <summary>Writes "Upgrade" and the card's name on a button.</summary>
+    public static void Name(ButtonFace face, Skill card)
+    {
+        face.label.text = string.Format(Localizer.text("MENU_UPGRADE"), card.GetName());
+        face.picture = Pictures.Of(card);
+    }
+
+    /// <summary>Opens the card's page of the menu.</summary>
+    public static void Show(Skill card)
+    {
+        var menu = MenuStateManager.Instance!;
+        if (card.Category == SkillCategory.CharacterSkill)
+            menu.ShowCard<CharactersPanelHandler>(card.Id);
+        else
+            menu.ShowCard<EquipmentPanelHandler>(card.Id);
+    }
+
+    /// <summary>Lets the menu open the card's page when the player arrives there.</summary>
+    public static void ShowOnArrival(Skill card) => _promised = card;
+
+    public static Skill? TakePromised()
+    {
+        var card = _promised;
+        _promised = null;
+        return card;
+    }
+}
