@@ -139,7 +139,7 @@ public sealed class ObjectivesTracker : Component
             row.isTucked = _isFight && _objectivesHidden && row != due;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
-        float foldedWidth = _raceTime?.activeSelf == true ? openWidth : Math.Min(openWidth, textWidth + keyWidth);
+        float foldedWidth = _risks.Exists(static risk => risk.row.activeSelf) ? openWidth : Math.Min(openWidth, textWidth + keyWidth);
         ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, title.alpha));
         all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
     }
