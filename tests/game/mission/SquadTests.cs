@@ -109,8 +109,11 @@ public sealed class SquadTests : CombatFixture
         character.Push(new Vector3(5, 0, 0)); // as a turret beside him does
         character.Stop();
         RunSeconds(3);
-        Assert.All([level.player, .. others], static rider =>
-            Assert.InRange((rider.transform.localPosition with { Y = 0 }).Length(), 0.1f, 0.5f)); // all hold on to the ladder
+        SceneObject[] riders = [level.player, .. others];
+        Assert.All(riders, static rider => // all hold on to the ladder, whose sides are 0.24 m from its middle
+            Assert.InRange((rider.transform.localPosition with { Y = 0 }).Length(), 0.1f, 0.6f));
+        Assert.All(riders, rider => Assert.All(riders, other =>
+            Assert.True(rider == other || Vector3.Distance(rider.transform.localPosition, other.transform.localPosition) > 1)));
     }
 
     [Fact]
