@@ -27,9 +27,9 @@ public sealed class Surrounding
 
     /// <summary>
     /// Two people in the picture cover each other if they stand within Width metres sideways and Depth metres along the view. With
-    /// <see cref="Bearable"/> of that, an enemy keeps the place that it has.
+    /// <see cref="Bearable"/> of that, an enemy keeps the place that it has. Those who wait keep <see cref="Aloof"/> times as far away.
     /// </summary>
-    private const float Width = 0.8f, Depth = 1.7f, Bearable = 0.7f;
+    private const float Width = 0.8f, Depth = 1.7f, Bearable = 0.7f, Aloof = 1.6f;
 
     /// <summary>Metres around a person that can't be walked on if he sits.</summary>
     private const float Seat = 1;
@@ -70,9 +70,9 @@ public sealed class Surrounding
         var offset = (enemy.transform.position - person) with { Y = 0 };
         float distance = offset.Length(), heading = distance < 0.01f ? enemy.transform.heading : Headings.Of(offset);
         float front = Camera.main is { } eye ? Headings.Of(-eye.transform.forward) : 0;
-        LevelInfo.Instance?.getAliveObjectsInArea(person, _waitingDistance + Depth, HealthType.TYPE_FRIENDLY, Friends);
+        LevelInfo.Instance?.getAliveObjectsInArea(person, _waitingDistance + Depth * Aloof, HealthType.TYPE_FRIENDLY, Friends);
 
-        int place = Take(_inner, strikingDistance);
+        int place = Take(_inner, strikingDistance, 1);
         if (place >= 0)
         {
             Leave(_outer, enemy);
@@ -80,7 +80,7 @@ public sealed class Surrounding
             // Between walls, it gets as near as it can.
             return IsFree(person, goal, strikingDistance) ? At(person, heading, goal, strikingDistance) : person;
         }
-        place = Take(_outer, _waitingDistance);
+        place = Take(_outer, _waitingDistance, Aloof);
         if (place >= 0)
         {
             float goal = front + _outer[place].side, unrest = Time.now * Haste + goal;
@@ -91,7 +91,7 @@ public sealed class Surrounding
         return distance > _waitingDistance + Behind ? enemy.transform.position : At(person, heading, heading, _waitingDistance + Behind);
 
         // Takes the nearest place that is free or whose holder is farther away, and returns its number, or -1.
-        int Take(Place[] ring, float reach)
+        int Take(Place[] ring, float reach, float room)
         {
             int best = -1;
             float least = float.MaxValue;
@@ -102,7 +102,8 @@ public sealed class Surrounding
                 if (!isOwn && Time.now < place.until && (place.holder == null || distance > place.distance - Nearer))
                     continue;
                 float way = MathF.Abs(Headings.Between(heading, front + place.side)) - (isOwn ? Loyalty : 0);
-                if (way < least && !Covers(person + Headings.ToDirection(front + place.side) * reach, target, front, isOwn ? Bearable : 1))
+                var spot = person + Headings.ToDirection(front + place.side) * reach;
+                if (way < least && !Covers(spot, target, front, isOwn ? room * Bearable : room))
                     (best, least) = (i, way);
             }
             Leave(ring, enemy);
