@@ -171,6 +171,7 @@ internal static class GameScene
             {
                 var ambush = AddAmbush(crowd, []);
                 ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
+                ambush.most = SWRVE.GetResourceAttribute("Ambush", "MostInEvents", 8f);
                 ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
             });
             return;

@@ -21,7 +21,7 @@ public sealed class TipTests : PlayerFixture
         RunFrames(1);
         var enemy = EnemyConfig.getSpecs(killer)!.template!.Create();
         health.setHealth(1); // no single blow kills a healthy player
-        Hit(health, 10, attacker: enemy);
+        Hit(health, 30, attacker: enemy);
         Assert.Equal(tips, game.GameSession.FittingTips);
     }
 }

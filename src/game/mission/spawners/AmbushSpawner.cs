@@ -25,6 +25,9 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>Seconds before the first group.</summary>
     public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
 
+    /// <summary>How many groups come. Without an end, slow players could never clear the waves of a live event.</summary>
+    public float most = float.MaxValue;
+
     /// <summary>Seconds from the end of a group to the next one.</summary>
     private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
 
@@ -57,7 +60,7 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
+            || _groups >= most || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()
