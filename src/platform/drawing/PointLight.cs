@@ -15,9 +15,12 @@ public sealed class PointLight : Visible<PointLight>
     /// <summary>Whether the light never moves or changes, as with lamps and shop windows.</summary>
     public bool isStatic;
 
-    /// <summary>Whether the light is a fire, which no power cut turns off.</summary>
+    /// <summary>Whether the light is a fire.</summary>
     public bool isFire;
 
     /// <summary>Whether the light is a street lamp with a visible beam and a reflection on wet ground.</summary>
     public bool hasBeam;
+
+    /// <summary>Whether the light needs the town's power, as street lamps and shop windows do.</summary>
+    public bool needsPower => !isFire && (isStatic || hasBeam);
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -152,6 +153,21 @@ public sealed class ObjectiveTests : ObjectiveFixture
             screen.sceneObject.GetAllInChildren(texts);
             return texts.Exists(shown => shown.text == text);
         }
+    }
+
+    [Fact]
+    public void APowerCutTurnsOffAllLampsButNoFiresUntilItsObjectiveIsDone()
+    {
+        PointLight window = Shine(static light => light.isStatic = true), faultyLamp = Shine(static light => light.hasBeam = true),
+            barrel = Shine(static light => light.isStatic = light.isFire = true), torch = Shine(static _ => { });
+        var task = Begin<Task>([], Make<Task>())[0];
+        _ = new SceneObject("Grid", static grid => grid.Add<PowerGrid>());
+        RunFrames(2);
+        Assert.Equal((false, false, true, true), (window.enabled, faultyLamp.enabled, barrel.enabled, torch.enabled));
+        task.progress = 1;
+        PlayUntil(() => window.enabled && faultyLamp.enabled);
+
+        static PointLight Shine(Action<PointLight> configure) => new SceneObject("Light").Add(configure);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ internal static class Turns
         List<PointLight> lamps = [];
         Scenes.FindAll(lamps);
         foreach (var lamp in lamps)
-            lamp.enabled &= !lamp.isStatic || lamp.isFire;
+            lamp.enabled &= !lamp.needsPower;
         LevelController.Instance?.LightBy(DayTimes.PowerCut);
     });
 

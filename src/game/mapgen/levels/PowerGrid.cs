@@ -32,7 +32,7 @@ public sealed class PowerGrid : Component, IEntity
         if (GameData.Instance.run.data.mission is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
             return;
         Scenes.FindAll(_lamps);
-        _lamps.RemoveAll(lamp => !lamp.isStatic || !lamp.enabled || DistanceTo(lamp) > radius);
+        _lamps.RemoveAll(lamp => !lamp.needsPower || !lamp.enabled || DistanceTo(lamp) > radius);
         _lamps.Sort((a, b) => DistanceTo(a).CompareTo(DistanceTo(b)));
         foreach (var lamp in _lamps)
             lamp.enabled = false;
