@@ -98,9 +98,7 @@ public sealed class GiftNaviBar : Component
         bool isHome = MenuPanelsManager.inst?.currentActivePanel is CampaignPanel;
         if (_words.activeSelf != isHome)
             _words.SetActive(isHome);
-        var rect = (RectTransform)transform;
-        if (rect.anchoredPosition.X != -right)
-            rect.anchoredPosition = rect.anchoredPosition with { X = -right };
+        purse.PutBeside(sceneObject);
     }
 
     protected override void OnDestroy()

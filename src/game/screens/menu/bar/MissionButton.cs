@@ -26,9 +26,7 @@ public sealed class MissionButton : Component
     protected override void LateUpdate()
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel is { hasMainButton: false } shown ? shown : null;
-        var rect = (RectTransform)transform;
-        if (rect.anchoredPosition.X != -purse.right)
-            rect.anchoredPosition = rect.anchoredPosition with { X = -purse.right };
+        purse.PutBeside(sceneObject);
         var player = GameData.Instance.Player;
         var wanted = (panel, player.level, player.progressionClaimedRankNumber);
         if (wanted == _shownFor)

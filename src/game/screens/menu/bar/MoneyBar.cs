@@ -19,6 +19,13 @@ public sealed class MoneyBar : Component
     /// </summary>
     public float right => MenuPanel.Right + Math.Max(width, UsualWidth) + 24;
 
+    /// <summary>Keeps an element of the top bar at the left of the money.</summary>
+    public void PutBeside(SceneObject element)
+    {
+        var rect = (RectTransform)element.transform;
+        rect.anchoredPosition = rect.anchoredPosition with { X = -right };
+    }
+
     protected override void Awake()
     {
         _coins = Add("Coins", GameCurrency.COINS);

@@ -149,14 +149,14 @@ public sealed class TopBarHandler : Component
         Draw();
     }
 
-    /// <summary>Shortens the bar where money and the publisher's news need more room.</summary>
+    /// <summary>Shortens the bar where money, the publisher's news or the button for the next mission need more room.</summary>
     protected override void LateUpdate()
     {
         if (GiftNaviBar.inst is not { } publisher)
             return;
         float numbers = xpText.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
-        float room = ((RectTransform)transform.parent!).size.X - publisher.right - ((RectTransform)publisher.transform).size.X
-            - MenuPanel.Left - BarLeft;
+        float beside = Math.Max(((RectTransform)publisher.transform).size.X, MissionButton.Width);
+        float room = ((RectTransform)transform.parent!).size.X - publisher.right - beside - MenuPanel.Left - BarLeft;
         float width = Math.Clamp(room - numbers - 32, ShortestBar, BarWidth);
         if (width == levelProgressFill.rectTransform.size.X)
             return;
