@@ -31,7 +31,7 @@ internal sealed class ShadowMap : IDisposable
 
     public uint texture => _all.texture;
 
-    /// <summary>Otherwise the map is empty, and everything is in the sun.</summary>
+    /// <summary>Whether there are shadows. Without them the map is empty, and everything is in the sun.</summary>
     public static bool isUsed => Screen.hasShadows && OpenGl.isKnown;
 
     /// <summary>Transforms places in the world to those in the map.</summary>

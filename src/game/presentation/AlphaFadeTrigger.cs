@@ -155,6 +155,7 @@ public sealed partial class AlphaFadeTrigger : Component
         ChangeObjectsToDisable(true);
     }
 
+    /// <summary>Whether the building hides ground near the player. An open one also counts ground further away.</summary>
     private bool HidesGround(Vector3 player) =>
         HidesGround(player, isFilm ? 0 : Clear) || _isOpen && !isFilm && HidesGround(player, Departure);
 

@@ -78,7 +78,7 @@ public sealed record Atmosphere
     /// <summary>The brightness of glowing colours.</summary>
     public float glow { get; init; } = 1.3f;
 
-    /// <summary>The share of it that windows and other scenery have; next to none after a power cut.</summary>
+    /// <summary>The share of that brightness in windows and all other scenery. After a power cut, it is next to nothing.</summary>
     public float sceneryGlow { get; init; } = 1;
 
     /// <summary>The influence of lamps: 1 at night, less by day, when they would overexpose the sunlit ground.</summary>

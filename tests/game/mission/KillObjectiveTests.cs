@@ -63,7 +63,8 @@ public sealed class KillObjectiveTests : ObjectiveFixture
                 (screen.sceneObject.AddText("", Lettering.Label, Place.Center(0, 0)), screen.sceneObject.Add<Group>())));
         var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills =>
             (kills.givenTime, kills.enemiesToKill) = (4, 1000)))[0];
-        Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>()).Get<AIAttackHandler>()!.SetTarget(level.player);
+        var hunter = Actor(new(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>());
+        hunter.Get<AIAttackHandler>()!.SetTarget(level.player);
         var shown = new HashSet<string>();
         while (!task.IsObjectiveFailed)
         {

@@ -6,7 +6,8 @@ namespace Grimsquad.Missions;
 public sealed class ObjectiveDisplay : Component
 {
     internal const string RaysPath = "Effects/Particles/VFX_ObjectiveComplete_Gold";
-    /// <summary>The place of the text, after the sign.</summary>
+
+    /// <summary>The distance of the text from the row's left end, where the sign is.</summary>
     public const float TextLeft = 28;
 
     private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
@@ -53,7 +54,7 @@ public sealed class ObjectiveDisplay : Component
         }
     }
 
-    /// <summary>The width of its text with the sign before it, or 0 while it is folded.</summary>
+    /// <summary>The width of the sign and the text, or 0 while the row is folded.</summary>
     public float textWidth => content.alpha > 0 ? TextLeft + label.preferredWidth : 0;
 
     private Text label => ObjectiveNameTypeWriter.targetText!;

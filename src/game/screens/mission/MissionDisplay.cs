@@ -33,7 +33,8 @@ internal static class MissionDisplay
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
-            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 128, 32));
+            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold),
+                Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 128, 32));
             typing.targetText.minSize = 17;
             typing.charsPerSecond = int.MaxValue;
         });

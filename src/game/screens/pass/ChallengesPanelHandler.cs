@@ -20,12 +20,12 @@ public sealed class ChallengesPanelHandler : Component
     private WindowRow CurrentChallengeProgressImageRef = null!;
     private Image _sign = null!, _picture = null!;
     private Button _claim = null!;
-
-    /// <summary>Whether the chosen reward can be claimed.</summary>
-    public bool canClaim => _claim.sceneObject.activeSelf;
     private (int idx, bool isVip) _chosen;
     private int _done;
     private bool _isSelling;
+
+    /// <summary>Whether the chosen reward can be claimed.</summary>
+    public bool canClaim => _claim.sceneObject.activeSelf;
 
     private static GameData game => GameData.Instance;
 

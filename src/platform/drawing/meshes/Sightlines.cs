@@ -24,7 +24,7 @@ public sealed class Sightlines
         return areBlocked;
     }
 
-    /// <summary>Whether something that stays where it is, such as a car, lies between a place and the camera.</summary>
+    /// <summary>Whether something that never opens, such as a parked car, lies between a place and the camera.</summary>
     public bool AreObstructed(Vector3 from, Vector3 to)
     {
         Update();
@@ -37,7 +37,7 @@ public sealed class Sightlines
         return false;
     }
 
-    /// <summary>Whether a single solid lies there.</summary>
+    /// <summary>Whether one solid lies between a place and the camera.</summary>
     public static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3>? canopies = null)
     {
         var place = solid.transform.toWorld;

@@ -25,10 +25,10 @@ internal sealed class TaskList
 
     /// <summary>The width of a task beside others, and of the key at their end.</summary>
     public const float TaskWidth = 370;
+    private const float KeyWidth = 56;
 
     /// <summary>The width of the folded list of a horde, which only counts the waves.</summary>
     private const float WavesWidth = 330;
-    private const float KeyWidth = 56;
 
     private readonly LiveEventMode _mode;
 
