@@ -55,9 +55,9 @@ public sealed class Surrounding
     public Surrounding()
     {
         _outer = new Place[_inner.Length * Waiting];
-        int rows = (_inner.Length + 1) / 2;
+        int lastRow = (_inner.Length - 1) / 2;
         for (int i = 0; i < _inner.Length; i++)
-            _inner[i].side = (i % 2 == 0 ? 1 : -1) * float.Lerp(First, Last, (i / 2 + 0.5f * (rows == 1 ? 1 : 0)) / Math.Max(1, rows - 1));
+            _inner[i].side = (i % 2 == 0 ? 1 : -1) * float.Lerp(First, Last, lastRow == 0 ? 0.5f : i / 2 / (float)lastRow);
         for (int i = 0; i < _outer.Length; i++)
             _outer[i].side = 360f / _outer.Length * (i + 0.5f);
     }
@@ -73,6 +73,8 @@ public sealed class Surrounding
         LevelInfo.Instance?.getAliveObjectsInArea(person, _waitingDistance + Depth * Aloof, HealthType.TYPE_FRIENDLY, Friends);
 
         int place = Take(_inner, strikingDistance, 1);
+        if (place < 0 && !IsAttacked())
+            place = Take(_inner, strikingDistance, 0); // his friends stand all around him, which mustn't protect him
         if (place >= 0)
         {
             Leave(_outer, enemy);
@@ -90,7 +92,8 @@ public sealed class Surrounding
         }
         return distance > _waitingDistance + Behind ? enemy.transform.position : At(person, heading, heading, _waitingDistance + Behind);
 
-        // Takes the nearest place that is free or whose holder is farther away, and returns its number, or -1.
+        // Takes the nearest place that is free or whose holder is farther away, and returns its number, or -1. The room is the share of
+        // Width and Depth by which it keeps from the person's friends.
         int Take(Place[] ring, float reach, float room)
         {
             int best = -1;
@@ -103,7 +106,7 @@ public sealed class Surrounding
                     continue;
                 float way = MathF.Abs(Headings.Between(heading, front + place.side)) - (isOwn ? Loyalty : 0);
                 var spot = person + Headings.ToDirection(front + place.side) * reach;
-                if (way < least && !Covers(spot, target, front, isOwn ? room * Bearable : room))
+                if (way < least && (room == 0 || !Covers(spot, target, front, isOwn ? room * Bearable : room)))
                     (best, least) = (i, way);
             }
             Leave(ring, enemy);
@@ -121,6 +124,17 @@ public sealed class Surrounding
             if (place.holder == enemy)
                 place.until = Time.now + Blow;
         }
+    }
+
+    /// <summary>Whether an enemy has a place in the inner ring.</summary>
+    private bool IsAttacked()
+    {
+        foreach (ref var place in _inner.AsSpan())
+        {
+            if (place.holder != null && Time.now < place.until)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Whether somebody at a place would cover one of the target's friends in the picture, or be covered by him.</summary>
