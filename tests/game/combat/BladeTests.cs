@@ -25,6 +25,22 @@ public sealed class BladeTests : PlayerFixture
     }
 
     [Fact]
+    public void TheBladesReachIsBrightOnlyWhileABlowWouldHit()
+    {
+        EnterWithBlade();
+        var reach = level.player!.GetInChildren<AimIndicatorMelee>()!.fan;
+        RunSeconds(0.5f);
+        Assert.InRange(reach.alpha, 0.1f, 0.5f);
+        var victim = Actor(new(0, 0, 1.2f), Tough);
+        Point(victim.transform.position + Vector3.UnitY);
+        RunSeconds(0.3f);
+        Assert.Equal(1, reach.alpha);
+        Click(Key.Q);
+        RunSeconds(0.3f);
+        Assert.Equal(0, reach.alpha);
+    }
+
+    [Fact]
     public void AHeldAttackButtonDoesNotStopAPlayerWithABladeWhileNoEnemyIsInReach()
     {
         EnterWithBlade();

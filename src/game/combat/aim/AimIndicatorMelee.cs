@@ -6,25 +6,25 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class AimIndicatorMelee : AimIndicator
 {
-    private const float Idle = 0.3f, Lit = 1, FadeSeconds = 0.08f;
+    private const float Idle = 0.3f, FadeSeconds = 0.08f;
 
     public GroundFan fan = null!;
 
     private PlayerMeleeHandler? _blade;
 
+    // The weapon decides how bright it is, not the aim.
     protected override float GetAlpha() => fan.alpha;
-    protected override void SetAlpha(float alpha) => fan.alpha = alpha;
-    protected override void HideIndicator() => fan.alpha = 0;
-    protected override void DrawIndicator() { } // the weapon decides, not the aim
+    protected override void SetAlpha(float alpha) { }
+    protected override void HideIndicator() { }
+    protected override void DrawIndicator() { }
 
     protected override void Start() => _blade = transform.parent!.sceneObject.Get<PlayerMeleeHandler>();
 
     protected override void LateUpdate()
     {
-        float alpha = _blade is not { enabled: true, isOver: false } ? 0 : _blade.isInReach ? Lit : Idle;
-        float step = Time.delta / FadeSeconds;
-        fan.alpha += Math.Clamp(alpha - fan.alpha, -step, step);
-        if (alpha == 0)
+        bool isShown = _blade is { enabled: true, isOver: false };
+        fan.alpha = Motion.ApproachInGame(fan.alpha, !isShown ? 0 : _blade!.isInReach ? 1 : Idle, FadeSeconds);
+        if (!isShown)
             return;
         fan.angle = _blade!.shownArc;
         Array.Fill(fan.rays, _blade.reach);
