@@ -82,6 +82,18 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(() => trigger.GetClickCount() > bursts && IsFacing(90), seconds: 1); // nobody is in reach
     }
 
+    [Fact]
+    public void TheGunLeavesABreakableThingForAnEnemyWhereverThePlayerPoints()
+    {
+        Enter();
+        var crate = Actor(new(5, 0, 0), Tough, HealthType.TYPE_NEUTRAL);
+        Point(new(0, 1, 5));
+        Input.Set(Key.Space, true);
+        PlayUntil(crate.hasTakenDamage);
+        var enemy = Actor(new(0, 0, -4), Tough);
+        PlayUntil(enemy.hasTakenDamage, seconds: 2);
+    }
+
     /// <summary>Lessons slow the game down while they wait for the first shot.</summary>
     [Fact]
     public void SlowMotionDoesNotDelayTheTurnToATarget()

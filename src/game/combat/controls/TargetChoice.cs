@@ -63,11 +63,12 @@ internal sealed class TargetChoice(PlayerController player)
     {
         if (other == null || other == kept)
             return false;
+        int importance = PriorityOf(other), keptImportance = PriorityOf(kept);
         var place = player.transform.position;
         float lead = TargetRank.CostOf(kept, place, crosshair) - TargetRank.CostOf(other, place, crosshair);
         if (crosshair != null)
-            return lead > BusyLead;
-        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
+            return lead > BusyLead || (keptImportance < 0 && importance >= 0);
+        return importance > keptImportance || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>
