@@ -129,7 +129,7 @@ internal sealed class UnaidedAim(PlayerController player)
     {
         if (_state == State.Off)
             _heading = player.transform.heading;
-        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * Time.realDelta;
+        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * MathF.Max(Time.delta, Time.realDelta);
         _heading += Math.Clamp(turn, -most, most);
         return MathF.Abs(turn) <= most;
     }
