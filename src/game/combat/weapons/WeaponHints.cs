@@ -38,15 +38,13 @@ public sealed class WeaponHints : Component
             return;
         var change = Get<WeaponSwitchHandler>()!;
         string Control() => KeyCap.NameOf(change.key, change.padButton);
+        bool HasPickedUp(float withinSeconds) => Time.now < player.Get<AmmoHandler>()?.givenAt + withinSeconds;
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
             isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
-        hints.Add(new("AMMO_PICKED_UP", static () => HasPickedUp(PickUpComes))
-        {
-            isTrue = static () => HasPickedUp(PickUpStays), helpsNow = true,
-        });
+        hints.Add(new("AMMO_PICKED_UP", () => HasPickedUp(PickUpComes)) { isTrue = () => HasPickedUp(PickUpStays), helpsNow = true });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
         {
             control = Control, helpsNow = true, isStanding = true,
@@ -57,9 +55,6 @@ public sealed class WeaponHints : Component
             isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
         });
     }
-
-    private static bool HasPickedUp(float withinSeconds) =>
-        Time.now - AmmoPickupHandler.lastPickedUpAt is >= 0 and var passed && passed < withinSeconds;
 
     protected override void Update()
     {

@@ -44,6 +44,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Whether the last segment has been used up.</summary>
     public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && !isBurning;
 
+    /// <summary>When the player last got ammunition that he could use.</summary>
+    public float givenAt { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Whether the player knows that the magazine is empty.</summary>
     public bool SentMagEmptyMessage { get; private set; }
 
@@ -164,6 +167,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             Interrupt();
             FillAtOnce(amount);
         }
+        givenAt = Time.now;
         return true;
     }
 

@@ -7,16 +7,12 @@ public sealed class AmmoPickupHandler : Component
 
     public int AmmoCount = 1;
 
-    /// <summary>When any pick-up was last of use. A time in the future comes from an earlier scene.</summary>
-    public static float lastPickedUpAt { get; private set; } = float.NegativeInfinity;
-
     protected override void Start() => Get<CollectHandler>()!.AddOnCollectCallback(ammoPickedUp);
 
     private void ammoPickedUp()
     {
         if (Fight.Instance?.player is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
-        lastPickedUpAt = Time.now;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}", ammoColor, true, 0.75f, 2);
     }
