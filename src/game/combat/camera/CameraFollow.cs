@@ -163,7 +163,8 @@ public sealed class CameraFollow : Component
     {
         if (_fight?.isCrowd == true)
             _staysUntil = Time.now + StaySeconds;
-        _drawnBack = Math.Clamp(_drawnBack + Time.delta / (Time.now < _staysUntil ? DrawBackSeconds : -ReturnSeconds), 0, 1);
+        bool isBack = Time.now < _staysUntil;
+        _drawnBack = Motion.ApproachInGame(_drawnBack, isBack ? 1 : 0, isBack ? DrawBackSeconds : ReturnSeconds);
     }
 
     private bool IsEnemyHidden()

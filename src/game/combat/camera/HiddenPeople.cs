@@ -3,8 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Houses get a round window for the squad, enemies near the player, and those
 /// that he aims at. Lower things such as cars and stalls turn to glass where they hide the player; others show through them in their own
-/// shape. Canopies also make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player himself open up as
-/// a whole, which their <c>AlphaFadeTrigger</c> decides.
+/// shape. Canopies also make way for enemies further away, who may be throwing. It tests one person at a time. Houses that hide the player
+/// himself open up as a whole, which their <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
@@ -48,7 +48,7 @@ public sealed class HiddenPeople : Component
     // seconds for which they stay so, and those between two tests.
     private const float GlassRadius = 1.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
 
-    /// <summary>The player is hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
+    /// <summary>The player counts as hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
     private static readonly Vector3 Shins = new(0, 0.3f, 0);
 
     /// <summary>The middle of a person.</summary>
@@ -108,7 +108,7 @@ public sealed class HiddenPeople : Component
             if (_sightlines.AreObstructed(player + Shins, eye))
                 _glassUntil = Time.now + GlassStay;
         }
-        _glass = Motion.Approach(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
+        _glass = Motion.ApproachInGame(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
         _openings.glass = new Vector4(player + Middle, GlassRadius * Ease.InOutSine.At(_glass));
     }
 
@@ -142,7 +142,7 @@ public sealed class HiddenPeople : Component
         {
             // The line of sight past the canopy's lowest edge meets the ground here.
             var hidden = canopy.place + (canopy.place - eye) * (canopy.place.Y / (eye.Y - canopy.place.Y));
-            if (canopy.share > 0 && Vector3.Distance(hidden with { Y = 0 }, player with { Y = 0 }) < CanopyDistance)
+            if (Time.now <= canopy.neededAt + CanopyStay && Vector3.Distance(hidden with { Y = 0 }, player with { Y = 0 }) < CanopyDistance)
                 canopy.neededAt = MathF.Max(canopy.neededAt, Time.now - CanopyStay + 2 * SearchSeconds);
         }
     }
