@@ -171,7 +171,7 @@ internal static class GameScene
             {
                 var ambush = AddAmbush(crowd, []);
                 ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
-                ambush.most = SWRVE.GetResourceAttribute("Ambush", "MostInEvents", 8f);
+                ambush.mostGroups = SWRVE.GetResourceAttribute("Ambush", "MostInEvents", 8);
                 ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
             });
             return;

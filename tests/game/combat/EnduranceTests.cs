@@ -39,7 +39,7 @@ public sealed class EnduranceTests : PlayerFixture
     }
 
     [Fact]
-    public void FireAndPoisonHurtHealthyPlayersMoreThanThoseNearlyDown()
+    public void FireHurtsHealthyPlayersMoreThanThoseNearlyDown()
     {
         Enter();
         var fire = new SceneObject("Fire");

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Changes what hits cost the player, so that he has time to see who hurts him and to get away. All but giants hurt him more while he is
 /// healthy and less when he is nearly down: enemies, blasts, fire and poison. Enemies also hurt him more the longer he stands still in a
-/// brawl. All of them together take at most a share of his health in a second. The settings are in <c>Attacks</c>.
+/// brawl. Apart from gas, all of them together take at most a share of his health in a second. The settings are in <c>Attacks</c>.
 /// </summary>
 public sealed class Endurance : Component
 {
@@ -29,7 +29,7 @@ public sealed class Endurance : Component
     /// <summary>Whether he runs, or tries to.</summary>
     private bool isMoving => _feet is { wish: var wish } && wish != Vector3.Zero || _body?.GetCurrentMovement() != Vector3.Zero;
 
-    /// <summary>Changes damage by the health that he has left.</summary>
+    /// <summary>Changes damage by the health that he has left. Hits without an attacker, such as those of gas, need it before.</summary>
     public float WeighHealth(float damage) => damage * _byHealth.Evaluate(100 * _health.getHealthPercentage());
 
     protected override void Start()

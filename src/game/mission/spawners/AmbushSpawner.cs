@@ -26,16 +26,16 @@ public sealed class AmbushSpawner : EnemySpawner
     public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
 
     /// <summary>How many groups come. Without an end, slow players could never clear the waves of a live event.</summary>
-    public float most = float.MaxValue;
+    public int mostGroups = int.MaxValue;
+
+    /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
+    public float damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
 
     /// <summary>Seconds from the end of a group to the next one.</summary>
     private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
 
     /// <summary>A player whose health was once below this share is spared.</summary>
     private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
-
-    /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
-    public float damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
 
     private Vector3 _side;
     private int _groups;
@@ -60,7 +60,7 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || _groups >= most || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
+            || _groups >= mostGroups || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()

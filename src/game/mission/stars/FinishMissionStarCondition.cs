@@ -13,7 +13,6 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override float GetTimeElapsed() => _timeElapsed;
     public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(maximumTime - _timeElapsed)) : 0;
     public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
-    public override float getProgress() => room;
     public override float room => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
     public override string getDescription() => hasTimer()

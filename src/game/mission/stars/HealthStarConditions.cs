@@ -18,8 +18,6 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
     public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
 
-    public override float getProgress() => room;
-
     public override float room => getIsFailure() ? 0
         : getIsSuccess() || minimumLifeLevel >= 1 ? 1 : Math.Max(0, (_lowest - minimumLifeLevel) / (1 - minimumLifeLevel));
 
@@ -61,7 +59,6 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
 
     public override int watched => _hits;
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
-    public override float getProgress() => room;
     public override float room => getIsFailure() ? 0 : getIsSuccess() ? 1 : 1 - _hits / (_forgiven + 1f);
     public override string getDescription() =>
         _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)

@@ -30,7 +30,7 @@ public abstract class StarConditionScript
     public bool getIsFailure() => _failure;
 
     /// <summary>Returns the progress, or the share that is left, from 0 to 1.</summary>
-    public abstract float getProgress();
+    public virtual float getProgress() => room;
     public abstract string getDescription();
 
     /// <summary>Returns why the player has lost the star, in a few words.</summary>
