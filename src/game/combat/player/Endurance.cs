@@ -29,7 +29,7 @@ public sealed class Endurance : Component
     /// <summary>Whether he runs, or tries to.</summary>
     private bool isMoving => _feet is { wish: var wish } && wish != Vector3.Zero || _body?.GetCurrentMovement() != Vector3.Zero;
 
-    /// <summary>Changes damage by the health that he has left. Hits without an attacker, such as those of gas, need it before.</summary>
+    /// <summary>Changes damage by the health that he has left. For hits without an attacker; others are changed anyway.</summary>
     public float WeighHealth(float damage) => damage * _byHealth.Evaluate(100 * _health.getHealthPercentage());
 
     protected override void Start()

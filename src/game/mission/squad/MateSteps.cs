@@ -130,22 +130,15 @@ internal sealed class MateSteps(Transform mate)
     private Vector3? FindWayOut(Vector3 place)
     {
         LevelInfo.Instance?.getAliveObjectsInArea(place, Group, HealthType.TYPE_FRIENDLY, _people);
-        var (middle, count, radius) = (Vector3.Zero, 0, 0f);
-        foreach (var info in _people)
-        {
-            if (info.obj.Get<HelpCall>() != null)
-                (middle, count) = (middle + info.obj.transform.position, count + 1);
-        }
-        if (count == 0)
+        _people.RemoveAll(static info => info.obj.Get<HelpCall>() == null);
+        if (_people.Count == 0)
             return null;
-        middle /= count;
+        var (middle, radius) = (Vector3.Zero, FromPeople);
         foreach (var info in _people)
-        {
-            if (info.obj.Get<HelpCall>() != null)
-                radius = MathF.Max(radius, Vector3.Distance(info.obj.transform.position, middle));
-        }
+            middle += info.obj.transform.position / _people.Count;
+        foreach (var info in _people)
+            radius = MathF.Max(radius, FromPeople + Vector3.Distance(info.obj.transform.position, middle));
         var way = (place - middle) with { Y = 0 };
-        radius += FromPeople;
         if (way.LengthSquared() >= radius * radius)
             return null;
         var outwards = Ways.Of((mate.position - middle) with { Y = 0 });
