@@ -31,7 +31,7 @@ public sealed class Surrounding
     /// </summary>
     private const float Width = 0.8f, Depth = 1.7f, Bearable = 0.7f, Aloof = 1.6f;
 
-    /// <summary>Metres around a person that can't be walked on if he sits.</summary>
+    /// <summary>Seated people are up to this many metres away from walkable ground.</summary>
     private const float Seat = 1;
 
     /// <summary>The largest angle in degrees that an enemy walks round the person in one go, so that it doesn't walk through him.</summary>

@@ -128,7 +128,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _arc?.isStopped = false;
     }
 
-    /// <summary>Whether there is nobody to fight any more.</summary>
+    /// <summary>Whether the player's fight is over, by victory, departure or death.</summary>
     internal bool isOver => Fight.Instance is { isWon: true } or { isLeaving: true } || _playerHealthHandler?.isDead() == true;
 
     /// <summary>Whether a swing would hit somebody now.</summary>
