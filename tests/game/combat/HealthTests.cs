@@ -54,10 +54,10 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
-    public void InABrawlOnlyThePlayersTargetShowsItsHealth()
+    public void BesideEachOtherAndInABrawlOnlyThePlayersTargetShowsItsHealth()
     {
         level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
-        var (victim, target) = (Actor(new(1, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));
+        var (victim, target) = (Actor(new(3, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));
         target.Get<Figure>()!.isMarked = true;
         var (bar, targetsBar) = (Show(victim), Show(target));
         RunFrames(2);
@@ -66,6 +66,11 @@ public sealed class HealthTests : CombatFixture
         RunFrames(2);
         Assert.Equal((1, 1), (bar.localScale.X, targetsBar.localScale.X));
 
+        victim.transform.position = new(1, 0, 1);
+        RunFrames(2);
+        Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
+
+        victim.transform.position = new(3, 0, 0);
         Actor(new(-1, 0, 0));
         RunFrames(2);
         Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
