@@ -11,8 +11,9 @@ uniform vec3 lift; // extra light for highlighted figures
 uniform float calm; // how much bright light is reduced, from 0 to 1
 uniform float ahead; // from 0 at its own depth to 1 in front of everything
 
-// The light on figures that are about to strike, and the tone of a crowd without colour
-const vec3 warning = vec3(1.0, 0.1, 0.12), dull = vec3(0.8, 1.02, 0.94);
+// The light on figures that are about to strike: they glow, nearly white above, so that it also shows on red clothes
+const vec3 warning = vec3(1.0, 0.06, 0.1), hottest = vec3(1.5, 0.75, 0.6);
+const vec3 dull = vec3(0.8, 1.02, 0.94); // the tone of a crowd without colour
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -68,7 +69,8 @@ void main()
     light += (albedo + 0.02) * (keyLight * (1.0 - dead) * (1.0 - 0.5 * calm) + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
-    light = mix(light, warning * (0.35 + 0.65 * max(dot(facing, toKey), 0.0)), 0.7 * alarm * (1.0 - 0.6 * calm));
+    vec3 heat = mix(warning * (0.5 + 0.5 * max(dot(facing, toKey), 0.0)), hottest, smoothstep(0.2, 1.0, facing.y));
+    light = mix(light, heat, 0.8 * alarm * (1.0 - 0.6 * calm));
     softLight = mix(light * pressed, haze, hidden);
     sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);
