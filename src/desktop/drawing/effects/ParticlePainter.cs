@@ -7,7 +7,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
 
     // Among enemies, clouds and flames are thinner near the leader: by this much within the first distance, in metres, and not at all from
     // the second on. Flashes, sparks and splinters stay as they are.
-    private const float Thinned = 0.65f, NearLeader = 2, FarFromLeader = 6;
+    private const float Thinned = 0.65f, NearLeader = 5, FarFromLeader = 10;
 
     private Vector3 _leader;
     private float _press;

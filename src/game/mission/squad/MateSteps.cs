@@ -84,22 +84,27 @@ internal sealed class MateSteps(Transform mate)
     {
         if (Camera.main is not { } eye)
             return null;
-        var aside = eye.transform.right with { Y = 0 };
         var place = goal ?? mate.position;
         float reach = goal == null ? InView : BesideLeader;
         var squad = LevelController.Instance!.getPlayers();
         for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
         {
-            var other = squad[i].transform.position;
-            var way = (place - other) with { Y = 0 };
-            float right = Vector3.Dot(way, aside);
-            if (way.LengthSquared() < reach * reach && MathF.Abs(right) < BesideLeader)
-            {
-                int side = Vector3.Dot(mate.position - other, aside) < 0 ? -1 : 1;
-                return place + aside * (side * (BesideLeader + 0.4f) - right);
-            }
+            if (FindAside(eye, place, squad[i].transform.position, reach) is { } aside)
+                return aside;
         }
         return null;
+    }
+
+    /// <summary>Returns where to stand beside somebody instead of a place where one of them would cover the other in the picture.</summary>
+    private Vector3? FindAside(Camera eye, Vector3 place, Vector3 other, float reach)
+    {
+        var aside = eye.transform.right with { Y = 0 };
+        var way = (place - other) with { Y = 0 };
+        float right = Vector3.Dot(way, aside);
+        if (way.LengthSquared() >= reach * reach || MathF.Abs(right) >= BesideLeader)
+            return null;
+        int side = Vector3.Dot(mate.position - other, aside) < 0 ? -1 : 1;
+        return place + aside * (side * (BesideLeader + 0.4f) - right);
     }
 
     /// <summary>
@@ -117,7 +122,8 @@ internal sealed class MateSteps(Transform mate)
         {
             // On his way to the leader, he stops on his own side.
             var outwards = Ways.Of((mate.position - leader.transform.position) with { Y = 0 });
-            return leader.transform.position + (outwards == Vector3.Zero ? leader.transform.right : outwards) * (FromLeader + Spare);
+            var apart = leader.transform.position + (outwards == Vector3.Zero ? leader.transform.right : outwards) * (FromLeader + Spare);
+            return Camera.main is { } eye ? FindAside(eye, apart, leader.transform.position, InView) ?? apart : apart;
         }
         var (line, right) = (leader.transform.forward, leader.transform.right);
         float ahead = Vector3.Dot(way, line), aside = Vector3.Dot(way, right);
