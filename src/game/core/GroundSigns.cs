@@ -2,12 +2,15 @@ namespace Grimsquad.Core;
 
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
-/// danger is red, filled, and fenced by light that shows between legs. It grows until it strikes. Poison looks the same in its green.
-/// Overlapping dangers have one outer edge, and those too far away to hurt the player aren't drawn;
+/// danger is red, as nothing else on the ground is, and lies on top of all other signs. It is filled, and fenced by light that shows between
+/// legs. It grows until it strikes. Poison looks the same in its green. Overlapping dangers have one outer edge, and those too far away to
+/// hurt the player aren't drawn;
+/// the leader has an orange ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
+/// people of the squad or in its care have a teal ring, which turns amber when they call for help. The lit part of all these rings is health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
-/// enemies and the places they come from have a small violet star.
-/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>), and people of the squad or in its care a ring that is their health.
+/// enemies and the places they come from have a small violet star, and a distant one who has just hit the leader a violet ring.
+/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>).
 /// What enemies see is pale yellow light, which ends at walls and water (<c>SightLight</c>).
 /// </summary>
 public static class GroundSigns
@@ -17,6 +20,9 @@ public static class GroundSigns
 
     private const float PrizeRadius = 0.9f;
 
+    /// <summary>The radius in metres of a person's body.</summary>
+    private const float Body = 0.35f;
+
     // The higher rank hides the lines of the others.
     private const int GearRank = 1, PoisonRank = 2, DangerRank = 3;
 
@@ -25,6 +31,31 @@ public static class GroundSigns
     {
         get => GroundRing.warns;
         set => GroundRing.warns = value;
+    }
+
+    /// <summary>
+    /// Returns the radius of the sign for a danger that hurts everybody whom it touches. People whose feet are outside of the sign are safe.
+    /// </summary>
+    /// <param name="reach">The radius of the danger itself, in metres.</param>
+    public static float Around(float reach) => reach + Body;
+
+    /// <summary>Shows where the leader stands.</summary>
+    public static void Leader(GroundRing ring)
+    {
+        ring.color = Palette.Leader;
+        ring.hasArrow = ring.hasEdge = ring.isLeaders = true;
+        ring.shine = 0.3f;
+        ring.glimmer = 1;
+    }
+
+    /// <summary>Shows where somebody of the squad or in its care is.</summary>
+    public static void Friend(GroundRing ring)
+    {
+        ring.color = Palette.Squad;
+        ring.radius = 0.5f;
+        ring.hasEdge = true;
+        ring.shine = 0.12f;
+        ring.glimmer = 0.5f;
     }
 
     /// <summary>Warns of something that is about to strike. Its <see cref="GroundRing.fill"/> should grow to 1 until then.</summary>

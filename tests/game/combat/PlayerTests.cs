@@ -150,14 +150,37 @@ public sealed class PlayerTests : PlayerFixture
     }
 
     [Theory]
-    [InlineData(6)]
-    [InlineData(60)]
-    public void TheNameOfAHardHitIsInThePictureHoweverFarAwayTheAttackerIs(float distance)
+    [InlineData(6, true)]
+    [InlineData(60, false)]
+    public void AttackersAreNamedAfterAHardHitIfTheyAreInThePicture(float distance, bool isNamed)
     {
         Enter();
         Hit(health, health.getMaxHealth() / 4, attacker: Actor(new(distance, 0, 0)).sceneObject);
         RunFrames(1);
-        Assert.InRange(Scenes.Find<WordTag>()!.rectTransform.anchoredPosition.Length(), 1, Screen.width / 2);
+        Assert.Equal(isNamed, Scenes.Find<WordTag>() != null);
+    }
+
+    [Fact]
+    public void FireOnlyHurtsWithinItsSignAndTheLeadersRingWarnsThere()
+    {
+        Enter();
+        var player = level.player!;
+        var (ring, fire) = (player.Get<GroundRing>()!, PoolConfig.Take(PoolIds.POOLED_BURNING_AREA)!);
+        var calm = ring.color;
+        float radius = fire.Get<GroundRing>()!.radius;
+
+        fire.transform.position = player.transform.position + new Vector3(radius + 0.15f, 0, 0);
+        RunSeconds(0.7f);
+        Assert.Equal((health.getMaxHealth(), calm), (health.getHealth(), ring.color));
+
+        fire.transform.position = player.transform.position + new Vector3(radius - 0.15f, 0, 0);
+        RunSeconds(0.7f);
+        Assert.InRange(health.getHealth(), 1, health.getMaxHealth() - 1);
+        Assert.NotEqual(calm, ring.color);
+
+        fire.SetActive(false);
+        RunFrames(1);
+        Assert.Equal(calm, ring.color);
     }
 
     [Fact]

@@ -35,11 +35,8 @@ internal sealed class EffectPainter : IDisposable
         Begin(view);
         foreach (var fan in GroundFan.shown)
             _fans.Draw(fan);
-        foreach (var ring in GroundRing.shown)
-        {
-            if (view.frustum.Sees(ring.transform.position, ring.radius + 1))
-                _rings.Draw(ring);
-        }
+        DrawRings(view, areWarnings: false);
+        DrawRings(view, areWarnings: true);
         End();
     }
 
@@ -84,6 +81,12 @@ internal sealed class EffectPainter : IDisposable
             // On the roof of a car, the ring of somebody behind it would look as if he stood there.
             PixelMarks.KeepBelow(PixelMark.Figure);
             DrawGlimmer();
+            foreach (var ring in GroundRing.shown)
+            {
+                if (ring.isWarning && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+                    _rings.DrawThrough(ring, 1); // dangers stay above the rings that glimmer
+            }
+            _batch.Flush();
             PixelMarks.KeepFrom(PixelMark.Figure);
         }
         Rlgl.DisableDepthTest();
@@ -111,6 +114,15 @@ internal sealed class EffectPainter : IDisposable
     }
 
     public void Dispose() => _batch.Dispose();
+
+    private void DrawRings(in CameraView view, bool areWarnings)
+    {
+        foreach (var ring in GroundRing.shown)
+        {
+            if (ring.isWarning == areWarnings && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+                _rings.Draw(ring);
+        }
+    }
 
     private void DrawGlimmer()
     {

@@ -41,8 +41,9 @@ public sealed class AreaDamage : Visible<AreaDamage>
     private IEnumerator<Wait?> Burn()
     {
         float left = Duration;
-        line?.radius = Radius;
+        line?.radius = GroundSigns.Around(Radius);
         line?.enabled = true;
+        yield return null; // it is switched on before it is moved to its place
         do
         {
             Hurt();

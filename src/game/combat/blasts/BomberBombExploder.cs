@@ -115,7 +115,7 @@ public sealed class BomberBombExploder : SelfExploder
         if (warning != null)
         {
             warning.sceneObject.SetActive(true);
-            (warning.radius, warning.fill) = (getDamageRadius(), share);
+            (warning.radius, warning.fill) = (GroundSigns.Around(getDamageRadius()), share);
         }
         tick += Time.delta;
         if (tick < TickSeconds)

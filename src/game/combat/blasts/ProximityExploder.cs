@@ -40,7 +40,7 @@ public sealed class ProximityExploder : SelfExploder
             }
         }
         base.Update();
-        if (detectionLineRenderer == null || !_isActive)
+        if (detectionLineRenderer == null || !_isActive || isOfMate)
             return;
         _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
         Lay(detectionLineRenderer, _movementHandler?.movementVector ?? transform.position, _detectionLineRadius);

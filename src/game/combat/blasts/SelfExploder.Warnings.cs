@@ -23,6 +23,9 @@ public partial class SelfExploder
     private float _lineRadius, NextTick, NextTickGap;
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
 
+    /// <summary>Whether a squad-mate has thrown it. It can't hurt the leader, and its rings would look like those of his own gear.</summary>
+    private protected bool isOfMate => _owner.IsAlive() && Fight.Instance?.player is { } leader && _owner != leader;
+
     private void ResetWarnings()
     {
         _lineRadius = 0;
@@ -35,7 +38,7 @@ public partial class SelfExploder
 
     private void Warn()
     {
-        if (_isActive || drawAtTarget)
+        if ((_isActive || drawAtTarget) && !isOfMate)
             DrawRings();
         if (PreBlowUpTickingSound == SoundIds.SOUND_NONE || NextTick <= 0 || Time.now <= NextTick)
             return;

@@ -18,6 +18,9 @@ public partial class BulletHandler
 
     /// <summary>The height in metres of the light around the mark. Low light means something solid, not a fire.</summary>
     public float markFence = 0.05f;
+
+    /// <summary>Whether the mark fills until the landing. That of a bomb only fills while its fuse burns there.</summary>
+    public bool markFills = true;
     public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
 
@@ -133,7 +136,7 @@ public partial class BulletHandler
         mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
         if (mark.Get<GroundRing>() is { } ring)
             (ring.radius, ring.fence) = (markRadius, markFence);
-        mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0);
+        mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0, markFills);
     }
 
     protected override void Update()

@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Fills the ring where a thrown thing is going to land, until it is there. It disappears once the player can't get into it any more.
+/// Shows the ring where a thrown thing is going to hurt, and fills it until it lands. It disappears once the player can't get into it any more.
 /// </summary>
 public sealed class LandingMark : Component
 {
@@ -9,13 +9,14 @@ public sealed class LandingMark : Component
     private const float Run = 4.5f;
 
     private float _since, _seconds;
+    private bool _fills;
     private GroundRing _ring = null!;
 
     protected override void Awake() => _ring = Get<GroundRing>()!;
 
-    public void CountDown(float seconds)
+    public void CountDown(float seconds, bool fills)
     {
-        (_since, _seconds) = (Time.now, seconds);
+        (_since, _seconds, _fills) = (Time.now, seconds, fills);
         (_ring.enabled, _ring.fill) = (true, 0);
     }
 
@@ -25,7 +26,7 @@ public sealed class LandingMark : Component
         if (passed >= _seconds)
             sceneObject.SetActive(false);
         else
-            (_ring.enabled, _ring.fill) = (IsInReach(_seconds - passed), passed / _seconds);
+            (_ring.enabled, _ring.fill) = (IsInReach(_seconds - passed), _fills ? passed / _seconds : 0);
     }
 
     private bool IsInReach(float seconds) => Fight.Instance?.player is { } player

@@ -14,11 +14,8 @@ public sealed class HitMarks : Component
     /// <summary>Seconds in which fire or poison has to cost that much to be named.</summary>
     private const float Patience = 2;
 
-    /// <summary>
-    /// Where the name of a heavy hit appears: the metres above the attacker's feet or, if he can't be seen, beside and above the player's;
-    /// and for how many seconds.
-    /// </summary>
-    private const float AboveHead = 2.5f, Aside = 2.2f, Height = 1.2f, NameSeconds = 1.3f;
+    /// <summary>The name of a heavy hit appears so many metres above the attacker's feet, for so many seconds.</summary>
+    private const float AboveHead = 2.5f, NameSeconds = 1.3f;
 
     /// <summary>One mark for each attacker that can be shown at a time.</summary>
     public Mark[] marks = [];
@@ -61,8 +58,8 @@ public sealed class HitMarks : Component
     }
 
     /// <summary>
-    /// Names what has hit the player hard: above the attacker or, if he is outside the picture or gone, on the side from which it came. In a
-    /// brawl, a name would seem to belong to whoever stands below it, and the arc shows who it was.
+    /// Names what has hit the player hard, above it. If it is outside the picture or gone, the name would stand over empty ground, and in a
+    /// brawl it would seem to belong to whoever stands below it. The arc shows who it was then.
     /// </summary>
     private void Name(Hit hit, float lost)
     {
@@ -72,13 +69,12 @@ public sealed class HitMarks : Component
         if (lost < Heavy)
             return;
         _burnt = 0;
-        if (Brawl.isOn)
+        if (Brawl.isOn || hit.from is not { isDestroyed: false, activeInHierarchy: true } attacker
+            || attacker.Get<HealthHandler>()?.isDead() == true)
             return;
-        var player = _health!.transform.position;
-        var from = hit.from?.transform.position ?? player - hit.push;
-        var place = hit.from is { activeInHierarchy: true } && PictureEdge.Encloses(player, from, margin: 0)
-            ? from + new Vector3(0, AboveHead, 0) : player + Ways.Of((from - player) with { Y = 0 }) * Aside + new Vector3(0, Height, 0);
-        _fight!.ShowWord(place, Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
+        var place = attacker.transform.position;
+        if (PictureEdge.Encloses(_health!.transform.position, place, margin: 0))
+            _fight!.ShowWord(place + new Vector3(0, AboveHead, 0), Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)
@@ -95,6 +91,6 @@ public sealed class HitMarks : Component
         bool isSomebody = way.Length() > Near && by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
         mark.ring.sceneObject.SetActive(isSomebody);
         mark.ring.transform.position = by.transform.position with { Y = 0 };
-        mark.ring.color = Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left));
+        mark.ring.color = Palette.Elite.WithAlpha(MathF.Min(1, 2 * left));
     }
 }

@@ -81,14 +81,7 @@ public sealed class Cast : ContentSubject
     /// <summary>Adds the ring at the feet of squad-mates and people to protect. Its lit part shows their health.</summary>
     public static void AddFriendRing(SceneObject friend)
     {
-        friend.Add<GroundRing>(static ring =>
-        {
-            ring.color = Palette.Squad;
-            ring.radius = 0.5f;
-            ring.hasEdge = true;
-            ring.shine = 0.12f;
-            ring.glimmer = 0.5f;
-        });
+        friend.Add<GroundRing>(GroundSigns.Friend);
         friend.Add<HealthRing>();
     }
 

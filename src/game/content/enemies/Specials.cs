@@ -150,7 +150,7 @@ internal static class Specials
         wind.Add<GroundRing>(ring =>
         {
             GroundSigns.Danger(ring);
-            ring.radius = radius;
+            ring.radius = GroundSigns.Around(radius);
             ring.fill = 1;
             ring.dashes = 9;
             ring.spin = 540;

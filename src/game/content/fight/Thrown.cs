@@ -70,7 +70,7 @@ internal static class Thrown
         Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
         bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
         var shot = bottle.Get<BulletHandler>()!;
-        (shot.markRadius, shot.markFence) = (BurnRadius, FireFence);
+        (shot.markRadius, shot.markFence) = (GroundSigns.Around(BurnRadius), FireFence);
         shot.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
@@ -116,7 +116,7 @@ internal static class Thrown
             speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
     internal const float BurnSeconds = 3;
-    private const float BurnRadius = 2;
+    private const float BurnRadius = 2, BlastRadius = 2.2f;
 
     /// <summary>Height in metres of the light around places where something is going to burn or explode.</summary>
     private const float FireFence = 0.45f;
@@ -228,7 +228,7 @@ internal static class Thrown
         shot.PassEverything(lifetime: 10);
         (shot.noDirectDamage, shot.hitFxPrefab) = (true, null);
         Mark(bomb);
-        shot.markFence = FireFence;
+        (shot.markRadius, shot.markFence, shot.markFills) = (GroundSigns.Around(BlastRadius), FireFence, false);
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {
@@ -239,7 +239,7 @@ internal static class Thrown
             blast.friendlyFireReduction = 0.5f;
             blast.ScaleMultiplier = 1.5f;
             blast.lifeTime = 1.2f;
-            blast.dmgRadius = 2.2f;
+            blast.dmgRadius = BlastRadius;
             blast.scaleExplodeEffect = true;
             blast.soundEffect = SoundIds.SOUND_EXPLOSION;
             blast.tickSound = SoundIds.SOUND_FUSE;

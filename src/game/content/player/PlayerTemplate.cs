@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Content.Weapons;
+using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -142,14 +143,9 @@ public sealed class PlayerTemplate : ContentSubject
         SquadSounds.Give(player);
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
-        player.Add<GroundRing>(ring =>
-        {
-            ring.color = Palette.Leader;
-            ring.hasArrow = ring.hasEdge = ring.isLeaders = true;
-            ring.shine = 0.3f;
-            ring.glimmer = 1;
-        });
+        player.Add<GroundRing>(GroundSigns.Leader);
         player.Add<HealthRing>();
+        player.Add<LeaderAlarm>();
         player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));
     }
 

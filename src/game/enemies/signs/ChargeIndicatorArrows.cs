@@ -35,7 +35,7 @@ public sealed class ChargeIndicatorArrow : Component
 /// A row of arrows from an enemy towards the target of its charge, shown one after the other. They turn with the target until the enemy has
 /// aimed, and stay in place when the charge begins. They end where the charge will end: a little behind the target, or at a wall.
 /// </summary>
-public sealed class ChargeIndicatorArrows : Component
+public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
 {
     public ChargeIndicatorArrow[] Arrows = [];
 
@@ -50,6 +50,9 @@ public sealed class ChargeIndicatorArrows : Component
 
     private SceneObject? _target;
     private Vector3 _place, _home;
+
+    /// <summary>Metres from the first arrow to the end of the charge.</summary>
+    private float _length;
 
     /// <summary>Metres that the charge leads past the target.</summary>
     private float _overrun;
@@ -93,7 +96,22 @@ public sealed class ChargeIndicatorArrows : Component
             LookAt(_target);
     }
 
-    protected override void OnDisable() => Hide();
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Hide();
+    }
+
+    /// <summary>Whether the charge will hit somebody who stands at a place.</summary>
+    public bool Covers(Vector3 place)
+    {
+        const float Beside = 0.9f; // the enemy's and the victim's body
+        if (!IsActive)
+            return false;
+        var way = (place - transform.position) with { Y = 0 };
+        float ahead = Vector3.Dot(way, transform.forward);
+        return ahead > 0 && ahead < _length && (way - transform.forward * ahead).Length() < Beside * transform.scale.X;
+    }
 
     private void LookAt(SceneObject target)
     {
@@ -103,7 +121,8 @@ public sealed class ChargeIndicatorArrows : Component
         transform.heading = Headings.Of(way);
         var start = transform.position with { Y = target.transform.position.Y };
         Navigation.Raycast(start, start + transform.forward * ((way with { Y = 0 }).Length() + _overrun), out var end);
-        EndAt(Vector3.Distance(start, end) / transform.scale.Z);
+        _length = Vector3.Distance(start, end);
+        EndAt(_length / transform.scale.Z);
     }
 
     /// <param name="length">In the row's own space.</param>

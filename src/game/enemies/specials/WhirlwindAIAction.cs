@@ -120,7 +120,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (isUnderWay)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
         if (isUnderWay && _healthHandler.isGiant)
-            ShowRing(transform.position, _reach, filledShare: 1);
+            ShowRing(transform.position, GroundSigns.Around(_reach), filledShare: 1);
     }
 
     private void HurtWhoIsNear()

@@ -92,7 +92,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     }
 
     private void ShowReach() =>
-        ShowRing(transform.position, reach, MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
+        ShowRing(transform.position, GroundSigns.Around(reach), MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
 
     protected override void Update()
     {

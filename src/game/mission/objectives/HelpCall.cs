@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Calls the player to a protected person: the ring at the person's feet is red and pulses during an attack, also through a crowd, and a
+/// Calls the player to a protected person: the ring at the person's feet is amber and pulses during an attack, also through a crowd, and a
 /// message says so when much health is lost, while there is time to help.
 /// </summary>
 public sealed class HelpCall : Component
@@ -51,7 +51,7 @@ public sealed class HelpCall : Component
         if (_ring == null)
             return;
         float pulse = isOn ? 0.5f - 0.5f * MathF.Cos(Time.now * Pulses * MathF.Tau) : 0;
-        _ring.color = isOn ? Palette.Hostile : _calm.color;
+        _ring.color = isOn ? Palette.Lamp : _calm.color;
         _ring.radius = _calm.radius * (1 + Widening * pulse);
         _ring.overBodies = isOn ? 1 : _calm.overBodies;
     }

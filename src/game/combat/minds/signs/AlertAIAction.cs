@@ -8,6 +8,9 @@ public sealed class AlertAIAction : AIAction
 {
     private const float ShakeSeconds = 1, SpreadSeconds = 0.5f, Rim = 0.25f;
 
+    /// <summary>The opacity of the call's ring at its widest, as a share: it is a sound that fades, not an area.</summary>
+    private const float Faint = 0.15f;
+
     /// <summary>Metres at which the call is heard.</summary>
     public float alertAuraDistance = 12;
     public float timeToAlertOthers = 1.5f;
@@ -106,10 +109,11 @@ public sealed class AlertAIAction : AIAction
     {
         if (_spread.TryMove(out float radius))
         {
-            alertAura!.radius = radius;
+            float share = radius / (alertAuraDistance + Rim);
+            (alertAura!.radius, alertAura.color) = (radius, _alertAuraColor.WithAlpha(_alertAuraColor.a * float.Lerp(1, Faint, share)));
             if (!_spread.isUnderWay)
             {
-                _fade.Start(_alertAuraColor.a, 0, SpreadSeconds);
+                _fade.Start(_alertAuraColor.a * Faint, 0, SpreadSeconds);
                 AlertOthers();
             }
         }
