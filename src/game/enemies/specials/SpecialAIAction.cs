@@ -17,6 +17,9 @@ public abstract class SpecialAIAction : AIAction
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
+    /// <summary>Seconds for which the ring of a giant's whirl fills before it hurts.</summary>
+    protected const float WhirlWarning = 0.95f;
+
     /// <summary>Seconds in a giant's whirl that cost as much as the middle of its leap.</summary>
     protected const float WhirlLikeLeap = 2.5f;
 

@@ -4,7 +4,7 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Spins towards its target on a winding path with growing speed, and hurts the players that it touches. A giant reaches further, and a
-/// ring shows how far.
+/// ring shows how far a moment before it hurts.
 /// </summary>
 public sealed class WhirlwindAIAction : SpecialAIAction
 {
@@ -116,11 +116,12 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
         var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
-        HurtWhoIsNear();
+        if (!_healthHandler.isGiant || Time.now >= _start + WhirlWarning)
+            HurtWhoIsNear();
         if (isUnderWay)
             Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
         if (isUnderWay && _healthHandler.isGiant)
-            ShowRing(transform.position, GroundSigns.Around(_reach), filledShare: 1);
+            ShowRing(transform.position, GroundSigns.Around(_reach), MathF.Min(1, (Time.now - _start) / WhirlWarning));
     }
 
     private void HurtWhoIsNear()

@@ -10,9 +10,6 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 {
     private const float PitchSpeed = 3;
 
-    /// <summary>Seconds from the start of a giant's whirl until it hurts.</summary>
-    private const float GiantWarning = 0.95f;
-
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
     public SceneObject? tornadoParticles;
@@ -62,7 +59,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         Begin(mayStrike: true);
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
-        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? GiantWarning - damageFrequency : damageFrequency);
+        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? WhirlWarning - damageFrequency : damageFrequency);
         if (_healthHandler.isGiant)
             ShowReach();
         startVector = wayToTarget;
@@ -92,7 +89,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     }
 
     private void ShowReach() =>
-        ShowRing(transform.position, GroundSigns.Around(reach), MathF.Min(1, (Time.now - whirlwindStartTimestamp) / GiantWarning));
+        ShowRing(transform.position, GroundSigns.Around(reach), MathF.Min(1, (Time.now - whirlwindStartTimestamp) / WhirlWarning));
 
     protected override void Update()
     {
