@@ -2,11 +2,11 @@ namespace Grimsquad.Core;
 
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
-/// danger is red, as nothing else on the ground is, and lies on top of all other signs. It is filled, and fenced by light that shows between
+/// danger is red, as no other sign on the ground is, and lies on top of them all. It is filled, and fenced by light that shows between
 /// legs. It grows until it strikes. Poison looks the same in its green. Overlapping dangers have one outer edge, and those too far away to
 /// hurt the player aren't drawn;
 /// the leader has an orange ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
-/// people of the squad or in its care have a teal ring, which turns amber when they call for help. The lit part of all these rings is health;
+/// people of the squad or in its care have a teal ring, which turns amber when they are hurt. The lit part of these rings is their health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star, and a distant one who has just hit the leader a violet ring.
@@ -34,7 +34,7 @@ public static class GroundSigns
     }
 
     /// <summary>
-    /// Returns the radius of the sign for a danger that hurts everybody whom it touches. People whose feet are outside of the sign are safe.
+    /// Returns the radius of the sign for a danger that hurts everybody whom it touches. People whose feet are outside of it are safe.
     /// </summary>
     /// <param name="reach">The radius of the danger itself, in metres.</param>
     public static float Around(float reach) => reach + Body;

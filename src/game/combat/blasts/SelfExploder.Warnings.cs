@@ -23,7 +23,7 @@ public partial class SelfExploder
     private float _lineRadius, NextTick, NextTickGap;
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
 
-    /// <summary>Whether a squad-mate has thrown it. It can't hurt the leader, and its rings would look like those of his own gear.</summary>
+    /// <summary>Whether a squad-mate has thrown it. Its rings would look like those of the leader's own gear.</summary>
     private protected bool isOfMate => _owner.IsAlive() && Fight.Instance?.player is { } leader && _owner != leader;
 
     private void ResetWarnings()

@@ -1,7 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Shows the ring where a thrown thing is going to hurt, and fills it until it lands. It disappears once the player can't get into it any more.
+/// Shows the ring where a thrown thing is going to hurt, and fills it until it lands. It disappears once the player can't get into it any
+/// more.
 /// </summary>
 public sealed class LandingMark : Component
 {

@@ -75,7 +75,7 @@ public static class TornPipe
         {
             GroundSigns.Danger(ring);
             ring.color = Palette.Hostile.WithAlpha(0.5f); // it burns all the time
-            ring.radius = 2.4f;
+            ring.radius = GroundSigns.Around(2.2f); // from its middle
             ring.fill = 1;
         });
     });

@@ -6,7 +6,7 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class LeaderAlarm : Component
 {
-    private const float Flashes = 3.5f; // per second
+    private const float Flashes = 3; // per second
 
     // It is smaller than usual, so that it lies within the smallest dangers instead of on their edge.
     private const float Radius = 0.42f, Thickness = 0.22f, Shine = 0.8f;
@@ -16,9 +16,7 @@ public sealed class LeaderAlarm : Component
 
     private GroundRing _ring = null!;
     private (Color color, float radius, float thickness, float shine) _calm;
-
-    /// <summary>Whether he stands in a danger.</summary>
-    public bool isOn { get; private set; }
+    private bool _isOn;
 
     protected override void Awake()
     {
@@ -30,14 +28,14 @@ public sealed class LeaderAlarm : Component
     {
         if (FindDanger() is { } color)
         {
-            isOn = true;
+            _isOn = true;
             float flash = 0.5f + 0.5f * MathF.Cos(Time.now * Flashes * MathF.Tau);
-            (_ring.color, _ring.radius, _ring.thickness, _ring.shine) = (Color.Mix(color, Color.White, flash * flash), Radius, Thickness, Shine);
-            _ring.share = 1;
+            _ring.color = Color.Mix(color, Color.White, flash * flash);
+            (_ring.radius, _ring.thickness, _ring.shine, _ring.share) = (Radius, Thickness, Shine, 1);
         }
-        else if (isOn)
+        else if (_isOn)
         {
-            isOn = false;
+            _isOn = false;
             (_ring.color, _ring.radius, _ring.thickness, _ring.shine) = _calm;
         }
     }
