@@ -36,12 +36,17 @@ public sealed class GearTests : GearFixture
         Assert.True(Slot(0).isInCooldown());
     }
 
+    /// <summary>Lessons hide gear until they explain it.</summary>
     [Fact]
-    public void APlayerIsToldThatHeCanAimBeforeHisFirstThrow()
+    public void APlayerWhoHasAGrenadeIsToldThatHeCanAimBeforeHisFirstThrow()
     {
         EnterWith(EquipmentIds.GRENADE);
+        Slot(0).sceneObject.SetActive(false);
         Actor(new(0, 0, 7), 100000);
         Point(new(0, 0, 7));
+        RunSeconds(10);
+        Assert.False(level.player!.Get<IngameTextHandler>()!.isSaying(string.Format(Localizer.text("GEAR_AIM"), "1")));
+        Slot(0).sceneObject.SetActive(true);
         PlayUntil(() => level.player!.Get<IngameTextHandler>()!.isSaying(string.Format(Localizer.text("GEAR_AIM"), "1")), seconds: 10);
     }
 

@@ -102,7 +102,7 @@ public sealed partial class SkillSlotAimedButton : Component
         _skillSlot = Get<SkillSlot>()!;
         player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed || isFirstThrow) && canHitNow)
         {
-            isTrue = () => !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
+            isTrue = () => isThere && !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
         });
     }
 
@@ -224,8 +224,11 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private bool isFirstThrow => !_hasThrown && _skillSlot.GetAimable() && _skillSlot.GetFindsClosestEnemyOnAutoAim();
 
+    /// <summary>Whether the player has the slot. It stays hidden until a lesson has explained it.</summary>
+    private bool isThere => sceneObject.activeInHierarchy;
+
     private bool canHitNow =>
-        !isBlocked && isMouseUsed && CountNear(player.transform.position, _skillSlot.GetPlacementRange()) > 0;
+        isThere && !isBlocked && isMouseUsed && CountNear(player.transform.position, _skillSlot.GetPlacementRange()) > 0;
 
     private static int CountNear(Vector3 place, float reach) => LevelInfo.Instance?.GetEnemiesCountInRange(place, reach) ?? 0;
 
