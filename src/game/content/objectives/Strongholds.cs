@@ -39,15 +39,24 @@ internal static class Strongholds
         hold.ObjectiveCompletedEvent += () =>
         {
             float delay = 0.8f;
+            bool isTold = false;
             foreach (var person in hold.healthHandlers)
             {
                 if (!person.isDead())
-                    person.sceneObject.Add<RunHome>(home => home.delay = delay += 0.25f);
+                    person.sceneObject.Add<RunHome>(home => (home.delay, home.whenLeaving) = (delay += 0.25f, Tell));
             }
-            if (hold.left > 0)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showText(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
+
+            void Tell()
+            {
+                if (!isTold)
+                    LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(Describe(hold), NewsSeconds);
+                isTold = true;
+            }
         };
     }
+
+    private static string Describe(DefendArea hold) => hold.left == hold.healthHandlers.Length ? Localizer.text("SURVIVORS_SAFE")
+        : string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), hold.left, hold.healthHandlers.Length);
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
         target.AddChild("Survivor", body =>

@@ -148,7 +148,13 @@ public sealed class DefendArea : AreaObjective
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
         objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST"), NewsSeconds);
+        if (playerGameObject?.Get<IngameTextHandler>() is { } messages)
+        {
+            if (left == 0)
+                messages.showNews(Localizer.text("SURVIVORS_LOST"), NewsSeconds);
+            else
+                messages.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds, () => left > 0 && !IsObjectiveCompleted); // the end sums up
+        }
         TellName(LocalizedObjectiveName);
     }
 }

@@ -42,7 +42,7 @@ public sealed class HelpCall : Component
         bool isHurt = left < CallsAt;
         if (isHurt && !_hasCalled && isAlive)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
-                .showText(Localizer.text(textId), Seconds, () => _health.IsAlive() && !_health.isDead());
+                .showText(Localizer.text(textId), Seconds, () => _health.IsAlive() && !_health.isDead() && !_health.isGodModeActive());
         _hasCalled = isHurt;
     }
 

@@ -3,7 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lets a rescued person run out of the picture, where he is safe and disappears. He passes through enemies, who can't hurt him any more.
+/// Lets a rescued person run out of the picture, where he is safe and disappears. He stays where he is until a way is free of enemies, who
+/// can't hurt him any more. If that takes too long, he runs where the fewest stand.
 /// </summary>
 public sealed class RunHome : Component
 {
@@ -17,16 +18,31 @@ public sealed class RunHome : Component
     /// <summary>Metres that he would rather run than accompany the player to his next objective.</summary>
     private const float Detour = 15;
 
-    /// <summary>Seconds for which he cheers first.</summary>
+    /// <summary>
+    /// Enemies stand in his way within this many metres of its first part, and each counts as a longer way. He waits for some seconds at
+    /// most, and looks again after each pause.
+    /// </summary>
+    private const float Berth = 2.5f, FirstPart = 14, LongerByEnemy = 25, Patience = 15, Pause = 0.5f;
+
+    /// <summary>Seconds for which he cheers before he runs.</summary>
     public float delay = 1;
+
+    /// <summary>Called when he leaves.</summary>
+    public Action? whenLeaving;
+
+    private int _inTheWay;
 
     protected override void Start() => StartRoutine(Leave());
 
     private IEnumerator<Wait?> Leave()
     {
+        Get<GroundRing>()?.enabled = false; // nobody has to care for him any more
+        float end = Time.now + Patience;
+        while (Time.now < end && !isAway && FindWay() != null && _inTheWay > 0)
+            yield return Wait.Seconds(Pause);
+        whenLeaving?.Invoke();
         if (Get<Collider>() is { } room)
             room.enabled = false;
-        Get<GroundRing>()?.enabled = false; // nobody has to care for him any more
         Get<Animator>()?.SetTrigger("Saved");
         yield return Wait.Seconds(delay);
         Get<Animator>()?.SetTrigger("Leaves");
@@ -64,7 +80,7 @@ public sealed class RunHome : Component
         return true;
     }
 
-    /// <summary>Returns the shortest way out of sight that doesn't lead to the player's next objective.</summary>
+    /// <summary>Returns the shortest free way out of sight that doesn't lead to the player's next objective.</summary>
     private List<Vector3>? FindWay()
     {
         var start = transform.position with { Y = 0 };
@@ -72,6 +88,7 @@ public sealed class RunHome : Component
             return null;
         var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
         var ahead = Ways.Of(next);
+        using var enemies = Nearby.Find(start, FirstPart, HealthType.TYPE_HOSTILE);
         List<Vector3>? best = null;
         float least = float.PositiveInfinity;
         for (int i = 0; i < Directions; i++)
@@ -79,10 +96,30 @@ public sealed class RunHome : Component
             var direction = Headings.ToDirection(360f / Directions * i);
             if (!Navigation.TryNearest(start + direction * Way, Reach, out var goal) || !Paths.Lead(from, goal))
                 continue;
-            float length = Paths.length + Detour * Vector3.Dot(direction, ahead);
+            int inTheWay = CountBeside(Paths.corners, enemies.list);
+            float length = Paths.length + Detour * Vector3.Dot(direction, ahead) + LongerByEnemy * inTheWay;
             if (length < least)
-                (best, least) = ([.. Paths.corners], length);
+                (best, least, _inTheWay) = ([.. Paths.corners], length, inTheWay);
         }
         return best;
+    }
+
+    private static int CountBeside(List<Vector3> way, List<ObjectInfo> enemies)
+    {
+        int count = 0;
+        foreach (var enemy in enemies)
+        {
+            var place = enemy.obj.transform.position with { Y = way[0].Y };
+            for (int i = 1; i < way.Count; i++)
+            {
+                var leg = way[i] - way[i - 1];
+                float along = Math.Clamp(Vector3.Dot(place - way[i - 1], leg) / Math.Max(leg.LengthSquared(), 0.01f), 0, 1);
+                if (Vector3.Distance(way[i - 1] + leg * along, place) > Berth)
+                    continue;
+                count++;
+                break;
+            }
+        }
+        return count;
     }
 }
