@@ -79,7 +79,7 @@ public sealed class GuideTests : ObjectiveFixture
     }
 
     [Fact]
-    public void WhatLiesFreeComesBeforeWhatAnEnemyCarries()
+    public void WhatLiesFreeComesBeforeWhatAnEnemyCarriesUnlessItIsMuchFartherAway()
     {
         Enter();
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
@@ -96,14 +96,18 @@ public sealed class GuideTests : ObjectiveFixture
         Assert.Equal(6, delivery.GetIndicatorDestinationPosition().X);
         RunFrames(3);
         Assert.Equal(Localizer.text("SEARCH_CANS"), delivery.LocalizedObjectiveName);
-        delivery.AddGeneratedBurgerToList(new SceneObject("Can", static can =>
-        {
-            can.transform.position = new Vector3(20, 0, 0);
-            can.Add<CollectHandler>();
-        }));
-        Assert.Equal(20, delivery.GetIndicatorDestinationPosition().X);
+        Lay(25);
+        Assert.Equal(6, delivery.GetIndicatorDestinationPosition().X);
+        Lay(9);
+        Assert.Equal(9, delivery.GetIndicatorDestinationPosition().X);
         RunFrames(3);
         Assert.Equal(Localizer.text("PICK_UP_CANS"), delivery.LocalizedObjectiveName);
+
+        void Lay(float x) => delivery.AddGeneratedBurgerToList(new SceneObject("Can", can =>
+        {
+            can.transform.position = new Vector3(x, 0, 0);
+            can.Add<CollectHandler>();
+        }));
     }
 
     private (Transform goal, Transform arrow) ShowArrow(Vector3 place)

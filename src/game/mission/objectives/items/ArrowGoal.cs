@@ -19,7 +19,7 @@ internal sealed class ArrowGoal
     /// <summary>
     /// The way to something that has to be fought for counts as this many metres longer, so that what lies free comes first.
     /// </summary>
-    private const float Fight = 30;
+    private const float Fight = 8;
 
     private readonly List<(SceneObject thing, Vector3 place, float extra)> _all = [];
 
