@@ -8,11 +8,18 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
     private const float Mercy = 3, MessageSeconds = 7;
 
+    /// <summary>Seconds in which the health from several kills adds up to one number, and for which that floats away.</summary>
+    private const float SumSeconds = 0.35f, FloatSeconds = 1.1f;
+
+    private static readonly Vector3 Overhead = new(0, 2.5f, 0);
+    private static readonly Color Gain = Color.Mix(Palette.Prize, Color.White, 0.4f); // the air is green, too
+
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
     public float PoisonDamagePerSecond = 6, HealPerKill = 3;
 
     private bool poisonActive;
+    private float _healed, _showsHealedAt;
 
     protected override void objectiveAwake()
     {
@@ -24,6 +31,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
+        if (_healed > 0 && Time.now >= _showsHealedAt)
+            ShowHealed();
         if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player)
             return;
         float damage = PoisonDamagePerSecond * Time.delta;
@@ -44,5 +53,25 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
             () => !IsObjectiveCompleted);
     }
 
-    private void Heal(SceneObject enemy) => playerHealthHandler?.getHit(Hit.Heal(HealPerKill));
+    private void Heal(SceneObject enemy)
+    {
+        if (playerHealthHandler is not { } health)
+            return;
+        float before = health.getHealth();
+        health.getHit(Hit.Heal(HealPerKill));
+        if (!poisonActive)
+            return;
+        if (_healed == 0)
+            _showsHealedAt = Time.now + SumSeconds;
+        _healed += health.getHealth() - before;
+    }
+
+    private void ShowHealed()
+    {
+        int shown = (int)MathF.Round(_healed * (playerHealthHandler?.healthBar?.displayedHealthValueMultiplier ?? 1));
+        _healed = 0;
+        if (playerGameObject is { } player && shown > 0)
+            PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+                .ShowText(player.transform.position + Overhead, $"+{shown}", Gain, true, FloatSeconds, 2);
+    }
 }
