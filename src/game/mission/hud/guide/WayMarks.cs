@@ -12,7 +12,7 @@ public sealed class WayMarks : Component
     /// <summary>The metres ahead of the player at which marks begin and end, and those within which they fade at either side.</summary>
     private const float First = 3.4f, Last = 16, FadeIn = 1.2f, FadeOut = 7;
 
-    private const float Alpha = 0.85f, AlphaInFight = 0.4f, FadeSeconds = 0.2f, Gone = 0.03f;
+    private const float Alpha = 0.85f, AlphaInFight = 0.65f, FadeSeconds = 0.2f, Gone = 0.03f;
 
     /// <summary>
     /// An objective is in plain view within this many metres, if the way is longer than the straight line by this share at most.
