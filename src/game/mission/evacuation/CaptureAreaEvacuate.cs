@@ -5,6 +5,25 @@ public sealed class CaptureAreaEvacuate : CaptureArea
 {
     public AudioSource? helicopterAudioSource;
 
+    protected override (string text, Color color) counterNote => holdOutNote;
+
+    private int secondsLeft => (int)MathF.Ceiling(captureAreaSpecificData.CaptureTime * (1 - updateObjectiveProgress()));
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        useTopCounter(onceStarted: true);
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (HasObjectiveStarted && !IsObjectiveCompleted)
+            runTopClock(secondsLeft);
+    }
+
+    protected override void updateTopCounter() => writeTopClock(secondsLeft);
+
     /// <summary>Clears the place as soon as the player can't fight any more, some time before the helicopter comes.</summary>
     protected override void onShrinkStarted() => Evacuation.Clear(playerGameObject!.transform.position, Evacuation.NearDistance);
 

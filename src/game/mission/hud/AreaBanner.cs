@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The progress and name of an objective's area, above the far side of its ring. If no other objective is open the list is enough, so only
-/// progress that the list doesn't show is left.
+/// The progress and name of an objective's area, above the far side of its ring. While the player is inside, or if no other objective is
+/// open, the list is enough, so only progress that the list doesn't show is left.
 /// The banner never covers anything important. It stays on the screen, clear of the displays at the top and bottom, and is hidden where it
 /// would cover the squad or the area's middle, or would end up far from its area. It is transparent over fights near the player, and hidden
 /// behind the banner of the next area.
@@ -118,11 +118,11 @@ public sealed class AreaBanner : Element
 
     protected override void LateUpdate()
     {
-        bool isNeeded = MissionController.Instance is { areSeveralOpen: true };
-        progress.sceneObject.SetActive(progress.value > 0 && (isNeeded || area.hasOwnProgress));
-        label.alpha = isNeeded ? 1 : 0;
         if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
             return;
+        bool isNeeded = MissionController.Instance is { areSeveralOpen: true } && !area.isPositionInCircle(player.transform.position);
+        progress.sceneObject.SetActive(progress.value > 0 && (isNeeded || area.hasOwnProgress));
+        label.alpha = isNeeded ? 1 : 0;
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;

@@ -41,6 +41,10 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>Whether the row has something to tell: what to do now, or what has just ended.</summary>
     public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
+    /// <summary>Whether the player is in the objective's area.</summary>
+    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true } area
+        && LevelController.Instance?.player is { } player && area.isPositionInCircle(player.transform.position);
+
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked
     {

@@ -1,17 +1,23 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it. Stars at risk stay in sight. In a fight only the first open objective is shown, so that the list is no higher
-/// than the line along the upper edge. The folded list is as wide as its text. The one that has just ended only shows if no other is open.
+/// The player can unfold it. Stars at risk stay in sight; the clock of a star for speed replaces the list's key in the second half of its
+/// time. In a fight only one open objective is shown, so that the list is no higher than the line along the upper edge: that of the area in
+/// which the player is, or else the first. The folded list is as wide as its text. The one that has just ended only shows if no other is
+/// open.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
     public const float HeaderHeight = 54;
 
     private const float FoldDelay = 3, FoldSeconds = 0.3f;
+
+    /// <summary>The share of a star's time from which on its clock is shown.</summary>
+    private const float ClockFrom = 0.5f;
 
     /// <summary>Seconds after which the title and the stars fold up as well. The player can unfold them, too.</summary>
     private const float StarsFoldAfter = 10;
@@ -24,6 +30,10 @@ public sealed class ObjectivesTracker : Component
 
     public RectTransform header = null!;
     public Group all = null!, title = null!;
+
+    /// <summary>The key that folds the list, and the clock in its place.</summary>
+    public SceneObject key = null!, clock = null!;
+    public Text clockText = null!;
 
     /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
@@ -38,6 +48,7 @@ public sealed class ObjectivesTracker : Component
     private int _toggleCalledCount;
     private RectTransform? _stars;
     private float _starsHeight;
+    private int _clockSeconds = -1;
 
     /// <summary>The stars that the player can still get, each with its row in the folded list.</summary>
     private readonly List<(MissionStar star, SceneObject row)> _risks = [];
@@ -113,8 +124,15 @@ public sealed class ObjectivesTracker : Component
     protected override void Update()
     {
         bool isFight = Brawl.isNear;
+        StarConditionScript? timed = null;
         foreach (var (star, row) in _risks)
-            row.SetActive(_areStarsFolded && !isFight && star.condition.isAtRisk);
+        {
+            if (star.condition.hasTimer())
+                timed = star.condition;
+            else
+                row.SetActive(_areStarsFolded && !isFight && star.condition.isAtRisk);
+        }
+        ShowClock(timed);
         if (isFight == _isFight)
             return;
         _isFight = isFight;
@@ -131,7 +149,7 @@ public sealed class ObjectivesTracker : Component
         float textWidth = 0;
         foreach (var row in _objectivesDisplays)
         {
-            if (due == null ? row.isLit : due.canBeHidden() && !row.canBeHidden())
+            if (due == null ? row.isLit : !row.canBeHidden() && (due.canBeHidden() || row.isHere && !due.isHere))
                 due = row;
         }
         foreach (var row in _objectivesDisplays)
@@ -145,6 +163,19 @@ public sealed class ObjectivesTracker : Component
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
+
+    private void ShowClock(StarConditionScript? timed)
+    {
+        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && timed is { room: <= ClockFrom } && !timed.getIsSuccess()
+            && !timed.getIsFailure();
+        key.SetActive(!isShown);
+        clock.SetActive(isShown);
+        if (!isShown || timed!.watched == _clockSeconds)
+            return;
+        _clockSeconds = timed.watched;
+        clockText.text = $"{_clockSeconds / 60}:{_clockSeconds % 60:00}";
+        clockText.color = timed.isAtRisk ? Look.BrickTrail : Look.Lamp;
+    }
 
     private SceneObject AddRisk(MissionStar star)
     {

@@ -116,7 +116,7 @@ internal static class MissionDisplay
     /// <summary>Builds the display, and connects it to the level and its mission.</summary>
     public static void Create(LevelController level, MissionController mission)
     {
-        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
+        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("9CEBFF"), Look.Mint]; // streets are warm or violet
         mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Arrows",
             arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler =>
@@ -195,7 +195,12 @@ internal static class MissionDisplay
             // The key stays when the title folds up.
             header.AddRect("Fold", Place.TopRight(0, 0, 56, ObjectivesTracker.HeaderHeight - 8), fold =>
             {
-                fold.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
+                tracker.key = fold.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select).sceneObject;
+                tracker.clock = fold.AddRect("Clock", Place.Right(-6, 0, 68, 30), clock =>
+                {
+                    clock.AddIcon(Icons.Star.solid, Place.Left(0, 0, 22, 22), Look.Lamp);
+                    tracker.clockText = clock.AddText("", Lettering.StrongSmall, Place.Right(0, 0), Look.Lamp);
+                });
                 AddFold(fold, tracker.ToggleHidingObjectives);
             });
         });
