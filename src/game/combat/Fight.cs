@@ -111,10 +111,11 @@ public abstract partial class Fight : Component
     public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
 
     /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
-    public void ShowWord(Vector3 place, string text, Color color, float seconds)
+    /// <param name="isLarge">Whether the player has to read it now.</param>
+    public void ShowWord(Vector3 place, string text, Color color, float seconds, bool isLarge = false)
     {
         if (_shownWords.Add(text))
-            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
+            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds, isLarge);
     }
 
     protected override void Awake() => _instance = this;

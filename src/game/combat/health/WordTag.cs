@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>A name over the fight, such as that of what has just hit the player. It fades and is destroyed at its end.</summary>
 public sealed class WordTag : Element
 {
-    private const float FadeSeconds = 0.4f, Margin = 16;
+    private const float FadeSeconds = 0.4f, Margin = 16, LargeText = 30, LargeHeight = 46;
 
     public Text word = null!;
     public Group group = null!;
@@ -12,10 +12,15 @@ public sealed class WordTag : Element
     private float _ends;
 
     /// <param name="place">In the world.</param>
-    public void Show(Vector3 place, string text, Color color, float seconds)
+    public void Show(Vector3 place, string text, Color color, float seconds, bool isLarge = false)
     {
         (_place, _ends) = (place, Time.now + seconds);
         (word.text, word.color) = (text, color);
+        if (isLarge)
+        {
+            word.size = LargeText;
+            rectTransform.SetHeight(LargeHeight);
+        }
         rectTransform.SetWidth(word.preferredWidth + Margin);
         LateUpdate(); // it may be drawn before its first update
     }

@@ -1,8 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way. It also explains the
-/// first cartridges that he picks up.
+/// Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way.
 /// </summary>
 public sealed class WeaponHints : Component
 {
@@ -24,9 +23,6 @@ public sealed class WeaponHints : Component
     /// <summary>He is also reminded when at most this share of the magazine is left, because it isn't reloaded meanwhile.</summary>
     private const float LowShare = 0.25f;
 
-    /// <summary>Seconds after a pick-up in which its hint can come, and for which it stays.</summary>
-    private const float PickUpComes = 1.5f, PickUpStays = 6;
-
     private Vector3 _from;
     private float _nextLook, _walked, _surrounded;
 
@@ -38,13 +34,11 @@ public sealed class WeaponHints : Component
             return;
         var change = Get<WeaponSwitchHandler>()!;
         string Control() => KeyCap.NameOf(change.key, change.padButton);
-        bool HasPickedUp(float withinSeconds) => Time.now < player.Get<AmmoHandler>()?.givenAt + withinSeconds;
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
             isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
-        hints.Add(new("AMMO_PICKED_UP", () => HasPickedUp(PickUpComes)) { isTrue = () => HasPickedUp(PickUpStays), helpsNow = true });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
         {
             control = Control, helpsNow = true, isStanding = true,

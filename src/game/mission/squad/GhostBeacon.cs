@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
@@ -9,7 +11,9 @@ public sealed class GhostBeacon : Component
     /// <summary>The name of the objective that sends squad-mates back.</summary>
     public const string Return = "OBJECTIVE_RETURN_TO_BEACON";
 
-    private const float Touch = 0.25f;
+    private const float Touch = 0.25f, WordSeconds = 3;
+
+    private static readonly Vector3 Overhead = new(0, 2.4f, 0);
 
     /// <summary>In metres per second.</summary>
     public float beaconSpeed = 25;
@@ -39,6 +43,7 @@ public sealed class GhostBeacon : Component
         {
             _spawned = true;
             trail?.SetActive(false);
+            Fight.Instance?.ShowWord(place + Overhead, string.Format(Localizer.text("MATE_COMES"), _ghostName), Palette.Squad, WordSeconds);
             squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
         }
         if (!_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)

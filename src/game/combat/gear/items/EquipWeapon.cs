@@ -6,12 +6,16 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class EquipWeapon : Activatable
 {
+    private const float NameSeconds = 3, MessageSeconds = 6;
+
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
+
+    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
 
     public WeaponIds weaponId;
 
-    /// <summary>Ids of the texts that introduce the weapon and that stand beside its ammunition.</summary>
-    public string message = "", note = "";
+    /// <summary>Ids of the weapon's name, of the text that says what it does, and of the one beside its ammunition.</summary>
+    public string title = "", message = "", note = "";
 
     /// <summary>Who gets the weapon; the player if this is null.</summary>
     public SceneObject? target;
@@ -23,8 +27,11 @@ public sealed class EquipWeapon : Activatable
         base.activate(end);
         changeTargetWeapon(weaponId);
         target!.Get<AmmoHandler>()?.MarkAsFound(note == "" ? "" : Localizer.text(note), deactivate);
+        if (title != "")
+            Fight.Instance?.ShowWord(
+                target!.transform.position + Overhead, Localizer.text(title), Palette.Leader, NameSeconds, isLarge: true);
         if (message != "")
-            target!.Get<IngameTextHandler>()?.showNews(Localizer.text(message), 5,
+            target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), MessageSeconds,
                 () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 

@@ -44,9 +44,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Whether the last segment has been used up.</summary>
     public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && !isBurning;
 
-    /// <summary>When the player last got ammunition that he could use.</summary>
-    public float givenAt { get; private set; } = float.NegativeInfinity;
-
     /// <summary>Whether the player knows that the magazine is empty.</summary>
     public bool SentMagEmptyMessage { get; private set; }
 
@@ -166,8 +163,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
                 return false;
             Interrupt();
             FillAtOnce(amount);
+            _blinkStart = Time.now;
         }
-        givenAt = Time.now;
         return true;
     }
 
