@@ -33,6 +33,7 @@ internal sealed class Housewife : EnemyKind
             alert.startAlertDistance = 7;
             alert.alertAuraDistance = 8;
             alert.timeToAlertOthers = 0.5f;
+            alert.word = "CALLS_OTHERS";
             alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.25f), shine: 0).Get<GroundRing>();
             alert.voice = SpecialSounds.Scream(enemy);
         });

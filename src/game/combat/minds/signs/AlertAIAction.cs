@@ -6,7 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class AlertAIAction : AIAction
 {
-    private const float ShakeSeconds = 1, SpreadSeconds = 0.5f, Rim = 0.25f;
+    private const float ShakeSeconds = 1, SpreadSeconds = 0.5f, Rim = 0.25f, WordSeconds = 1.6f;
+
+    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
 
     /// <summary>The opacity of the call's ring at its widest, as a share: it is a sound that fades, not an area.</summary>
     private const float Faint = 0.15f;
@@ -26,6 +28,9 @@ public sealed class AlertAIAction : AIAction
     public SceneObject? alertIndicator;
     public AudioSource? voice;
 
+    /// <summary>Id of the text that explains the icon; empty for none.</summary>
+    public string word = "";
+
     private bool _alertInProgress, _hasAlerted;
     private float _alertProgress, _shakesUntil;
     private Color _alertAuraColor;
@@ -43,6 +48,8 @@ public sealed class AlertAIAction : AIAction
         _attentionTarget = target;
         aiStatus?.SetStatus(AIStatus.ALERT);
         voice?.Play();
+        if (word != "")
+            Fight.Instance?.ShowWord(transform.position + Overhead, Localizer.text(word), Palette.Lamp, WordSeconds);
     }
 
     /// <summary>Checks the distance to the target. Its importance is always 0, so that no other action has to wait.</summary>

@@ -192,7 +192,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     private static string LabelOf(CityTile tile) => missions.IndexOf(tile.mission!) is >= 0 and var index
-        ? $"{index + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
+        ? $"{index + 1}  {Localizer.text(tile.tileType!.nameId)}"
+        : string.Format(Localizer.text("CITY_EXTRA"), Localizer.text(tile.tileType!.nameId));
 
     private void OnCityTileClicked(CityTileView view)
     {

@@ -5,13 +5,16 @@ namespace Grimsquad.Screens;
 /// <summary>Progress towards the next hunter points goal. A click shows its rewards.</summary>
 public sealed class HunterPopupButton : Component
 {
-    private const float Left = 128, Right = 464, Gap = 16;
+    private const float Left = 128, Right = 464, Gap = 16, PrizeSize = 36;
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
     private Text progressText = null!;
     private Bar progressBar = null!;
     private ReadyMark claimAnimation = null!;
+
+    /// <summary>Shows that a reward waits at the end of the bar.</summary>
+    private SceneObject _prize = null!;
     private float _low;
 
     private static GameData game => GameData.Instance;
@@ -22,10 +25,12 @@ public sealed class HunterPopupButton : Component
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        claimAnimation.sceneObject.SetActive(gained >= needed);
+        bool isReady = gained >= needed;
+        claimAnimation.sceneObject.SetActive(isReady);
+        _prize.SetActive(!isReady);
         // The bar fills the space between the number and the mark.
         float from = Left + progressText.preferredWidth + Gap,
-            to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
+            to = Right - (isReady ? claimAnimation.rectTransform.size.X : PrizeSize) - Gap;
         progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
 
@@ -47,6 +52,8 @@ public sealed class HunterPopupButton : Component
             sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(Left, 60), Look.Soft);
         progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
         progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
+        var atEnd = Place.TopLeft(Right - PrizeSize, _low - PrizeSize / 2 - 2, PrizeSize, PrizeSize);
+        _prize = sceneObject.AddIcon(Icons.Present.solid, atEnd, Look.Lamp).sceneObject;
         claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36),
             static ready => ready.calling = Calling.HunterPoints);
     }
