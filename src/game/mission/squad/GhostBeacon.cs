@@ -13,7 +13,8 @@ public sealed class GhostBeacon : Component
 
     private const float Touch = 0.25f, WordSeconds = 3;
 
-    private static readonly Vector3 Overhead = new(0, 2.4f, 0);
+    /// <summary>Nearer to the camera, where the word doesn't cover his name.</summary>
+    private static readonly Vector3 AtFeet = new(-0.9f, 0, -0.9f);
 
     /// <summary>In metres per second.</summary>
     public float beaconSpeed = 25;
@@ -43,7 +44,7 @@ public sealed class GhostBeacon : Component
         {
             _spawned = true;
             trail?.SetActive(false);
-            Fight.Instance?.ShowWord(place + Overhead, string.Format(Localizer.text("MATE_COMES"), _ghostName), Palette.Squad, WordSeconds);
+            Fight.Instance?.ShowWord(place + AtFeet, string.Format(Localizer.text("MATE_COMES"), _ghostName), Palette.Squad, WordSeconds);
             squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
         }
         if (!_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)

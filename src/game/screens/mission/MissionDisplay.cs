@@ -116,7 +116,7 @@ internal static class MissionDisplay
     /// <summary>Builds the display, and connects it to the level and its mission.</summary>
     public static void Create(LevelController level, MissionController mission)
     {
-        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("9CEBFF"), Look.Mint]; // streets are warm or violet
+        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("6FE3FF"), Look.Mint]; // streets are warm or violet
         mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Arrows",
             arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler =>
