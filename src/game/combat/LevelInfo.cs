@@ -151,14 +151,14 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
-    /// <param name="gunHeight">
-    /// Height in metres from which a soldier's shots fly. Then a target has to be within their reach instead of in sight: some pass over
-    /// low cover. It is also chosen by <see cref="TargetRank"/>.
+    /// <param name="soldier">
+    /// A soldier who attacks. Then a target has to be within reach of his shots instead of in sight: some pass over low cover. It is also
+    /// chosen by <see cref="TargetRank"/>.
     /// </param>
-    /// <param name="crosshair">Where the player points.</param>
+    /// <param name="pointed">The place where he points; null if he leaves the choice to his weapon.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
-        float maxAngle = 180, bool usePlayerExcludingMask = false, float? gunHeight = null, Vector3? crosshair = null)
+        float maxAngle = 180, bool usePlayerExcludingMask = false, SceneObject? soldier = null, Vector3? pointed = null)
     {
         SceneObject? best = null;
         float bestScore = float.MinValue, bestDistance = float.MaxValue;
@@ -171,15 +171,16 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - position;
             float distance = way.Length() - info.colliderRadius;
-            float score = gunHeight != null ? -TargetRank.CostOf(info, position, crosshair) : priority - distance;
+            float score = soldier == null ? priority - distance
+                : -(pointed is { } aim ? TargetRank.CostOfPointing(info, position, aim) : TargetRank.Threat(info.obj, soldier));
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter || distance >= maxRange)
                 continue;
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;
             int mask = usePlayerExcludingMask ? _playerExcludedMask : _defaultMask;
-            bool isReached = !requireLoS || (gunHeight is { } height ? CanShoot(info, position with { Y = height }, maxRange, mask)
-                : CanSee(info, position, maxRange, mask));
+            bool isReached = !requireLoS || (soldier == null ? CanSee(info, position, maxRange, mask)
+                : CanShoot(info, position with { Y = ThirdPersonCharacter.GunHeight }, maxRange, mask));
             if (!isReached)
                 continue;
             best = info.obj;

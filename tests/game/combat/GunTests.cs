@@ -61,25 +61,23 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(enemy.hasTakenDamage);
     }
 
-    /// <summary>A dazed giant comes first for players who don't point.</summary>
     [Fact]
-    public void ShootingWithTheKeyHitsTheEnemyNearestToTheMouseAndThenThePlayerFacesTheMouseAgain()
+    public void TheKeyShootsAtTheNearestEnemyWhereverTheMouseIsAndHoldsItsFireWhenNobodyIsLeft()
     {
         Enter();
-        var giant = Actor(new(-6, 0, 0), Tough,
-            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = 12));
-        HealthHandler walker = Actor(new(4, 0, 0.8f), 1), tough = Actor(new(7, 0, 4), Tough);
-        Point(new(6, 1, 0));
+        HealthHandler pointed = Actor(new(7, 0, 0), Tough), near = Actor(new(-3, 0, 0), 1);
+        Point(pointed.transform.position + Vector3.UnitY);
         Input.Set(Key.Space, true);
-        PlayUntil(walker.isDead);
-        PlayUntil(tough.hasTakenDamage);
-        Assert.False(giant.hasTakenDamage());
-        Input.Set(Key.Space, false);
-        PlayUntil(() => trigger.GetIsAimed() && !trigger.isMouseIdle && IsFacing(90), seconds: 1);
-        giant.transform.position = tough.transform.position = new(-50, 0, 0);
+        PlayUntil(near.isDead);
+        Assert.False(pointed.hasTakenDamage());
+        PlayUntil(pointed.hasTakenDamage);
+        pointed.transform.position = new(-50, 0, 0);
+        RunSeconds(1);
         int bursts = trigger.GetClickCount();
-        Input.Set(Key.Space, true);
-        PlayUntil(() => trigger.GetClickCount() > bursts && IsFacing(90), seconds: 1); // nobody is in reach
+        RunSeconds(1);
+        Assert.Equal((bursts, "PLAYER_NOBODY_NEAR"), (trigger.GetClickCount(), trigger.refusal));
+        Input.Set(Key.Space, false);
+        PlayUntil(() => trigger.GetIsAimed() && IsFacing(90), seconds: 1);
     }
 
     [Fact]
@@ -170,13 +168,13 @@ public sealed class GunTests : PlayerFixture
     {
         Set("Aim", "UnaidedSway", 0);
         Enter();
-        var enemy = Actor(new Vector3(2 * gun.getRange(), 0, 0), Tough);
+        var enemy = Actor(new Vector3(1.2f * gun.getRange(), 0, 0), Tough);
         Input.Set(Key.Space, true);
-        PlayUntil(() => trigger.isTooFar && IsFacing(90));
+        PlayUntil(() => trigger.refusal == "PLAYER_TOO_FAR" && IsFacing(90));
         Assert.Equal(0, trigger.GetClickCount());
         enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
         PlayUntil(enemy.hasTakenDamage);
-        Assert.False(trigger.isTooFar);
+        Assert.Null(trigger.refusal);
     }
 
     /// <summary>Enemies who are almost equally near, or at the edge of the reach, would make the aim swing.</summary>
@@ -194,7 +192,7 @@ public sealed class GunTests : PlayerFixture
         first.transform.position = new(0.95f * gun.getRange(), 0, 0);
         float before = first.getHealth();
         PlayUntil(() => first.getHealth() < before);
-        Assert.False(trigger.isTooFar);
+        Assert.Null(trigger.refusal);
         other.transform.position = new(-3, 0, 0);
         PlayUntil(other.hasTakenDamage);
     }

@@ -112,9 +112,6 @@ public abstract partial class AttackHandler : Component, IResetable
 
     // The target
 
-    /// <summary>Where the player points, which decides between several targets; null if he doesn't point.</summary>
-    internal Vector3? crosshair { get; set; }
-
     /// <summary>The best enemy within range and sight, or else something breakable.</summary>
     public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
 
@@ -123,7 +120,7 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>The best target of a side that an attack can hit. Shots fly over low cover, and nothing stops a blade.</summary>
     internal SceneObject? FindTarget(HealthType side, float range) => _collider == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, requireLoS: getSpecs() is not { isMeleeAttack: true },
-            side, range, gunHeight: _bearer == null ? null : ThirdPersonCharacter.GunHeight, crosshair: crosshair);
+            side, range, soldier: _bearer?.sceneObject);
 
     /// <summary>Range in which it looks for targets itself, in metres.</summary>
     internal virtual float searchRange => getRange();

@@ -39,7 +39,11 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private ObjectInfo? _giant;
     private bool _isBeside;
 
-    private bool _wasKeyHeld, _isKeyBurst;
+    /// <summary>Seconds after the key's release for which the gun stays on its target, so that the next press finds it there.</summary>
+    private const float StaySeconds = 1;
+
+    private bool _wasKeyHeld;
+    private float _staysUntil;
 
     /// <summary>When the mouse last moved or clicked; null if it hasn't yet.</summary>
     private float? _movedAt;
@@ -65,23 +69,11 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Whether the player has the mouse in his hand. Then the crosshair stays at its pointer, and gear goes there.</summary>
     public bool isMouseUsed => _movedAt != null && !isMouseIdle;
 
-    /// <summary>
-    /// Whether the gun finds its targets itself, because the player shoots with the key. With a mouse in his hand, he aims himself again
-    /// when he releases the key, or while nobody is in reach.
-    /// </summary>
-    public bool isLeftToGun { get; private set; }
+    /// <summary>Whether the player shoots with the key, or has just done so and the gun still points at its target.</summary>
+    public bool isByKey { get; private set; }
 
-    /// <summary>Where the player points, with the mouse or the stick; null if he doesn't point.</summary>
-    public Vector3? crosshair
-    {
-        get
-        {
-            if (Input.lastDevice == InputDevice.Gamepad)
-                return isOn ? player.transform.position + Headings.ToDirection(angle) : null;
-            return isMouseUsed && Camera.main is { } eye
-                && eye.ScreenToRay(Input.pointer).TryMeetHeight(ThirdPersonCharacter.GunHeight, out var point) ? point : null;
-        }
-    }
+    /// <summary>Whether the gun finds its targets itself. With a mouse in his hand, the player aims himself soon after the key.</summary>
+    public bool isLeftToGun => isMouseIdle || isByKey;
 
     /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
     private static float stickAngle => GameData.Instance.run.data.mission?.JoystickMoveAngle ?? -45;
@@ -91,8 +83,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <param name="mayPoint">Whether the mouse aims now.</param>
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
     /// <param name="isFiring">Whether a press of the trigger waits for its burst, or the burst goes on.</param>
-    /// <param name="hasTarget">Whether the weapon finds a target itself.</param>
-    public void Update(bool mayAim, bool mayPoint, bool canShoot, bool isFiring, Func<bool> hasTarget)
+    public void Update(bool mayAim, bool mayPoint, bool canShoot, bool isFiring)
     {
         // A key that was pressed while the game was paused counts as soon as it goes on.
         bool isKeyHeld = TriggerPress.isKeyHeld;
@@ -102,8 +93,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         else if (isKeyHeld && !_wasKeyHeld)
             isMouseIdle = !(Time.now < _movedAt + Fresh);
         _wasKeyHeld = isKeyHeld;
-        _isKeyBurst = !Input.IsDown(PointerButton.Left) && (isKeyHeld || (_isKeyBurst && isFiring));
-        isLeftToGun = isMouseIdle || (_isKeyBurst && (!mayPoint || hasTarget()));
+        if (isKeyHeld)
+            _staysUntil = Time.now + StaySeconds;
+        isByKey = !Input.IsDown(PointerButton.Left)
+            && (isKeyHeld || (isByKey && (isFiring || (gun.hasLivingTarget && Time.now < _staysUntil))));
 
         if (!mayAim)
             Stop();
@@ -137,7 +130,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         return Find(HealthType.TYPE_HOSTILE) ?? Find(HealthType.TYPE_NEUTRAL);
 
         SceneObject? Find(HealthType type) => around.findClosestPriorityAdjusted(place, requireLoS: true, type, weapon.range, ahead,
-            weapon.autoAimimingAngle, gunHeight: ThirdPersonCharacter.GunHeight, crosshair: place + ahead);
+            weapon.autoAimimingAngle, soldier: player.sceneObject, pointed: place + ahead);
     }
 
     /// <summary>
@@ -182,7 +175,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
             return null;
         var ray = eye.ScreenToRay(Input.pointer);
         if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
-            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy && !HasBetter())
+            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy && !HasBetter(ray))
         {
             _covered.Forget();
             return enemy;
@@ -195,12 +188,12 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>
     /// Gives up the giant that the pointer has left if somebody else is a better target by now, such as a walker in front of the player.
     /// </summary>
-    private bool HasBetter()
+    private bool HasBetter(Ray ray)
     {
-        if (!_isBeside)
+        if (!_isBeside || !ray.TryMeetHeight(ThirdPersonCharacter.GunHeight, out var pointed))
             return false;
         var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, requireLoS: true, HealthType.TYPE_HOSTILE,
-            gun.getRange(), gunHeight: ThirdPersonCharacter.GunHeight, crosshair: crosshair);
+            gun.getRange(), soldier: player.sceneObject, pointed: pointed);
         if (best == null || best == _giant!.obj)
             return false;
         (_giant, _isBeside) = (null, false);

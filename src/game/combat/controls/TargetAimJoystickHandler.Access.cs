@@ -76,8 +76,8 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
     internal bool isLeftToGun => _aim.isLeftToGun;
 
-    /// <inheritdoc cref="UnaidedAim.isTooFar"/>
-    public bool isTooFar => _unaidedAim.isTooFar;
+    /// <inheritdoc cref="UnaidedAim.refusal"/>
+    public string? refusal => _unaidedAim.refusal;
 
     /// <inheritdoc cref="UnaidedAim.unsteadiness"/>
     public float unsteadiness => _unaidedAim.unsteadiness;

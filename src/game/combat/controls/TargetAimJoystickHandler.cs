@@ -22,7 +22,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     private readonly TriggerPress _press = new();
     private PlayerAim _aim = null!;
     private UnaidedAim _unaidedAim = null!;
-    private Func<bool> _hasTarget = null!;
     private LineOfFire _line = null!;
 
     /// <summary>The weapon in hand: the gun or the blade.</summary>
@@ -73,7 +72,6 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
-        _hasTarget = () => (isMelee ? _player.findTarget() : _unaidedAim.FindTarget(_weapon)) != null;
         _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.isSwaying));
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
@@ -102,7 +100,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             AimAndFire();
         _line.Update(_gun);
         // A gamepad's aim finds a target beside the line.
-        var marked = _unaidedAim.isTurning || isTooFar ? _gun.getTarget()
+        var marked = _unaidedAim.isTurning || refusal != null ? _gun.getTarget()
             : (_aim.isOn && !isMelee ? _aim.FindTarget(_gun.GetSpecs()!) : null) ?? _line.enemy ?? _gun.getTarget();
         _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, marked);
     }
@@ -114,8 +112,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             OnPointerDown();
         // With automatic fire, the mouse only aims while the trigger is held.
         bool mayPoint = !isTapping && (_press.isDown || !hasAutomaticFire);
-        _weapon.crosshair = _aim.crosshair;
-        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst, _hasTarget);
+        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst);
         if (ShouldFireBeStopped())
             CancelFiring();
         else
@@ -140,7 +137,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private void TurnUnaided(Intent intent)
     {
         bool isUnaided = !isMelee && !_aim.isOn && GetInteractable();
-        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst;
+        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst || _aim.isByKey;
         _unaidedAim.Update(_weapon, isAimed: _aim.isOn, follows: isUnaided && isAttacking, watches: isUnaided && intent == Intent.Watch,
             isHeld: GetIsHolding(), canShoot: !isMagEmpty);
     }
@@ -171,7 +168,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     }
 
     /// <summary>
-    /// While no enemy is in reach, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still
+    /// While no enemy can be hit, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still
     /// swings once for each press; after that it waits for an enemy, because each blow holds the player's feet.
     /// </summary>
     private bool WaitsForEnemy()

@@ -2,8 +2,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Chooses whom a gun aims at while the player leaves the aim to it. To keep the aim calm, it stays with its target until that is lost, or
-/// another one is more important or clearly better. While it fires, only an enemy who gets close to the player makes it change, or one at
-/// whom the player points.
+/// another one is more important or clearly better. While it fires, only an enemy who gets close to the player makes it change.
 /// </summary>
 internal sealed class TargetChoice(PlayerController player)
 {
@@ -12,6 +11,9 @@ internal sealed class TargetChoice(PlayerController player)
 
     /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
     private const float Close = 5;
+
+    /// <summary>Metres within which the player sees an enemy who is out of reach.</summary>
+    private const float Seen = 16;
 
     /// <summary>
     /// Seconds for which the gun fires on at a target behind cover, and those for which it keeps an important one, such as a dazed giant.
@@ -35,7 +37,7 @@ internal sealed class TargetChoice(PlayerController player)
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
-        if (!isKept || IsBetter(best, _target.current!, isBusy, gun.crosshair))
+        if (!isKept || IsBetter(best, _target.current!, isBusy))
         {
             _target.Set(best);
             _reachedAt = Time.now;
@@ -43,13 +45,13 @@ internal sealed class TargetChoice(PlayerController player)
         return Time.now < _reachedAt + Patience ? _target.current : null;
     }
 
-    /// <summary>The enemy to turn to while none can be hit: the best one in reach, even if something hides him, or else anywhere.</summary>
+    /// <summary>The enemy to turn to while none can be hit: the best one in reach, even if something hides him, or else in view.</summary>
     public SceneObject? FindWatched(AttackHandler gun)
     {
         var (around, place) = (LevelInfo.Instance, player.transform.position);
         var best = around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, gun.searchRange)
-            ?? around?.findClosestPriorityAdjusted(place, HealthType.TYPE_HOSTILE);
-        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false, crosshair: null))
+            ?? around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, Seen);
+        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false))
             _watched.Set(best);
         return _watched.current;
     }
@@ -59,16 +61,12 @@ internal sealed class TargetChoice(PlayerController player)
     private bool IsReached() => IsThere(_target)
         && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = ThirdPersonCharacter.GunHeight }, _target.current!) == true;
 
-    private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy, Vector3? crosshair)
+    private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy)
     {
         if (other == null || other == kept)
             return false;
-        int importance = PriorityOf(other), keptImportance = PriorityOf(kept);
-        var place = player.transform.position;
-        float lead = TargetRank.CostOf(kept, place, crosshair) - TargetRank.CostOf(other, place, crosshair);
-        if (crosshair != null)
-            return lead > BusyLead || (keptImportance < 0 && importance >= 0);
-        return importance > keptImportance || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
+        float lead = TargetRank.Threat(kept, player.sceneObject) - TargetRank.Threat(other, player.sceneObject);
+        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>

@@ -1,39 +1,41 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The rule by which the player's weapons choose among enemies, with any control. The one nearest to the crosshair comes first and, among
-/// those about equally near to it, the one nearest to the player. While there is no crosshair, important enemies come first.
+/// The two rules by which the player's weapons choose among the enemies that they can hit. Whoever presses Space leaves the choice to the
+/// game, which takes the enemy who threatens him most, wherever the mouse is; whoever points, gets the enemy nearest to where he points.
 /// </summary>
 internal static class TargetRank
 {
-    /// <summary>Metres from a body within which the aim line counts as on it, and the cost of each further metre.</summary>
+    // For the threat: the metres by which enemies seem nearer who are about to hit the player, and who are nearly dead, those by which
+    // enemies who hunt nobody yet seem farther away, and the share of health below which an enemy counts as nearly dead.
+    private const float Striking = 2, NearlyDead = 1.5f, Unaware = 4, LittleHealth = 0.35f;
+
+    /// <summary>Metres from a body within which a line counts as pointing at it, and the cost of each further metre.</summary>
     private const float Aimed = 0.2f, Aside = 20;
 
-    // Without a crosshair: the metres by which enemies who hunt nobody yet seem farther away, the metres by which nearly dead ones seem
-    // nearer, and the share of health below which they count as such.
-    private const float Unaware = 4, NearlyDead = 3, LittleHealth = 0.35f;
-
-    /// <summary>How far away an enemy seems to be, in metres. The one with the least is attacked.</summary>
-    public static float CostOf(ObjectInfo enemy, Vector3 player, Vector3? crosshair) =>
-        CostOf(enemy.obj, enemy.colliderRadius, enemy.healthHandler, enemy.aiController, enemy.attackTarget, player, crosshair);
-
-    /// <inheritdoc cref="CostOf(ObjectInfo, Vector3, Vector3?)"/>
-    public static float CostOf(SceneObject enemy, Vector3 player, Vector3? crosshair) => CostOf(enemy,
-        WeaponTarget.RadiusOf(enemy.Get<Collider>()), enemy.Get<HealthHandler>(), enemy.Get<AIController>(), enemy.Get<AttackTarget>(),
-        player, crosshair);
-
-    private static float CostOf(SceneObject enemy, float radius, HealthHandler? health, AIController? mind, AttackTarget? lure,
-        Vector3 player, Vector3? crosshair)
+    /// <summary>
+    /// The rule of Space: how far away an enemy seems to be, in metres. The one with the least threatens the player most. Important ones,
+    /// such as dazed giants, come before all others.
+    /// </summary>
+    public static float Threat(SceneObject enemy, SceneObject player)
     {
-        var way = enemy.transform.position - player;
-        float distance = way.Length() - radius;
-        if (crosshair is { } aim)
-        {
-            way.Y = 0;
-            float aside = Vector3.Distance(way, Ways.Of((aim - player) with { Y = 0 }) * way.Length()) - radius;
-            return distance + Aside * MathF.Max(0, aside - Aimed);
-        }
-        return distance - (lure?.defaultPriority ?? 0) + (mind is { target: null } ? Unaware : 0)
-            - (health?.getHealthPercentage() < LittleHealth ? NearlyDead : 0);
+        float distance = Vector3.Distance(enemy.transform.position, player.transform.position);
+        return distance - WeaponTarget.RadiusOf(enemy.Get<Collider>()) - (enemy.Get<AttackTarget>()?.defaultPriority ?? 0)
+            - (enemy.Get<AIAttackHandler>()?.IsAboutToHit(player) == true ? Striking : 0)
+            - (enemy.Get<HealthHandler>()?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
+            + (enemy.Get<AIController>() is { target: null } ? Unaware : 0);
+    }
+
+    /// <summary>
+    /// The rule of the mouse and the stick: the least cost has the enemy nearest to the line from the player to the place where he points
+    /// and, among those about equally near to it, the one nearest to him.
+    /// </summary>
+    public static float CostOfPointing(ObjectInfo enemy, Vector3 player, Vector3 pointed)
+    {
+        var way = enemy.obj.transform.position - player;
+        float distance = way.Length() - enemy.colliderRadius;
+        way.Y = 0;
+        float aside = Vector3.Distance(way, Ways.Of((pointed - player) with { Y = 0 }) * way.Length()) - enemy.colliderRadius;
+        return distance + Aside * MathF.Max(0, aside - Aimed);
     }
 }

@@ -37,8 +37,8 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>Whether the gun still turns to the target that it has found. It holds its fire until it points there.</summary>
     public bool isTurning => _state == State.Turning;
 
-    /// <summary>Whether the gun points at an enemy that it doesn't fire at, because he is out of range.</summary>
-    public bool isTooFar { get; private set; }
+    /// <summary>The text that says why the gun holds its fire while the trigger is held; null if it can fire, or rests.</summary>
+    public string? refusal { get; private set; }
 
     /// <summary>Whether the gun sways as much as it can while it fires.</summary>
     public bool isSwaying => Time.now < _swayedAt + BurstPause;
@@ -65,7 +65,7 @@ internal sealed class UnaidedAim(PlayerController player)
         else if (watches && _choice.FindWatched(gun) is { } enemy)
             Watch(gun, enemy);
         else
-            Stop(isAimed);
+            Stop(isAimed, refusal: watches ? "PLAYER_NOBODY_NEAR" : null);
     }
 
     /// <summary>Gives the gun its target, if there is one.</summary>
@@ -82,7 +82,7 @@ internal sealed class UnaidedAim(PlayerController player)
         var way = WayTo(gun.getTarget()!);
         bool hasTurned = TurnTo(way);
         _state = hasTurned ? State.OnTarget : State.Turning;
-        isTooFar = false;
+        refusal = null;
         Show(way, gun.searchRange, canShoot, sway);
     }
 
@@ -91,17 +91,17 @@ internal sealed class UnaidedAim(PlayerController player)
         var way = WayTo(enemy);
         TurnTo(way);
         _state = State.Watching;
-        isTooFar = way.Length() > gun.searchRange;
+        refusal = way.Length() > gun.searchRange ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
         Show(way, gun.searchRange, canShoot: false);
     }
 
     /// <summary>Leaves the player's direction to others.</summary>
-    private void Stop(bool isAimed)
+    private void Stop(bool isAimed, string? refusal)
     {
         if (_state != State.Off && !isAimed)
             player.SetAiming(false, 0, 0, canShoot: false);
         _state = State.Off;
-        isTooFar = false;
+        this.refusal = refusal;
     }
 
     /// <summary>

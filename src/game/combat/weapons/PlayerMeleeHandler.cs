@@ -148,7 +148,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             _nextLook = Time.now + LookPause;
             _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE,
                 _specs!.range * MarkReach + _selfColliderRadius, transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2),
-                gunHeight: ThirdPersonCharacter.GunHeight, crosshair: crosshair);
+                soldier: sceneObject);
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;

@@ -60,6 +60,7 @@ internal static class PlayerDisplay
             sight.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>(static aim =>
                 aim.orderUnaided = LevelController.LowestDisplay);
         });
+        canvas.AddRect("Held fire", Place.Center(0, 0)).Add<HeldFire>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
     }, Order);

@@ -1,0 +1,50 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near.</summary>
+public sealed class HeldFire : Element
+{
+    /// <summary>
+    /// Seconds after the last shot before the note appears, so that it doesn't flicker in a fight, and those for which it stays.
+    /// </summary>
+    private const float Delay = 0.6f, StaySeconds = 1;
+
+    /// <summary>Metres from the player's middle to the note, towards the lower edge of the picture.</summary>
+    private const float Below = 1.5f;
+
+    private SceneObject _note = null!;
+    private Text _text = null!;
+    private string? _shown;
+    private float _endsAt;
+
+    protected override void Start()
+    {
+        _note = sceneObject.AddBox(Place.Center(0, 0), Look.Plate, 8).sceneObject;
+        _text = _note.AddText("", Lettering.StrongSmall, Place.Center(0, 0));
+        _note.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around
+            || player.Get<PlayerShootingHandler>() is not { } gun)
+            return;
+        bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
+        if (TargetAimJoystickHandler.Instance?.refusal is { } why && !hasFired)
+            Say(why);
+        bool isShown = Time.now < _endsAt && !hasFired;
+        _note.SetActive(isShown);
+        if (!isShown)
+            return;
+        var feet = eye.WorldToScreen(player.transform.position - Vector3.Normalize(eye.transform.forward with { Y = 0 }) * Below);
+        rectTransform.anchoredPosition = (new Vector2(feet.X, feet.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
+    }
+
+    private void Say(string textId)
+    {
+        _endsAt = Time.now + StaySeconds;
+        if (textId == _shown)
+            return;
+        _text.text = Localizer.text(_shown = textId);
+        ((RectTransform)_note.transform).SetSize(new Vector2(_text.preferredWidth + 24, 32));
+    }
+}
