@@ -86,6 +86,19 @@ public sealed class SquadTests : CombatFixture
             Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
     }
 
+    [Fact]
+    public void MembersWithTheMostDamageComeAlong()
+    {
+        player.boughtSkillsIds =
+            [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
+        game.cards.Upgrade(VantorSkills.CharacterFlamethrower.Id, 8);
+        Enter(CharacterIds.CHARACTER_SHOTGUN);
+        Skill[] expected = [VantorSkills.CharacterFlamethrower, VantorSkills.CharacterMachineGun];
+        Assert.Equal(expected, SquadMates.FindOwn().Take(2));
+        foreach (var member in expected)
+            Assert.Equal(member.GetName(), Call().Get<GhostMovementHandler>()!.ghostTag);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void TheWholeSquadLeavesWithTheHelicopter(bool comesForGuest)
     {

@@ -54,6 +54,11 @@ public sealed class MenuMarkTests : MenuFixture
         Press(Key.Digit2);
         Assert.Equal(use == "" ? "" : Localizer.text(use),
             panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
+
+        // The leader's page leads to a stronger member, whose page then makes him the leader.
+        Press(Key.L);
+        Press(Key.L);
+        Assert.Same(use == "" ? leader : rifle, game.loadout.character);
     }
 
     [Fact]

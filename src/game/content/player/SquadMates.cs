@@ -91,16 +91,33 @@ public static class SquadMates
         squad.spawned = Introduce;
     });
 
+    /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
+    public static int CountIn(int mission) =>
+        mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
+            : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0;
+
+    /// <summary>Returns the player's characters who can come along with the leader, those with the most damage first.</summary>
+    public static IEnumerable<Skill> FindOwn()
+    {
+        var leader = game.getActiveWeapon().id;
+        return Weapons.Where(choice => choice.id != leader).Select(static choice => CardOf(choice.id))
+            .Where(static card => !card.IsLocked())
+            .OrderByDescending(static card => card.GetDamagePerSecond(game.cards.LevelOf(card.Id)));
+    }
+
+    /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>
+    public static bool OnlyLeads(Skill card) => !Weapons.Exists(choice => choice.id == card.CharacterWeaponId);
+
     /// <summary>
-    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet, with his own gun. Characters whom the player has
-    /// unlocked come first, then guests.
+    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet, with his own gun. The player's own characters come
+    /// first, then guests.
     /// </summary>
     public static void Call(Vector3 place, int level)
     {
         var leader = game.getActiveWeapon().id;
         var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
-        var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
-        if ((GhostController.Pick(own, int.MaxValue) ?? GhostController.Pick(free, level)) is { } weapon)
+        var own = FindOwn().FirstOrDefault(static card => GhostController.Instance!.FindGhost(card.GetName()) == null);
+        if ((own?.CharacterWeaponId ?? GhostController.Pick(free, level)) is { } weapon)
             Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
     }
 
@@ -262,7 +279,7 @@ public static class SquadMates
     }
 }
 
-/// <summary>Calls squad-mates after the start of a mission: none in the first, which is a tutorial, then one, later two.</summary>
+/// <summary>Calls the squad-mates after the start of a mission.</summary>
 internal sealed class SquadCall : Component
 {
     private const float Pause = 4, Distance = 3;
@@ -273,9 +290,7 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2),
-            second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
-        int mates = mission >= second ? 2 : mission >= first ? 1 : 0;
+        int mates = SquadMates.CountIn(mission);
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);
     }

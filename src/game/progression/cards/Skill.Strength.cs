@@ -15,26 +15,33 @@ public sealed partial class Skill
     public float GetGrowth(int level) =>
         GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
 
-    /// <summary>
-    /// Adds the card to the player's. A new character starts as strong as the best of the squad, but with at least one upgrade left.
-    /// Characters of higher ranks are stronger by nature, so those who come ahead of their rank, or have none, start a level below the best
-    /// health.
-    /// </summary>
+    /// <summary>The player's level of the card, or the one with which a locked character would join.</summary>
+    public int levelInUse => Category == SkillCategory.CharacterSkill && IsLocked() ? FindJoiningLevel() : level;
+
+    /// <summary>Adds the card to the player's.</summary>
     public void Join()
     {
         if (game.Player.boughtSkillsIds.Contains(Id))
             return;
+        int learnt = Category == SkillCategory.CharacterSkill ? FindJoiningLevel() : level;
+        game.cards.Buy(Id);
+        if (learnt > level)
+            game.cards.Upgrade(Id, learnt - level);
+    }
+
+    /// <summary>
+    /// A new character starts as strong as the best of the squad, but with at least one upgrade left. Characters of higher ranks are
+    /// stronger by nature, so those who come ahead of their rank, or have none, start a level below the best health.
+    /// </summary>
+    private int FindJoiningLevel()
+    {
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
         bool isEarly = !IsEarnedByRank();
         float best = squad.Select(other => Compare(other, other.level)).DefaultIfEmpty(1).Max();
-        game.cards.Buy(Id);
-        if (Category != SkillCategory.CharacterSkill)
-            return;
         int learnt = level, step = isEarly ? 2 : 1;
         while (learnt < masteryFrom - 1 && Compare(this, learnt + step) <= best)
             learnt++;
-        if (learnt > level)
-            game.cards.Upgrade(Id, learnt - level);
+        return learnt;
 
         float Compare(Skill card, int at) =>
             isEarly ? card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, at) : card.GetGrowth(at);

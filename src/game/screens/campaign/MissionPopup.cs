@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a mission's details before it starts: a picture and a hint on the left, the details on the right.</summary>
 public abstract class MissionPopup : GameScreen
 {
-    protected const float Width = 1160, Height = 772, Column = 572,
+    protected const float Width = 1160, Height = 812, Column = 572,
         DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
 
     public DisableableButton PlayButton { get; private set; } = null!;

@@ -8,6 +8,9 @@ namespace Grimsquad.Screens;
 /// <summary>The squad's panel: its members, those still to come, and the choice of the leader.</summary>
 public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
+    private SceneObject? _mates;
+    private string _matesShown = "";
+
     private static GameData game => GameData.Instance;
 
     public override string nameId => "SQUAD_TITLE";
@@ -26,47 +29,74 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    /// <summary>Adds the button that leads from the details of a mission to the squad. Escape leads back.</summary>
+    /// <summary>Adds the button that leads from the details of a mission to the choice of the leader. Escape leads back.</summary>
     /// <param name="reopen">Shows the details again.</param>
     public static void AddWayHere(SceneObject panel, Place corner, GameScreen details, Action reopen) =>
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) }, () =>
         {
             details.Close();
             MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen);
-        }, static face => face.size = 24);
+        }, static face => face.size = 24).WithKey(Key.C);
 
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
     /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>
         isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS")
-            : card == strongest && !IsOutshone(card) ? Localizer.text("SQUAD_STRONGEST") : "";
+            : card == BetterLeader.Find() ? Localizer.text("SQUAD_STRONGEST") : "";
 
-    /// <summary>The most upgraded member. The leader wins a tie.</summary>
-    private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (card.GetGrowth(game.cards.LevelOf(card.Id)), card == game.loadout.character, card.UpgradePrices));
+    /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
+    protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
 
-    /// <summary>
-    /// Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.
-    /// </summary>
-    private static bool IsOutshone(Skill card)
-    {
-        var leader = game.loadout.character;
-        int level = game.cards.LevelOf(card.Id), leaders = game.cards.LevelOf(leader.Id);
-        return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders)
-            > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
-            && leader.GetDamagePerSecond(leaders) > card.GetDamagePerSecond(level);
-    }
-
+    /// <summary>The button makes the chosen member the leader. On the leader's page, it leads to a clearly stronger member.</summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool leads = isSkillEquipped(selectedSkill);
-        button.SetState(!leads);
-        face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+        var better = BetterLeader.Find();
+        if (selectedSkill == better)
+            BetterLeader.Consider(better);
+        button.SetState(!leads || better != null);
+        face.label.text = leads && better != null ? BetterLeader.Describe(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+        face.ink = leads && better != null ? Look.Mint : null;
+        ShowMates();
+    }
+
+    protected override void Lay(SceneObject panel)
+    {
+        base.Lay(panel);
+        details.AddComparison();
+        details.useButton.WithKey(Key.L, PadButton.North);
+    }
+
+    /// <summary>Shows who comes along in the next mission, and why.</summary>
+    private void ShowMates()
+    {
+        var mates = SquadLine.FindMates(game.missionsWon + 1);
+        string ids = string.Join(' ', mates.Select(static mate => mate?.Id));
+        if (ids == _matesShown)
+            return;
+        _matesShown = ids;
+        const float Width = 260, Step = 74;
+        if (_mates != null)
+            SceneObject.Destroy(_mates);
+        _mates = sceneObject.AddRect("Mates", Sinking(Place.TopLeft(Left, 296, Width, 420)));
+        if (mates.Count == 0)
+            return;
+        _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
+        for (int i = 0; i < mates.Count; i++)
+            _mates.AddFighter(mates[i], Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize));
+        bool hasOnlyLeaders = Skill.All.Values.Any(card => Holds(card) && !card.IsLocked() && SquadMates.OnlyLeads(card));
+        _mates.AddParagraph(hasOnlyLeaders ? Localizer.Join(Localizer.text("SQUAD_COMES_WHY"), Localizer.text("SQUAD_COMES_NOT"))
+            : Localizer.text("SQUAD_COMES_WHY"), Lettering.Small, Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
     }
 
     protected override void Use()
     {
+        if (isSkillEquipped(selectedSkill))
+        {
+            selectSkillById(BetterLeader.Find()!.Id);
+            return;
+        }
         var who = Exhibits.CharacterOf(selectedSkill)!;
         game.loadout.Select(who.id);
         game.savePlayerData(isSync: true);

@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The upgrade that helps most in the next mission: the leader's, or else that of the gear in the pockets.</summary>
+/// <summary>
+/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader or of the gear in the pockets.
+/// </summary>
 public static class NextUpgrade
 {
     /// <summary>The card that the menu shows when it opens next.</summary>
@@ -11,11 +13,16 @@ public static class NextUpgrade
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Returns the card of the next upgrade if the player can pay it. New players learn about upgrades first.</summary>
+    /// <summary>
+    /// Returns a stronger member of the squad, or the card of the next upgrade if the player can pay it. New players learn about upgrades
+    /// first.
+    /// </summary>
     public static Skill? Find()
     {
         if (!game.lessons.areBasicsDone)
             return null;
+        if (BetterLeader.FindNew() is { } better)
+            return better;
         if (IsReady(game.loadout.character))
             return game.loadout.character;
         foreach (var gear in game.Player.equippedActiveSkills)
@@ -28,10 +35,11 @@ public static class NextUpgrade
         static bool IsReady(Skill card) => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid;
     }
 
-    /// <summary>Writes "Upgrade" and the card's name on a button.</summary>
+    /// <summary>Writes on a button what the card offers, such as "Upgrade Harlan".</summary>
     public static void Name(ButtonFace face, Skill card)
     {
-        face.label.text = string.Format(Localizer.text("MENU_UPGRADE"), card.GetName());
+        face.label.text = card == BetterLeader.FindNew() ? BetterLeader.Describe(card)
+            : string.Format(Localizer.text("MENU_UPGRADE"), card.GetName());
         face.picture = Pictures.Of(card);
     }
 

@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
+    private const float Edge = 24, StatsTop = 192, ButtonsTop = 472, ButtonHeight = 96;
 
     /// <summary>What the main button does. It is hidden for none.</summary>
     private enum MainAction { None, Claim, Upgrade, PayMoney, Buy }
@@ -24,10 +24,10 @@ public sealed class SkillDetailsHandler : Component
 
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
-    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
+    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!, _against = null!, _next = null!;
     private DisableableButton _watch = null!;
     private Skill selectedSkill = null!;
-    private Skill? _before;
+    private Skill? _before, _rival;
 
     private static CardBook cards => GameData.Instance.cards;
 
@@ -36,10 +36,18 @@ public sealed class SkillDetailsHandler : Component
 
     public DisableableButton UpgradeButton { get; private set; } = null!;
 
-    /// <param name="before">The previous card of the row.</param>
-    public void SetSkill(Skill skill, Skill? before = null)
+    /// <summary>Makes room for comparing cards.</summary>
+    public void AddComparison()
     {
-        (selectedSkill, _before) = (skill, before);
+        foreach (var row in SkillUpgradeStats)
+            row.AddComparison();
+    }
+
+    /// <param name="before">The previous card of the row.</param>
+    /// <param name="rival">The card to compare with, if there is one.</param>
+    public void SetSkill(Skill skill, Skill? before = null, Skill? rival = null)
+    {
+        (selectedSkill, _before, _rival) = (skill, before, rival);
         Refresh();
     }
 
@@ -51,8 +59,8 @@ public sealed class SkillDetailsHandler : Component
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
-        int level = cards.LevelOf(card.Id) + 1;
-        _rarity.text = isLocked ? card.GetRarity()
+        int level = card.levelInUse + 1;
+        _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level} → {level + 1}" : level);
         _about.text = card.GetDescription();
         ShowStats(canRise);
@@ -83,7 +91,9 @@ public sealed class SkillDetailsHandler : Component
     private void ShowStats(bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        float step = stats.Count > 5 ? 46 : stats.Count > 4 ? 54 : 64;
+        float step = stats.Count > 5 ? 45 : stats.Count > 4 ? 52 : 62;
+        _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
+        _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {selectedSkill.levelInUse + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
         {
             var row = SkillUpgradeStats[i];
@@ -92,7 +102,7 @@ public sealed class SkillDetailsHandler : Component
                 continue;
             ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
                 SkillUpgradeStatsHandler.Height, Edge, Edge));
-            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, canRise);
+            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, selectedSkill.levelInUse, canRise, _rival);
         }
     }
 
@@ -138,6 +148,9 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
+        _against = sceneObject.AddText("", Lettering.Tag,
+            Place.TopRight(Edge + SkillUpgradeStatsHandler.ColumnWidth, StatsTop - 12), Look.Soft);
+        _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
         for (int i = 0; i < 6; i++)
             SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
                 Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));

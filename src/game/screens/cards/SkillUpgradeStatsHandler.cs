@@ -4,41 +4,75 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One stat of a card: its value, its share of the highest value, and the gain of the next level.</summary>
+/// <summary>
+/// One stat of a card: its value, how good that is among all cards, the difference to another card, and the gain of the next level.
+/// </summary>
 public sealed class SkillUpgradeStatsHandler : Component
 {
     public const float Height = 34;
-    private const float NameWidth = 250, PunchSeconds = 0.5f;
+
+    /// <summary>The width of the columns with differences.</summary>
+    public const float ColumnWidth = 108;
+
+    private const float CountSeconds = 0.6f;
+
+    /// <summary>The part of a bar that even the worst value fills.</summary>
+    private const float LeastShare = 0.08f;
 
     private Image _icon = null!;
-    private Text _description = null!, _value = null!, _bonus = null!;
+    private Text _description = null!, _value = null!, _difference = null!, _bonus = null!;
     private Bar _bar = null!;
+    private float _nameWidth = 250;
+    private (Skill, SkillUpgradeType, int level) _shown;
 
-    public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, bool displayUpgradeBonuses)
+    /// <summary>Makes room for the differences to another card.</summary>
+    public void AddComparison()
     {
-        int level = GameData.Instance.cards.LevelOf(skill.Id);
-        float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
-        float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
-        _icon.sprite = SignOf(upgradeType).line;
-        _description.text = NameOf(upgradeType);
-        bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
-        (_description.wraps, _description.size) = (isLong, isLong ? 20 : Lettering.Body.size);
-        float value = ValueOf(skill, upgradeType, level);
-        _value.text = Write(upgradeType, value, withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now
-            ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true)
-            : "";
-        // Where less is better, the bar shows the inverse.
-        _bar.value = last >= first ? now / last : last / now;
-        _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
+        _nameWidth = 214;
+        _description.rectTransform.Set(Place.Left(48, 0, _nameWidth, 52));
+        _bar.rectTransform.Set(Place.Left(264, 0, 90, 14));
+        _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0));
+        _bonus.size = _difference.size;
     }
 
-    /// <summary>Highlights a value that has just improved.</summary>
-    public void Celebrate(float delay) => Tween.Float(1, 0, PunchSeconds, left =>
+    /// <param name="level">The level to show.</param>
+    /// <param name="rival">The card to compare with, if there is one.</param>
+    public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, int level, bool displayUpgradeBonuses, Skill? rival = null)
     {
-        _value.color = Color.Mix(Look.Bone, Look.Mint, left);
-        _value.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.3f * left);
-    }).SetEase(Ease.InQuad).SetDelay(delay).SetTarget(this).InRealTime();
+        _icon.sprite = SignOf(upgradeType).line;
+        _description.text = NameOf(upgradeType);
+        bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > _nameWidth;
+        (_description.wraps, _description.size) = (isLong, isLong ? 20 : Lettering.Body.size);
+        float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
+        _bonus.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        _bar.value = ShareOf(upgradeType, now);
+        _bar.ahead = ShareOf(upgradeType, next);
+        ShowDifference(upgradeType, rival?.HasUpgradeType(upgradeType) == true ? now - ValueOf(rival, upgradeType, rival.levelInUse) : 0);
+        if (_shown == (skill, upgradeType, level))
+            return; // the value may still be counting up
+        _shown = (skill, upgradeType, level);
+        Tweens.Kill(this);
+        ShowValue(upgradeType, now, 0);
+    }
+
+    /// <summary>Counts a value that has just improved up to its new amount.</summary>
+    public void Celebrate(float delay)
+    {
+        var (skill, type, level) = _shown;
+        float from = ValueOf(skill, type, level - 1), to = ValueOf(skill, type, level);
+        if (Motion.isReduced)
+            return;
+        ShowValue(type, from, 0);
+        Tween.Float(0, 1, CountSeconds, share => ShowValue(type, share < 1 ? Round(float.Lerp(from, to, share)) : to, 1 - share))
+            .SetEase(Ease.OutQuad).SetDelay(delay).SetTarget(this).InRealTime();
+
+        // Values on the way have no more digits than those at both ends.
+        float Round(float value)
+        {
+            float unit = from == MathF.Round(from) && to == MathF.Round(to) ? 1 : 10;
+            return MathF.Round(value * unit) / unit;
+        }
+    }
 
     /// <summary>Describes a stat at a level, such as "Damage 120".</summary>
     public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
@@ -57,11 +91,52 @@ public sealed class SkillUpgradeStatsHandler : Component
     protected override void Awake()
     {
         _icon = sceneObject.AddIcon(Icons.Heart.line, Place.Left(0, 0, 34, 34), Look.Soft);
-        _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, NameWidth, 52), Look.Soft);
+        _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, _nameWidth, 52), Look.Soft);
         _description.level = TextLevel.Middle;
         _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(306, 0, 130, 14));
-        _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
+        _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(ColumnWidth, 0));
+        _difference = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.Right(ColumnWidth, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
+    }
+
+    /// <param name="joy">How brightly the value is lit, from 0 to 1.</param>
+    private void ShowValue(SkillUpgradeType type, float value, float joy)
+    {
+        _value.text = Write(type, value, withSign: false);
+        _value.color = Color.Mix(Look.Bone, Look.Mint, joy);
+        _value.transform.localScale = new Vector3(1 + 0.25f * joy);
+    }
+
+    private void ShowDifference(SkillUpgradeType type, float difference)
+    {
+        _difference.text = difference == 0 ? "" : Write(type, difference, withSign: true);
+        _difference.color = difference > 0 == IsMoreBetter(type) ? Look.Mint : Look.Brick;
+    }
+
+    /// <summary>Returns where a value lies between the worst and the best of all cards and levels, from 0 to 1.</summary>
+    private static float ShareOf(SkillUpgradeType type, float value)
+    {
+        float least = float.MaxValue, most = float.MinValue;
+        foreach (var card in Skill.All.Values)
+        {
+            if (!card.HasUpgradeType(type))
+                continue;
+            float first = ValueOf(card, type, 0), last = ValueOf(card, type, card.Levels - 1);
+            (least, most) = (Math.Min(least, Math.Min(first, last)), Math.Max(most, Math.Max(first, last)));
+        }
+        float share = most > least ? (value - least) / (most - least) : 1;
+        return float.Lerp(LeastShare, 1, IsMoreBetter(type) ? share : 1 - share);
+    }
+
+    /// <summary>Whether higher values are better, as for health but not for a cooldown.</summary>
+    private static bool IsMoreBetter(SkillUpgradeType type)
+    {
+        foreach (var card in Skill.All.Values)
+        {
+            if (card.HasUpgradeType(type))
+                return card.GetSkillValue(type, card.Levels - 1) >= card.GetSkillValue(type, 0);
+        }
+        return true;
     }
 
     private static string NameOf(SkillUpgradeType type) =>

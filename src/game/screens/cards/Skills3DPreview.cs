@@ -107,10 +107,27 @@ public sealed class Skills3DPreview : Component
     public void ActivateSkillChangedEffect(Color color, int count = 25) =>
         Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
 
+    /// <summary>Lets the number of a new level rise beside the model's head.</summary>
+    public void ShowNewLevel(int level)
+    {
+        const float Seconds = 1.3f, Rise = 60;
+        var text = sceneObject.AddText($"{Localizer.text("LEVEL_PREFIX")} {level}", new Lettering(64, FontWeight.Bold),
+            Place.Center(200, 130), Look.Mint);
+        var start = text.rectTransform.anchoredPosition;
+        Tween.Float(0, 1, Seconds, share =>
+        {
+            text.color = Look.Mint.WithAlpha(Math.Min(1, 3 * (1 - share)));
+            if (Motion.isReduced)
+                return;
+            text.rectTransform.anchoredPosition = start + new Vector2(0, Rise * share);
+            text.transform.localScale = new Vector3(1 + 0.5f * MathF.Max(0, 1 - 6 * share));
+        }).SetTarget(text).InRealTime().OnComplete(() => SceneObject.Destroy(text.sceneObject));
+    }
+
     /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);
 
-    /// <summary>Makes a character raise the weapon when chosen as leader.</summary>
+    /// <summary>Makes a character raise the weapon, as a new leader or after an upgrade.</summary>
     public void Salute()
     {
         if (_animator is not { } chosen)

@@ -26,6 +26,9 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The card chosen when none is asked for.</summary>
     protected virtual Skill defaultSkill => skillButtonHandlers[0].Skill!;
 
+    /// <summary>The card with which the chosen one is compared, if there is one.</summary>
+    protected virtual Skill? rival => null;
+
     protected Skill selectedSkill { get; private set; } = null!;
     protected Skills3DPreview preview { get; private set; } = null!;
     protected SkillDetailsHandler details { get; private set; } = null!;
@@ -137,7 +140,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
         preview.SetSkill(selectedSkill);
         int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
-        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null);
+        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null, rival);
         RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
     }
 
@@ -200,6 +203,9 @@ public abstract class SkillsPanelHandler : MenuPanel
         XpToTopbarTransportHandler.AnimateXp(model, experience);
         Confetti.Burst(model, Look.Rarities[(int)selectedSkill.UpgradePrices]);
         refresh();
+        preview.ShowNewLevel(game.cards.LevelOf(selectedSkill.Id) + 1);
+        if (selectedSkill.Category == SkillCategory.CharacterSkill)
+            preview.Salute();
     }
 
     private void OnBought()

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Details of a numbered mission: its stars, its supply boxes and a hint.</summary>
+/// <summary>Details of a numbered mission: its stars, its supply boxes, who fights in it, and a hint.</summary>
 public sealed class PlanetDetailsPopup : MissionPopup
 {
     private const float Row = 66, RowGap = 11;
@@ -46,15 +46,15 @@ public sealed class PlanetDetailsPopup : MissionPopup
             AddStar(panel, stars[i], i, 152 + i * (Row + RowGap));
 
         int boxes = handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes, found = 0;
-        const float Top = 418, Gap = 12;
+        const float Top = 418, Gap = 12, BoxHeight = 68;
         panel.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.TopLeft(Column, Top));
         float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
         for (int i = 0; i < boxes; i++)
         {
             bool isFound = game.stars.HasBox(currentMissionNumber - 1, i, uploadsNew: false);
             found += isFound ? 1 : 0;
-            var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, 94), Look.Tile).sceneObject;
-            var box = tile.AddRect("Box", Place.Center(0, 0, width, 94), view =>
+            var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, BoxHeight), Look.Tile).sceneObject;
+            var box = tile.AddRect("Box", Place.Center(0, 0, width, BoxHeight), view =>
             {
                 view.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
                 if (isFound)
@@ -65,6 +65,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         }
         panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes),
             Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
+        panel.AddSquadLine(Place.TopLeft(Column, 546, DetailsWidth, SquadLine.Height), currentMissionNumber);
         CharactersPanelHandler.AddWayHere(panel, Place.BottomLeft(32, 32), this, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)

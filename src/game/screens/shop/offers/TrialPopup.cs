@@ -80,7 +80,8 @@ public sealed class TrialPopup : GameScreen
     protected override void Start()
     {
         for (int i = 0; i < _stats.Count; i++)
-            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, displayUpgradeBonuses: false);
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, game.cards.LevelOf(card.Id),
+                displayUpgradeBonuses: false);
     }
 
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>

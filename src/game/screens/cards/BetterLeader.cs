@@ -1,0 +1,41 @@
+using Grimsquad.Combat;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Finds a clearly stronger leader: a member of the squad, or a character whose rank waits to be claimed.</summary>
+public static class BetterLeader
+{
+    /// <summary>How much more health times damage makes a member clearly stronger.</summary>
+    private const float LeastLead = 1.25f;
+
+    /// <summary>The member whom the player has seen compared with the leader. The menu stops offering him.</summary>
+    private static Skill? _considered;
+
+    private static GameData game => GameData.Instance;
+
+    /// <summary>
+    /// Returns the strongest member who has more health, damage and range than the leader. Others have advantages of their own.
+    /// </summary>
+    public static Skill? Find()
+    {
+        var leader = game.loadout.character;
+        return Skill.All.Values.Where(card => card != leader && card.Category == SkillCategory.CharacterSkill
+            && (!card.IsLocked() || card.IsEarnedByRank())
+            && HealthOf(card) >= HealthOf(leader) && DamageOf(card) >= DamageOf(leader) && RangeOf(card) >= RangeOf(leader)
+            && StrengthOf(card) >= LeastLead * StrengthOf(leader)).MaxBy(StrengthOf);
+    }
+
+    /// <summary>Returns the same member until the player has looked at him.</summary>
+    public static Skill? FindNew() => Find() is { } better && better != _considered ? better : null;
+
+    public static void Consider(Skill card) => _considered = card;
+
+    /// <summary>Describes a member, such as "Brock is stronger".</summary>
+    public static string Describe(Skill card) => string.Format(Localizer.text("SQUAD_STRONGER"), card.GetName());
+
+    private static float HealthOf(Skill card) => card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, card.levelInUse);
+    private static float RangeOf(Skill card) => card.GetSkillValue(SkillUpgradeType.WeaponRange, card.levelInUse);
+    private static float DamageOf(Skill card) => card.GetDamagePerSecond(card.levelInUse);
+    private static float StrengthOf(Skill card) => HealthOf(card) * DamageOf(card);
+}
