@@ -51,6 +51,46 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
+    public void AskingForAReloadFillsTheMagazineEvenWhileTheTriggerIsHeld()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => segmentsLeft == weapon.maxSegmentsAtATime - 3);
+        int bursts = trigger.GetClickCount();
+        Click(Key.R);
+        PlayUntil(() => segmentsLeft == weapon.maxSegmentsAtATime,
+            seconds: weapon.fireBurstTime + 4 * weapon.perSegmentReloadTime);
+        Assert.Equal(bursts, trigger.GetClickCount());
+        PlayUntil(() => trigger.GetClickCount() > bursts);
+    }
+
+    [Fact]
+    public void TheReloadKeyTakesTheGunFromThePlayerWithTheBlade()
+    {
+        Enter();
+        Click();
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+        Click(Key.Q);
+        Click(Key.R);
+        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        PlayUntil(() => segmentsLeft == weapon.maxSegmentsAtATime, seconds: 2 * weapon.perSegmentReloadTime);
+    }
+
+    [Fact]
+    public void FoundAmmunitionDoesNotInterruptAReload()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => magazine.IsMagEmpty);
+        Input.Set(PointerButton.Left, false);
+        PlayUntil(() => magazine.IsReloading);
+        magazine.GiveAmmo(1);
+        Assert.True(magazine.IsReloading);
+        PlayUntil(() => !magazine.IsReloading, seconds: weapon.maxSegmentsAtATime * weapon.perSegmentReloadTime);
+        Assert.Equal(weapon.maxSegmentsAtATime, segmentsLeft);
+    }
+
+    [Fact]
     public void QuickClicksDoNotInterruptTheReloadOfAnEmptyMagazine()
     {
         Enter();

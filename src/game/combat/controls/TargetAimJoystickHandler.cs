@@ -34,9 +34,10 @@ public sealed partial class TargetAimJoystickHandler : Component
     private float _gripsUntil;
 
     /// <summary>
-    /// Whether the gun has run dry and is being reloaded. A burst would interrupt that, so the trigger waits until the magazine is full.
+    /// Whether the gun has run dry, or the player has asked for a reload. A burst would interrupt that, so the trigger waits until the
+    /// magazine is full.
     /// </summary>
-    private bool _ranDry;
+    private bool _mustReload;
     private readonly SharedLock _lock = new();
     private bool _evacuationStarted;
     private bool _automaticFireTriggerFeatureIsOn = true;
@@ -118,12 +119,13 @@ public sealed partial class TargetAimJoystickHandler : Component
         else
             UpdateTarget();
 
-        _ranDry = !isMelee && (isMagEmpty || (_ranDry && _gun.AmmoHandler is { isReady: false }));
+        _mustReload = !isMelee && (isMagEmpty || _gun.AmmoHandler is { isAskedFor: true }
+            || (_mustReload && _gun.AmmoHandler is { isReady: false }));
         var intent = ChooseIntent();
         TurnUnaided(intent);
         if (_unaidedAim.isTurning)
             _press.KeepWaiting();
-        if (intent == Intent.Fire && !_ranDry)
+        if (intent == Intent.Fire && !_mustReload)
         {
             FireTrigger(_aim.isOn);
         }
@@ -157,7 +159,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     {
         if (GetIsHolding() || _press.isWaiting)
             return WaitsForEnemy() ? Intent.Watch : Intent.Fire;
-        bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_ranDry && !_health.isDead();
+        bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_mustReload && !_health.isDead();
         if (!mayFireByItself)
             return Intent.Rest;
         if (!isMelee)

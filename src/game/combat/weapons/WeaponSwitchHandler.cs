@@ -31,6 +31,9 @@ public sealed class WeaponSwitchHandler : Component
     private PlayerMeleeHandler _meleeHandler = null!;
     private HealthHandler _playerHealthHandler = null!;
     private EarlyPress _press;
+
+    /// <summary>Whether the player takes the gun to reload it.</summary>
+    private bool _isForReload;
     private bool _isInteractable = true;
 
     /// <summary>Whether the player holds his melee weapon.</summary>
@@ -119,12 +122,19 @@ public sealed class WeaponSwitchHandler : Component
     protected override void Update()
     {
         bool isInPlay = Fight.Instance is { gameRunning: true, player.activeInHierarchy: true }; // else the key means something else
-        if (isInPlay && !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+        bool isForReload = _meleeWeapon && Input.WasPressed(AmmoHandler.ReloadKey);
+        if (isInPlay && !Interface.isTyping && (isForReload || Input.WasPressed(key) || Input.WasPressed(padButton)))
+        {
             _press.Note();
+            _isForReload = isForReload;
+        }
         bool canSwitch = _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
             && TargetAimJoystickHandler.Instance?.GetInteractable() != false;
-        if (canSwitch && _press.TryTake())
-            SwitchWeapon();
+        if (!canSwitch || !_press.TryTake())
+            return;
+        SwitchWeapon();
+        if (_isForReload)
+            _shootingHandler.AmmoHandler?.AskForReload();
     }
 
     protected override void OnDisable() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;

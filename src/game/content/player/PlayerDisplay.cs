@@ -143,6 +143,7 @@ internal static class PlayerDisplay
     {
         var magazine = player.Get<AmmoHandler>()!;
         (magazine.ammoIcon, magazine.ammoText, magazine.note) = AddWeaponTexts(plate);
+        magazine.reloadKey = plate.AddKeyCap(AmmoHandler.ReloadKey, Place.TopRight(0, TextY - KeyCap.Height / 2 - 1)).sceneObject;
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(0, BarY, WeaponWidth, BarHeight));
         magazine.healthHandler = player.Get<HealthHandler>();
         magazine.playerAnimator = player.Get<Animator>();
@@ -159,29 +160,30 @@ internal static class PlayerDisplay
         plate.SetActive(false);
     }
 
-    /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and the key that fires it or a note.</summary>
+    /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and a note.</summary>
     private static (Image icon, Text number, Text note) AddWeaponTexts(SceneObject plate)
     {
         var note = plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, WeaponWidth - 92), Look.Soft);
-        var key = plate.AddKeyCap(Key.Space, Place.TopRight(0, TextY - KeyCap.Height / 2 - 1), PadButton.RightTrigger);
-        plate.Add<TriggerKey>(shown => (shown.key, shown.note) = (key, note));
         return (plate.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 10, 26, 26), Look.Bone),
             plate.AddText("", Number, Place.TopLeft(34, TextY)), note);
     }
 
     /// <summary>
-    /// Shows the melee weapon in place of the magazine, and what is left in the gun. The key beside it takes the gun again.
+    /// Shows the melee weapon in place of the magazine, and what is left in the gun with the key that reloads it.
     /// </summary>
     private static void AddMelee(SceneObject plate, SceneObject player)
     {
         var weapon = GameData.Instance.getActiveMeleeWeapon();
-        const float Aside = 88, LeftWidth = 54; // each word of the name has to fit between them
+        const float Aside = 88, LeftWidth = 58; // each word of the name has to fit between them
         plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, -2, 80, 58));
         var name = plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody.At(20),
             Place.Left(Aside, 0, WeaponWidth - Aside - LeftWidth, 58));
         name.wraps = true;
-        var left = plate.AddText("", Lettering.StrongBody, Place.Right(0, 0, LeftWidth));
-        plate.Add<PutAwayMagazine>(shown => (shown.magazine, shown.text) = (player.Get<AmmoHandler>()!, left));
+        var gun = plate.AddRect("Gun", Place.Right(0, 0, LeftWidth, SlotSize));
+        gun.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 6, 20, 20), Look.Soft);
+        var left = gun.AddText("", Lettering.StrongBody.At(18), Place.TopRight(0, 16, LeftWidth), Look.Soft);
+        gun.AddKeyCap(AmmoHandler.ReloadKey, Place.BottomRight(0, 2));
+        plate.Add<PutAwayMagazine>(shown => (shown.magazine, shown.gun, shown.text) = (player.Get<AmmoHandler>()!, gun, left));
         plate.SetActive(false);
     }
 

@@ -8,6 +8,9 @@ public sealed partial class AmmoHandler
     /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
 
+    /// <summary>The key that reloads. It stands in the place of the messages while the magazine is half empty.</summary>
+    public SceneObject? reloadKey;
+
     private string _standingNote = "";
     private float _noteEnds;
 
@@ -34,7 +37,7 @@ public sealed partial class AmmoHandler
     public bool isDry => isInitialized && isSpent && !isFound && !isBurning;
 
     /// <summary>Whether a reload begins in a moment, because the magazine is empty or the player has asked for it.</summary>
-    private bool isAboutToReload => _isAskedFor || IsMagEmpty && !isSpent && !isFound;
+    private bool isAboutToReload => isAskedFor || IsMagEmpty && !isSpent && !isFound;
 
     private void ShowMessages()
     {
@@ -44,6 +47,7 @@ public sealed partial class AmmoHandler
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = isDry ? Localizer.text("PLAYER_MAG_EMPTY") : _standingNote;
+        reloadKey?.SetActive(note?.text == "" && missing > 0 && segmentsLeft * 2 <= weaponSpecs.maxSegmentsAtATime);
     }
 
     /// <summary>Removes a message that is out of date.</summary>

@@ -8,6 +8,9 @@ public sealed partial class AmmoHandler : Component, IMagazine
 {
     private static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
+    /// <summary>The key that reloads. With the blade in hand, it takes the gun first.</summary>
+    public const Key ReloadKey = Key.R;
+
     private const float ShortestReload = 0.1f;
 
     public HealthHandler? healthHandler;
@@ -29,8 +32,10 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Time when the segment of the last burst is used up. The pause before a reload begins then.</summary>
     private float burnSegmentTime;
 
-    /// <summary>Whether the player has asked for a reload, so that it begins right after the current burst.</summary>
-    private bool _isAskedFor;
+    /// <summary>
+    /// Whether the player has asked for a full magazine. The reload begins right after the current burst, and the trigger waits for it.
+    /// </summary>
+    public bool isAskedFor { get; private set; }
 
     /// <summary>Start of the current segment's refill, and the time when the reloading animation ends.</summary>
     private float _refillStart, _handsReturn;
@@ -101,7 +106,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         weaponSpecs = record;
         totalSegmentsLeft = record.initialAmmo;
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
-        SentMagEmptyMessage = IsReloading = _isAskedFor = false;
+        SentMagEmptyMessage = IsReloading = isAskedFor = false;
         burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
         _blinkStart = -1;
         bool isSheriff = game.Player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
@@ -161,10 +166,11 @@ public sealed partial class AmmoHandler : Component, IMagazine
         {
             if (segmentsLeft >= weaponSpecs.maxSegmentsAtATime)
                 return false;
-            Interrupt();
             FillAtOnce(amount);
             _blinkStart = Time.now;
         }
+        if (IsReloading && (_toRefill = missing) == 0)
+            FinishReload();
         return true;
     }
 
@@ -174,7 +180,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     public void interruptReloading()
     {
-        _isAskedFor = false;
+        isAskedFor = false;
         if (IsReloading)
             IsReloading = false;
     }
@@ -199,7 +205,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         if (isDead)
             Interrupt();
-        else if (Fight.Instance is { gameRunning: true } && !Interface.isTyping && Input.WasPressed(Key.R))
+        else if (Fight.Instance is { gameRunning: true } && !Interface.isTyping && Input.WasPressed(ReloadKey))
             AskForReload();
         if (IsReloading)
             Refill();
@@ -244,21 +250,33 @@ public sealed partial class AmmoHandler : Component, IMagazine
         }
     }
 
-    /// <summary>Reloads without the usual pause. If there is nothing to refill, the full magazine blinks or the empty one says so.</summary>
-    private void AskForReload()
+    /// <summary>Fills the magazine as soon as possible, or says why that can't be done.</summary>
+    public void AskForReload()
     {
-        if (missing > 0)
-            _isAskedFor = !IsReloading;
-        else if (segmentsLeft > 0)
+        if (Get<PlayerShootingHandler>() is { warmUp: not null } gun)
+        {
+            gun.ReloadEarly();
+        }
+        else if (missing > 0)
+        {
+            isAskedFor = true;
+        }
+        else if (segmentsLeft == weaponSpecs.maxSegmentsAtATime)
+        {
             _blinkStart = Time.now;
+            Say("GUN_IS_FULL");
+        }
         else
+        {
             AnimateZeroAmmo();
+            Say("GUN_HAS_NO_RESERVE");
+        }
     }
 
     private void ReloadIfQuiet()
     {
         int missing = this.missing;
-        float pause = Cheats.reloadCheat || _isAskedFor ? 0
+        float pause = Cheats.reloadCheat || isAskedFor ? 0
             : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
@@ -267,7 +285,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             FillAtOnce(missing);
             return;
         }
-        SentMagEmptyMessage = _isAskedFor = false;
+        SentMagEmptyMessage = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
@@ -297,8 +315,13 @@ public sealed partial class AmmoHandler : Component, IMagazine
             Get<WeaponAudioHandler>()?.PlaySegmentIn();
             return;
         }
+        FinishReload();
+    }
+
+    private void FinishReload()
+    {
         Get<WeaponAudioHandler>()?.PlayReady();
-        IsReloading = false;
+        IsReloading = isAskedFor = false;
         _blinkStart = Time.now;
         Say("WEAPON_RELOADED");
     }

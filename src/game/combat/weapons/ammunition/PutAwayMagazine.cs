@@ -6,6 +6,9 @@ public sealed class PutAwayMagazine : Component
     public AmmoHandler magazine = null!;
     public Text text = null!;
 
+    /// <summary>The part of the display that is about the gun. It is only shown while something is missing in the magazine.</summary>
+    public SceneObject gun = null!;
+
     private (int left, int of) _shown;
 
     protected override void Update()
@@ -13,8 +16,7 @@ public sealed class PutAwayMagazine : Component
         if (magazine.load == _shown)
             return;
         _shown = magazine.load;
-        bool isFull = _shown.left == _shown.of;
-        text.text = isFull ? "" : $"{_shown.left}/{_shown.of}";
-        text.color = _shown.left == 0 ? Look.Brick : Look.Soft;
+        gun.SetActive(_shown.left < _shown.of);
+        text.text = $"{_shown.left}/{_shown.of}";
     }
 }

@@ -277,5 +277,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         }
     }
 
+    /// <summary>Reloads before the gun is cold, unless its clip is full.</summary>
+    internal void ReloadEarly()
+    {
+        if (!isReloading() && shotsInClip < _specs!.clipSize)
+            startReload(instantReload: false);
+    }
+
     public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();
 }
