@@ -40,6 +40,26 @@ public sealed class ThrownGearTests : GearFixture
         Assert.False(nearest.hasTakenDamage());
     }
 
+    /// <summary>Near the edge of the picture, the pointer moves the view at other times.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlaceThatGearIsAimedAtStaysUnderThePointer(bool isWalking)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        RunSeconds(3);
+        Input.MovePointer(new(0.9f * Screen.width, 0.5f * Screen.height));
+        RunFrames(1);
+        Input.Set(Key.Digit1, true);
+        Input.Set(Key.W, isWalking);
+        RunFrames(3);
+        var before = Pointed();
+        RunSeconds(isWalking ? 0.4f : 3);
+        Assert.Equal(0, Vector3.Distance(before, Pointed()), 0.1f);
+
+        static Vector3 Pointed() => Camera.main!.ScreenToRay(Input.pointer).TryMeetHeight(0, out var place) ? place : default;
+    }
+
     [Theory]
     [InlineData(-8, true)]
     [InlineData(4, false)]

@@ -18,6 +18,8 @@ public abstract class AimIndicator : Component
     private Tween? _tweener;
     private bool _isVisible;
 
+    public bool isShown => _isVisible;
+
     public void SetWeaponRange(float range) => _weaponRange = range;
     public void SetCanShoot(bool canShoot) => _canShoot = canShoot;
     public void SetDirection(Vector3 direction) => _direction = direction;

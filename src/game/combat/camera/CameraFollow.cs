@@ -4,7 +4,8 @@ namespace Grimsquad.Combat;
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
 /// the edge of the picture, where that is. In a fight it makes room for the enemies, draws back slowly if they are several, and leans
 /// towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy.
-/// It sinks when he dies, and shakes.
+/// While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip away. It sinks when he dies,
+/// and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -49,7 +50,7 @@ public sealed class CameraFollow : Component
     /// <summary>Seconds in which the camera draws back from a crowd, stays there after the crowd has gone, and returns.</summary>
     private const float DrawBackSeconds = 2.5f, StaySeconds = 6, ReturnSeconds = 5;
 
-    /// <summary>The most metres between the view and the player up to which it stays when he is pushed.</summary>
+    /// <summary>The most metres from his usual place in the picture up to which the view doesn't follow him.</summary>
     private const float MostAside = 4;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
@@ -88,6 +89,7 @@ public sealed class CameraFollow : Component
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
     private ThirdPersonCharacter? _character;
+    private PlayerController? _controller;
     private FightView? _fight;
     private Vector3 _limitedOffset, _lastPosition;
 
@@ -126,6 +128,7 @@ public sealed class CameraFollow : Component
         _rig.fieldOfView = fieldOfView;
         _playerHealth = player.sceneObject.Get<HealthHandler>();
         _character = player.sceneObject.Get<ThirdPersonCharacter>();
+        _controller = player.sceneObject.Get<PlayerController>();
         _lastPosition = player.position;
     }
 
@@ -146,9 +149,11 @@ public sealed class CameraFollow : Component
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
-        float pace = isDead || !IsAiming() ? 1 : isWalking || IsEnemyHidden() ? CarefulPace : 0, change = Time.delta / RestSeconds;
-        _pace = Math.Clamp(pace, _pace - change, _pace + change);
-        if (!isWalking && (_limitedOffset - step).Length() < MostAside)
+        bool isPlacing = !isDead && Input.lastDevice != InputDevice.Gamepad && _controller?.AimIndicatorSkill is { isShown: true };
+        float pace = isDead || !IsAiming() ? 1 : isWalking || IsEnemyHidden() ? CarefulPace : 0;
+        float change = Time.delta / RestSeconds;
+        _pace = isPlacing ? 0 : Math.Clamp(pace, _pace - change, _pace + change);
+        if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
         _course += ((isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _course) * MathF.Min(1, Time.delta / CourseSeconds);
         var way = WantedOffset(isDead) - _limitedOffset;
@@ -156,7 +161,8 @@ public sealed class CameraFollow : Component
         if (length > 0)
             _limitedOffset += way * (_pace * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length));
         _rig.shift = _limitedOffset;
-        DrawBack();
+        if (!isPlacing)
+            DrawBack();
     }
 
     private void DrawBack()
