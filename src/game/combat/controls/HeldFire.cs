@@ -6,14 +6,14 @@ public sealed class HeldFire : Element
     /// <summary>
     /// Seconds after the last shot before the note appears, so that it doesn't flicker in a fight, and those for which it stays.
     /// </summary>
-    private const float Delay = 0.6f, StaySeconds = 1;
+    private const float Delay = 0.6f, StaySeconds = 1.3f;
 
     /// <summary>Metres from the player's middle to the note, towards the lower edge of the picture.</summary>
     private const float Below = 1.5f;
 
     private SceneObject _note = null!;
     private Text _text = null!;
-    private string? _shown;
+    private string? _told;
     private float _endsAt;
 
     protected override void Start()
@@ -29,8 +29,10 @@ public sealed class HeldFire : Element
             || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (TargetAimJoystickHandler.Instance?.refusal is { } why && !hasFired)
+        string? why = hasFired ? null : TargetAimJoystickHandler.Instance?.refusal;
+        if (why != _told && why != null)
             Say(why);
+        _told = why;
         bool isShown = Time.now < _endsAt && !hasFired;
         _note.SetActive(isShown);
         if (!isShown)
@@ -42,9 +44,7 @@ public sealed class HeldFire : Element
     private void Say(string textId)
     {
         _endsAt = Time.now + StaySeconds;
-        if (textId == _shown)
-            return;
-        _text.text = Localizer.text(_shown = textId);
+        _text.text = Localizer.text(textId);
         ((RectTransform)_note.transform).SetSize(new Vector2(_text.preferredWidth + 24, 32));
     }
 }
