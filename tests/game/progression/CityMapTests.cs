@@ -48,6 +48,13 @@ public sealed class CityMapTests : GameFixture
     }
 
     [Fact]
+    public void EndlessChaptersShowTheCityOfTheirDistrict()
+    {
+        game.galaxyCampaign = Campaign.Galaxy;
+        Assert.Equal([1, 2, 3, 0, 1, 2, 3, 0], Enumerable.Range(1, 8).Select(CityMapPanel.FindCity));
+    }
+
+    [Fact]
     public void ANumberedMissionIsTheSameOnBothMaps()
     {
         game.galaxyCampaign = Campaign.Galaxy;

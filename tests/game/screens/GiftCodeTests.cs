@@ -11,7 +11,7 @@ public sealed class GiftCodeTests : MenuFixture
     {
         OpenMenu(missionsWon: 7);
         int coins = player.coins, gems = player.gems;
-        Click("CODE");
+        ClickInNews("CODE");
         Type(" ferry24");
         Press(Key.Enter, framesAfter: 10);
         Assert.True(player.coins >= coins + 1500);
@@ -23,7 +23,7 @@ public sealed class GiftCodeTests : MenuFixture
         Preferences.Reload();
         OpenMenu(missionsWon: 7);
         (coins, gems) = (player.coins, player.gems);
-        Click("CODE");
+        ClickInNews("CODE");
         Type("FERRY24");
         Press(Key.Enter, framesAfter: 10);
         Assert.Equal((coins, gems), (player.coins, player.gems));
@@ -70,9 +70,9 @@ public sealed class GiftCodeTests : MenuFixture
             return isLost ? "lost" : answer;
         };
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
+        RunUntil(static () => GiftNaviBar.inst!.gift != null);
         int coins = player.coins, failed = 0;
-        Click("GIFT_HOLIDAYS");
+        ClickInNews("GIFT_HOLIDAYS");
         Click("TAKE");
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, () => failed++);
         RunUntil(() => claims > 0 && failed > 0);
@@ -80,8 +80,8 @@ public sealed class GiftCodeTests : MenuFixture
         World.End();
         isLost = false;
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
-        Click("GIFT_HOLIDAYS");
+        RunUntil(static () => GiftNaviBar.inst!.gift != null);
+        ClickInNews("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins == coins + 70);
         List<int> answers = [];
@@ -133,9 +133,8 @@ public sealed class GiftCodeTests : MenuFixture
             return """{"ret":0,"productid":[{"productid":"coin","count":"70"},{"productid":"coin","count":"-5"},{"productid":"moon","count":"1"},{"productid":"midbox","count":"30"}]}""";
         };
         OpenMenu(missionsWon: 7);
-        RunUntil(() => Find("CODE") != null);
         int coins = player.coins;
-        Click("CODE");
+        ClickInNews("CODE");
         Type("xyz");
         Press(Key.Enter);
         Press(Key.Escape);
@@ -150,7 +149,7 @@ public sealed class GiftCodeTests : MenuFixture
     public void TheKeyThatOpensThePanelIsNotTypedIntoIt()
     {
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => Find("CODE") != null);
+        OpenNews();
         Input.Type('k');
         Press(Key.K);
         Type("ab");
@@ -165,13 +164,13 @@ public sealed class GiftCodeTests : MenuFixture
             ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
             : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
+        RunUntil(static () => GiftNaviBar.inst!.gift != null);
         int coins = player.coins;
-        Click("GIFT_HOLIDAYS");
+        ClickInNews("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins != coins);
         Assert.Equal(coins + 70, player.coins);
-        Assert.Null(Find("GIFT_HOLIDAYS"));
+        Assert.Null(GiftNaviBar.inst!.gift);
     }
 
     [Fact]
@@ -231,5 +230,17 @@ public sealed class GiftCodeTests : MenuFixture
 
         string Ask(string player, string code) =>
             publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
+    }
+
+    private static void OpenNews()
+    {
+        RunUntil(static () => GiftNaviBar.inst!.hasCodes);
+        Press(Key.N);
+    }
+
+    private static void ClickInNews(string textId)
+    {
+        OpenNews();
+        Click(textId);
     }
 }

@@ -141,11 +141,20 @@ public sealed class MenuTests : MenuFixture
         Assert.Null(Scenes.Find<SettingsScreenHandler>());
     }
 
-    /// <summary>A remark about an island belongs to the map, but the leaderboard is on all pages.</summary>
+    [Fact]
+    public void TheLeaderboardOpensFromTheProfile()
+    {
+        Press(Key.P);
+        Press(Key.B);
+        Assert.NotNull(Scenes.Find<BestPlayersLeaderboard>());
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<BestPlayersLeaderboard>());
+        Assert.NotNull(Scenes.Find<ProfileScreen>());
+    }
+
     [Fact]
     public void TextsOfTheMapDisappearWithIt()
     {
-        Assert.Contains(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
         game.EditPlayer().progressionClaimedRankNumber = 20;
         Scenes.Find<ChaptersScrollView>()!.FindPlanet(9)!.PlanetButtonPressed();
         RunFrames(1);

@@ -26,8 +26,8 @@ public sealed class CampaignPanel : MenuPanel
     private IChapterMap _map = null!;
     private Text ChapterHeaderText = null!, _zone = null!;
     private ChaptersNavigationDots _dots = null!;
-    private Button _otherMap = null!, _best = null!;
-    private SceneObject _corner = null!, _adverts = null!;
+    private Button _otherMap = null!;
+    private SceneObject _corner = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -61,8 +61,7 @@ public sealed class CampaignPanel : MenuPanel
             button => button.done = RefreshMap);
         panel.AddRect<LiveEventsTimerHandler>("Events",
             Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
-        _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height));
-        _adverts = _corner.AddRect("Adverts", Place.Fill(), static board => board.Add<LinkAds>());
+        _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, Advice.Width, Advice.Height));
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
@@ -70,23 +69,12 @@ public sealed class CampaignPanel : MenuPanel
         _otherMap = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
             ShowOther, static face => face.size = 22)
             .WithKey(Key.C, PadButton.North);
-        _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
-            static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22))
-            .WithKey(Key.B);
         // A player who returns from a city mission sees the city again.
         Show(game.run.data.startedByCityMap ? _city : _missions);
     }
 
-    /// <summary>Shows a hint after a lost mission, in the adverts' place until the player closes it.</summary>
-    public void ShowAdvice()
-    {
-        _adverts.SetActive(false);
-        Advice.Show(_corner, () =>
-        {
-            if (_adverts.IsAlive())
-                _adverts.SetActive(true);
-        });
-    }
+    /// <summary>Shows a hint after a lost mission, until the player closes it.</summary>
+    public void ShowAdvice() => Advice.Show(_corner);
 
     private void Scroll(int direction)
     {
@@ -108,12 +96,9 @@ public sealed class CampaignPanel : MenuPanel
 
     private void ShowOther()
     {
-        int zone = _map.chapter;
         if (_map == _missions)
-            _city.StartAt(zone);
+            _city.StartAt(CityMapPanel.FindCity(_map.chapter));
         Show(_map == _missions ? _city : _missions);
-        if (_map == _city && zone > game.getCampaign().GetDefinedChaptersAmount())
-            Toast.Show(string.Format(Localizer.text("CITY_ENDS"), zone, _city.chapter));
     }
 
     private void Show(IChapterMap map)
@@ -121,9 +106,7 @@ public sealed class CampaignPanel : MenuPanel
         _map = map;
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
-        // The city fills the whole height, which leaves no room for these.
-        _best.sceneObject.SetActive(map == _missions);
-        _corner.SetActive(map == _missions);
+        _corner.SetActive(map == _missions); // the city fills the whole height
         _otherMap.Get<ButtonFace>()!.label.text = Localizer.text(map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
         ShowHeading();
     }
@@ -143,10 +126,10 @@ public sealed class CampaignPanel : MenuPanel
             return;
         ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_map.chapter)));
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
+        _otherMap.sceneObject.SetActive(_map == _city || CityMapPanel.FindCity(_map.chapter) > 0);
         float x = Left + 2 + _zone.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_otherMap.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
-        ((RectTransform)_best.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24 + 226, -HeadTop);
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;

@@ -3,11 +3,11 @@ namespace Grimsquad.Screens;
 /// <summary>A hint after a lost mission, until the player closes it.</summary>
 internal static class Advice
 {
-    private const float Height = 226;
+    public const float Width = 370, Height = 226;
 
-    public static void Show(SceneObject parent, Action whenClosed)
+    public static void Show(SceneObject parent)
     {
-        var box = parent.AddRect("Advice", Place.TopLeft(0, 0, LinkAds.Width, Height), static plate =>
+        var box = parent.AddRect("Advice", Place.TopLeft(0, 0, Width, Height), static plate =>
         {
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(22, 32), Look.Ink);
@@ -20,7 +20,6 @@ internal static class Advice
                 face.size = 22;
                 face.ink = Look.Ink;
             });
-        button.onClick.Bind(whenClosed);
         parent.Add<TextBoxHandler>(added =>
         {
             added.textBoxObj = box;

@@ -11,8 +11,11 @@ public sealed class AchievementsPage : ProfilePage
     {
         page.AddRect("Street", Place.AlongTop(0, 484), LayStreet);
         bool isKeptHere = FennickServer.inst is not { isBuiltIn: false };
-        page.AddEntry(Foot, Icons.Squad.line, 60, Localizer.text(isKeptHere ? "PROFILE_GUEST" : "PROFILE_KEPT"),
+        var plate = page.AddEntry(Foot, Icons.Squad.line, 60, Localizer.text(isKeptHere ? "PROFILE_GUEST" : "PROFILE_KEPT"),
             Localizer.text(isKeptHere ? "PROFILE_GUEST_HINT" : "PROFILE_KEPT_HINT"), tint: Look.Soft);
+        plate.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.Right(24, 0, 290, 72),
+            static () => GameScreen.Open<BestPlayersLeaderboard>(order: 35), static face => (face.icon, face.size) = (Icons.Trophy, 24))
+            .WithKey(Key.B);
     }
 
     protected override void OnEnable() => Achievements.seen = Achievements.earned;

@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's buttons in the top bar of the menu's main page: news, gifts, orders and codes. Their data is requested whenever the menu
-/// opens.
+/// The publisher's button in the top bar of the menu's main page: it opens the news, where gifts and codes are, too. Orders that wait have a
+/// button of their own. All data is requested whenever the menu opens.
 /// </summary>
 public sealed class GiftNaviBar : Component
 {
@@ -22,7 +22,7 @@ public sealed class GiftNaviBar : Component
 
     private SceneObject _words = null!;
     private Image _plate = null!;
-    private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
+    private PublisherWord _news = null!, _orders = null!;
     private FennickServer.Activity? _activity;
 
     /// <summary>The menu's instance; null outside the menu.</summary>
@@ -33,6 +33,12 @@ public sealed class GiftNaviBar : Component
 
     /// <summary>The player's invitation code for friends; null if the publisher offers none.</summary>
     public FennickServer.Invitation? invitation { get; private set; }
+
+    /// <summary>The name and picture of the publisher's current gift; null if there is none.</summary>
+    public (string name, Sprite? picture)? gift { get; private set; }
+
+    /// <summary>Whether the publisher accepts codes.</summary>
+    public bool hasCodes { get; private set; }
 
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
@@ -48,9 +54,15 @@ public sealed class GiftNaviBar : Component
             return;
         }
         _news.Light(true);
-        _news.ShowCount(0, areGifts: false);
         NewsPanel.Show(stories, () => _news.Light(false));
+        ShowCount();
     }
+
+    public void OpenGift() => GiftPanel.Show(_activity!, () =>
+    {
+        gift = null;
+        ShowCount();
+    });
 
     public void CollectOrders()
     {
@@ -65,16 +77,11 @@ public sealed class GiftNaviBar : Component
         _words = sceneObject.AddRect("Words", Place.Fill());
         _plate = _words.AddBox(Place.Fill(), Look.Plate, 12);
         _plate.takesPointer = false;
-        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherWord.Add(_words, "GIFT", Icons.Present, Key.G,
-            () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);
+        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews, Calling.Gift);
         _orders = PublisherWord.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
-        _code = PublisherWord.Add(_words, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
-        _gift.ShowCount(1, areGifts: true);
+        hasCodes = FennickServer.inst is { isExchangeEnable: true };
         Show(_news, true);
-        Show(_gift, false);
         Show(_orders, false);
-        Show(_code, FennickServer.inst is { isExchangeEnable: true });
     }
 
     protected override void OnEnable() => ShopManager.Instance?.NewsCame += ShowOrdersSoon;
@@ -129,7 +136,7 @@ public sealed class GiftNaviBar : Component
             else
                 Do(() => ShowGift([]));
         }, null);
-        server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
+        server.GetExchangeState(isOn => Do(() => hasCodes = isOn));
         server.GetNews(answer => Do(() => ShowStories(answer)), null);
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
 
@@ -151,21 +158,22 @@ public sealed class GiftNaviBar : Component
     private void ShowGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
-        Show(_gift, false);
-        if (_activity is not { } gift)
+        gift = null;
+        ShowCount();
+        if (_activity is not { } offered)
             return;
-        gift.rewards = [.. gift.rewards.Take(MostRewards)];
-        if (gift.img != "")
-            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, gift.md5);
+        offered.rewards = [.. offered.rewards.Take(MostRewards)];
+        if (offered.img != "")
+            Http.inst.Load(offered.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, offered.md5);
         else
             Reveal(null);
 
         void Reveal(Sprite? picture)
         {
-            if (!this.IsAlive() || _activity != gift)
+            if (!this.IsAlive() || _activity != offered)
                 return;
-            _gift.Call(Localizer.textOrOwn(gift.description), picture);
-            Show(_gift, true);
+            gift = (Localizer.textOrOwn(offered.description), picture);
+            ShowCount();
         }
     }
 
@@ -174,7 +182,14 @@ public sealed class GiftNaviBar : Component
         if (answer.ret != 0)
             return;
         stories = [.. answer.data.Take(MostStories)];
-        _news.ShowCount(NewsPanel.CountUnread(stories), areGifts: false);
+        ShowCount();
+    }
+
+    /// <summary>Marks the news while there is something to read or a gift to take.</summary>
+    private void ShowCount()
+    {
+        int gifts = gift != null ? 1 : 0;
+        _news.ShowCount(NewsPanel.CountUnread(stories) + gifts, gifts);
     }
 
     /// <summary>Shows paid orders that haven't been delivered. The menu presents them itself unless another screen was open.</summary>
@@ -183,18 +198,18 @@ public sealed class GiftNaviBar : Component
     private void ShowOrders()
     {
         int count = ShopManager.Instance?.orders.waiting.Count() ?? 0;
-        _orders.ShowCount(count, areGifts: true);
+        _orders.ShowCount(count, count);
         Show(_orders, count > 0);
     }
 
     /// <summary>
-    /// Shows or hides a button, and fits the bar's width. Those that come and go are on the left, so that the others don't move.
+    /// Shows or hides a button, and fits the bar's width. The orders come and go on the left, so that the news don't move.
     /// </summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
         float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _gift, _code, _news])
+        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _news])
         {
             var place = (RectTransform)shown.transform;
             if (!shown.sceneObject.activeSelf)

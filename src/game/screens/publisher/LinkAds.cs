@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the publisher's adverts on a board beside the campaign's headline. Small windows count the pictures; the current one is lit.
+/// Shows the publisher's adverts on a board below the news. Small windows count the pictures; the current one is lit.
 /// The board is hidden without pictures. Once the player has closed it, it returns only with other adverts.
 /// </summary>
 public sealed class LinkAds : Component
@@ -11,6 +11,9 @@ public sealed class LinkAds : Component
     private const float LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
     private const int MaxRetries = 3, Timeout = 60;
     private const string ClosedKey = "Adverts.TakenDown";
+
+    /// <summary>Called when the board appears or disappears.</summary>
+    public Action<bool> shown = static _ => { };
 
     private readonly List<Advert> _own = [], _partners = [];
 
@@ -40,7 +43,7 @@ public sealed class LinkAds : Component
     {
         board.Add<TouchArea>();
         board.Add<Button>().onClick.Bind(OnLinkClicked);
-        board.AddBox(Place.Fill(), Look.Wall, 8);
+        board.AddBox(Place.Fill(), Look.Tile, 8);
         board.AddBox(Place.Fill(0, 0, 0, LineHeight), StoryPicture.Dusk, 8).endColor = StoryPicture.Afterglow;
         _picture = AddPicture(board);
         _next = AddPicture(board);
@@ -49,19 +52,10 @@ public sealed class LinkAds : Component
         _windows = board.AddWindows(1, 1, Place.TopLeft(14, 23, 60, 12), Look.Face, 5);
         _label = board.AddBox(Place.TopLeft(84, 14, 96, 30), Look.Night.WithAlpha(0.7f), 6).sceneObject;
         _label.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.Left(8, 0), Look.Soft);
-        board.AddBox(Place.AlongTop(-6, 14, -8, -8), Look.RoofSill, 6);
-        board.AddBox(Place.AlongTop(-6, 10, -8, -8), Look.Roof, 6);
         board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40),
             CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
         board.SetActive(false);
     });
-
-    /// <summary>Continues the slide show when the campaign's panel is shown again.</summary>
-    protected override void OnEnable()
-    {
-        if (_own.Count + _partners.Count > 0)
-            StartRoutine(ChangeAdImg());
-    }
 
     protected override void Start() => Init();
 
@@ -86,6 +80,7 @@ public sealed class LinkAds : Component
     private void CloseBoard()
     {
         Preferences.SetString(ClosedKey, _name);
+        shown(false);
         SceneObject.Destroy(sceneObject);
     }
 
@@ -98,8 +93,7 @@ public sealed class LinkAds : Component
         _partnerShare = answer.partner_ratio * 0.01f;
         Add(answer.partnerad, _partners, isOfPartner: true);
         Add(answer.selfad, _own, isOfPartner: false);
-        if (sceneObject.activeInHierarchy)
-            StartRoutine(ChangeAdImg());
+        StartRoutine(ChangeAdImg());
     }
 
     private void Add(List<FennickServer.AdInfo> infos, List<Advert> adverts, bool isOfPartner)
@@ -144,7 +138,7 @@ public sealed class LinkAds : Component
         {
             if (!InternetConnectionManager.isConnected)
             {
-                _board.SetActive(false);
+                ShowBoard(false);
                 yield return Wait.Seconds(1);
                 continue;
             }
@@ -163,11 +157,19 @@ public sealed class LinkAds : Component
         }
     }
 
+    private void ShowBoard(bool isThere)
+    {
+        if (_board.activeSelf == isThere)
+            return;
+        _board.SetActive(isThere);
+        shown(isThere);
+    }
+
     /// <summary>Pictures from the publisher are shown in their own size.</summary>
     private void Show(Advert advert, Poster poster)
     {
         _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
-        _board.SetActive(true);
+        ShowBoard(true);
         _label.SetActive(advert.isOfPartner); // the game's own are news
         (_picture, _next) = (_next, _picture);
         _picture.sprite = poster.picture;

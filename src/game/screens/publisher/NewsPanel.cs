@@ -3,10 +3,13 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Lists the publisher's stories below their button. The newest has a large picture.</summary>
+/// <summary>
+/// Lists the publisher's stories below their button. The newest has a large picture. The gift, the codes and the adverts are at the foot.
+/// </summary>
 public sealed class NewsPanel : GameScreen
 {
-    private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12, LineHeight = 28;
+    private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12, LineHeight = 28,
+        ButtonHeight = 72;
 
     /// <summary>Height from which the list scrolls.</summary>
     private const float Tallest = 880;
@@ -19,6 +22,10 @@ public sealed class NewsPanel : GameScreen
 
     private List<FennickServer.Story> _stories = [];
     private Action _onClosed = static () => { };
+    private SceneObject _foot = null!;
+    private ScrollView? _list;
+    private float _listTop;
+    private readonly List<DisableableButton> _choices = [];
 
     public static void Show(List<FennickServer.Story> stories, Action onClosed)
     {
@@ -50,6 +57,7 @@ public sealed class NewsPanel : GameScreen
         var panel = canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, Top, Width, 200));
         panel.Add<PanelFace>(static face => face.roofHeight = 24); // without a title: the button above names it
         panel.Add<TouchArea>();
+        AddFoot(panel);
         float y = 38;
         if (ShopManager.Instance?.orders.waiting.Any() == true)
         {
@@ -70,15 +78,59 @@ public sealed class NewsPanel : GameScreen
         }
         else
         {
-            float height = Math.Min(_stories.Select(static (story, i) => Measure(story, i == 0).height + Gap).Sum() - Gap, Tallest - y);
-            panel.AddScroll(Place.Fill(Margin, y, 0, Margin), Gap, list =>
+            float height = _stories.Select(static (story, i) => Measure(story, i == 0).height + Gap).Sum() - Gap;
+            height = Math.Min(height, Tallest - y - LinkAds.Height);
+            _listTop = y;
+            _list = panel.AddScroll(Place.Fill(Margin, y, 0, Margin), Gap, list =>
             {
                 for (int i = 0; i < _stories.Count; i++)
                     AddStory(list, _stories[i], isLead: i == 0);
             });
             y += height + Gap;
         }
-        ((RectTransform)panel.transform).SetHeight(y - Gap + Margin);
+        ArrangeFoot(panel, y, hasAdverts: false);
+        _foot.AddRect("Adverts", Place.BottomLeft(0, 0, LinkAds.Width, LinkAds.Height))
+            .Add<LinkAds>(adverts => adverts.shown = areShown => ArrangeFoot(panel, y, areShown));
+    }
+
+    /// <summary>Adds the buttons of what the publisher offers besides news.</summary>
+    private void AddFoot(SceneObject panel)
+    {
+        _foot = panel.AddRect("Foot", Place.AlongBottom(Margin, ButtonHeight, Margin, Margin));
+        if (GiftNaviBar.inst is not { } bar)
+            return;
+        if (bar.gift is { } gift)
+            Add(gift.name, Icons.Present, Key.G, bar.OpenGift).Get<ButtonFace>()!.picture = gift.picture;
+        if (bar.hasCodes)
+            Add(Localizer.text("CODE"), Icons.Code, Key.K, ExchangePanel.Show);
+
+        DisableableButton Add(string name, Sign sign, Key key, Action open)
+        {
+            var button = _foot.AddButton(name, ButtonKind.Ordinary, Place.TopLeft(0, 0, 100, ButtonHeight), () =>
+            {
+                Close();
+                open();
+            }, face => (face.icon, face.size) = (sign, 24)).WithKey(key);
+            _choices.Add(button);
+            return button;
+        }
+    }
+
+    /// <summary>Places the buttons in a row or, if there are adverts, one below the other beside them.</summary>
+    private void ArrangeFoot(SceneObject panel, float top, bool hasAdverts)
+    {
+        const float Room = Width - 2 * Margin;
+        float left = hasAdverts ? LinkAds.Width + Gap : 0, width = hasAdverts ? Room - left : (Room - Gap) / 2,
+            height = hasAdverts ? LinkAds.Height : _choices.Count > 0 ? ButtonHeight : -Gap;
+        for (int i = 0; i < _choices.Count; i++)
+        {
+            _choices[i].rectTransform.Set(hasAdverts
+                ? Place.BottomLeft(left, (_choices.Count - 1 - i) * (ButtonHeight + Gap), width, ButtonHeight)
+                : Place.TopLeft(i * (width + Gap), 0, width, ButtonHeight));
+        }
+        ((RectTransform)_foot.transform).SetHeight(Math.Max(0, height));
+        ((RectTransform)panel.transform).SetHeight(top + height + Margin);
+        _list?.rectTransform.Set(Place.Fill(Margin, _listTop, 0, Margin + height + Gap));
     }
 
     /// <summary>Measures a story's height and the place of its text.</summary>

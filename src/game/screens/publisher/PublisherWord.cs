@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>A button of the publisher's bar. It is highlighted while its panel is open.</summary>
 public sealed class PublisherWord : Component
 {
-    private const float Height = 52, TextSize = 22, RoomForIcon = 88, LongestName = 260;
+    private const float Height = 52, TextSize = 22, RoomForIcon = 88;
 
     private NewsMark _mark = null!;
     private Image _lit = null!;
@@ -13,7 +13,7 @@ public sealed class PublisherWord : Component
         bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
     {
         string name = Localizer.text(textId);
-        word.Fit(name);
+        ((RectTransform)word.transform).SetWidth(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon);
         word._lit = word.sceneObject.AddBox(Place.Fill(), Look.Bone, 8);
         word._lit.enabled = false;
         var button = word.sceneObject.AddButton(name, ButtonKind.Quiet,
@@ -23,17 +23,6 @@ public sealed class PublisherWord : Component
         word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16), calling);
     });
 
-    /// <summary>Changes the button's name, if there is room for it, and replaces the icon by a picture.</summary>
-    public void Call(string name, Sprite? picture)
-    {
-        if (TextLayout.Measure(name, TextSize, FontWeight.Bold) <= LongestName)
-        {
-            _face.label.text = name;
-            Fit(name);
-        }
-        _face.picture = picture;
-    }
-
     public void Light(bool isOpen)
     {
         _lit.enabled = isOpen;
@@ -41,8 +30,6 @@ public sealed class PublisherWord : Component
         _face.color = Color.White.WithAlpha(isOpen ? 0 : 1);
     }
 
-    /// <param name="areGifts">Whether there is something to take, not only to read.</param>
-    public void ShowCount(int count, bool areGifts) => _mark.Show(count, areGifts ? count : 0);
-
-    private void Fit(string name) => ((RectTransform)transform).SetWidth(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon);
+    /// <param name="gifts">How many of them are there to take, not only to read.</param>
+    public void ShowCount(int count, int gifts) => _mark.Show(count, gifts);
 }

@@ -21,6 +21,9 @@ public sealed class KeyCap : Graphic
     public Key key;
     public PadButton? padButton;
 
+    /// <summary>Whether the key is framed. Only long lists of buttons do without frames.</summary>
+    public bool hasFrame = true;
+
     /// <summary>The control on which the key is shown, if any.</summary>
     public Selectable? control { get; private set; }
 
@@ -80,6 +83,9 @@ public sealed class KeyCap : Graphic
         if (!isShown)
             return;
         var rect = rectTransform.rect;
-        Draw(painter, NameOf(key, padButton), rect.left, rect.center.Y, color);
+        if (hasFrame)
+            Draw(painter, NameOf(key, padButton), rect.left, rect.center.Y, color);
+        else
+            painter.Text(NameOf(key, padButton), rect.left, rect.center.Y, Lettering.Tag.size, Lettering.Tag.weight, color);
     }
 }

@@ -57,8 +57,19 @@ public sealed class CityMapPanel : Component, IChapterMap
         });
     }
 
-    /// <summary>Sets the chapter that the city shows when it opens, or the last one that has a city.</summary>
-    public void StartAt(int number) => chapter = Math.Min(number, campaign.GetDefinedChaptersAmount());
+    /// <summary>Sets the chapter that the city shows when it opens.</summary>
+    public void StartAt(int number) => chapter = number;
+
+    /// <summary>
+    /// The chapter whose city belongs to a chapter's district: its own or, in the endless chapters, the one in which the player first came
+    /// there. 0 if the district has no city.
+    /// </summary>
+    public static int FindCity(int number)
+    {
+        int count = campaign.GetDefinedChaptersAmount();
+        return number <= count ? number
+            : Enumerable.Range(1, count).FirstOrDefault(own => Districts.OfChapter(own) == Districts.OfChapter(number));
+    }
 
     /// <summary>
     /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won

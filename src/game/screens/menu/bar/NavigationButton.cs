@@ -123,7 +123,8 @@ public sealed class NavigationButton : Component
         _name.minSize = 13;
         _condition.align = TextAlign.Center;
         _condition.minSize = 11;
-        _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
+        _key = sceneObject.AddKeyCap(key, Place.TopLeft(12, 6));
+        _key.hasFrame = false;
         _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12), calling);
     }
 }

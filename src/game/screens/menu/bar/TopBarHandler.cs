@@ -11,6 +11,8 @@ public sealed class TopBarHandler : Component
 {
     private const float RankLeft = 80, BarLeft = 204, BarWidth = 220, ShortestBar = 60;
 
+    private static float HintWidth => TextLayout.Measure(Localizer.text("NAME_HINT"), 22, FontWeight.Bold) + 64;
+
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
     private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
@@ -60,9 +62,15 @@ public sealed class TopBarHandler : Component
                 .SetTarget(levelText.transform).InRealTime();
     }
 
-    /// <summary>Offers a new name to players who still have the one that the game made up, once the first lessons are done.</summary>
-    public void ShowHint() =>
-        _hint.sceneObject.SetActive(GameData.Find() is { isUnnamed: true, Player.tutorialDailyRewardsCompleted: true });
+    /// <summary>
+    /// Offers players a name of their own in place of the one that the game made up, once the first lessons are done.
+    /// </summary>
+    public void ShowHint()
+    {
+        bool isOffered = GameData.Find() is { isUnnamed: true, Player.tutorialDailyRewardsCompleted: true };
+        _hint.sceneObject.SetActive(isOffered);
+        playerNameText.sceneObject.SetActive(!isOffered);
+    }
 
     /// <summary>Announces experience that flies in; the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
@@ -113,13 +121,8 @@ public sealed class TopBarHandler : Component
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         playerNameText.hasMarks = false;
-        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show,
-            static face =>
-            {
-                face.icon = Icons.Right;
-                face.endsWithIcon = true;
-                face.size = 22;
-            });
+        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(74, -6, HintWidth, 48), NamePopup.Show,
+            static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
@@ -211,7 +214,6 @@ public sealed class TopBarHandler : Component
     {
         playerNameText.text = name;
         ShowHint();
-        _hint.rectTransform.anchoredPosition = new Vector2(88 + playerNameText.preferredWidth + 8, 6);
     }
 
     private void ShowOtherCharacter(CharacterIds id)

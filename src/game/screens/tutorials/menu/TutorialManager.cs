@@ -223,6 +223,8 @@ public sealed class TutorialManager : GameScreen
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
             _room.Reserve(FreeRoom.ToUnits(_subject.screenRect, scale));
+        if (Scenes.Find<GalaxyMapPanel>()?.FindNextPlanet() is { } next) // the lesson never hides the way on
+            _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
