@@ -75,7 +75,7 @@ public abstract class WholeGameFixture : WorldFixture
             && player.Get<ParachuteLandingAnimationHandler>() == null && TargetAimJoystickHandler.Instance!.GetInteractable());
 
     /// <summary>Waits for a film, and closes it as soon as that is allowed.</summary>
-    protected static void WatchFilm() => Click("FILM_CLOSE");
+    protected static void WatchFilm() => Click("SKIP");
 
     /// <summary>Ends the game as its window does, and starts it anew.</summary>
     protected static void Restart()

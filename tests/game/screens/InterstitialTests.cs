@@ -35,19 +35,21 @@ public sealed class InterstitialTests : MenuFixture
     }
 
     [Theory]
-    [InlineData(AdsPos.Ticket)]
-    [InlineData(AdsPos.FreeChest)]
-    public void FilmsWithARewardCannotBeSkippedAtOnce(AdsPos pos)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void FilmsBringTheirRewardWhetherTheyAreSkippedOrEndByThemselves(bool isSkipped)
     {
         OpenMenu();
-        bool isRewarded = false;
-        AdsManager.inst.PlayAds(pos, () => isRewarded = true);
+        int rewards = 0;
+        AdsManager.inst.PlayAds(AdsPos.FreeChest, () => rewards++);
         RunFrames(2);
-        Scenes.Find<FilmScreen>()!.Back();
-        Assert.False(isRewarded);
-        RunSeconds(2.1f);
-        Scenes.Find<FilmScreen>()!.Back();
-        Assert.True(isRewarded);
+        Assert.Equal(0, rewards);
+        if (isSkipped)
+            WatchFilm();
+        else
+            RunSeconds(8);
+        Assert.Null(Scenes.Find<FilmScreen>());
+        Assert.Equal(1, rewards);
     }
 
     private static bool ComesHomeToAFilm()

@@ -1,13 +1,12 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Plays a short film of the city with a headline. The game is paused meanwhile.</summary>
+/// <summary>
+/// Plays a short film of the city with a headline. It closes by itself, and can be skipped at any time. The game is paused meanwhile.
+/// </summary>
 public sealed class FilmScreen : GameScreen
 {
     private const int Order = 400, News = 8;
-    private const float Seconds = 10;
-
-    /// <summary>Seconds after which a film that brings a reward can be closed. All others can be closed at once.</summary>
-    private const float MinSeconds = 2;
+    private const float Seconds = 7;
 
     private static readonly Vector2 Format = new(1280, 720);
 
@@ -15,8 +14,6 @@ public sealed class FilmScreen : GameScreen
     private SceneObject _set = null!;
     private Camera? _main;
     private Bar _progress = null!;
-    private Text _remaining = null!;
-    private Button _close = null!;
     private float _startedAt, _timeScale;
     private bool _isRewarded;
 
@@ -28,12 +25,6 @@ public sealed class FilmScreen : GameScreen
     }
 
     /// <summary>The reward is granted whenever the film is closed.</summary>
-    public override void Back()
-    {
-        if (_close.sceneObject.activeSelf)
-            Close();
-    }
-
     public override void Close()
     {
         SceneObject.Destroy(_set);
@@ -57,11 +48,11 @@ public sealed class FilmScreen : GameScreen
             news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true))
                 .setText(NextHeadline());
         });
-        _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
-        _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close,
-            static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
-        _close.sceneObject.SetActive(!_isRewarded);
+        canvas.AddButton(Localizer.text("SKIP"), ButtonKind.Ordinary, Place.BottomRight(64, 56, 300, 80), Close,
+            static face => face.size = 28).WithKey(Key.Enter, PadButton.South);
+        if (_isRewarded)
+            canvas.AddText(Localizer.text("FILM_REWARD"), Lettering.Body.At(22), Place.BottomRight(64, 160), Look.Soft);
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }
@@ -85,11 +76,9 @@ public sealed class FilmScreen : GameScreen
 
     protected override void Update()
     {
-        float left = _startedAt + Seconds - Time.realNow;
-        _progress.value = 1 - Math.Clamp(left / Seconds, 0, 1);
-        _remaining.text = left > 0 ? NumberToStringPool.Get[(int)MathF.Ceiling(left)] : "";
-        if (left <= Seconds - MinSeconds)
-            _close.sceneObject.SetActive(true);
+        _progress.value = (Time.realNow - _startedAt) / Seconds;
+        if (_progress.value >= 1)
+            Close();
     }
 
     protected override void OnDisable()

@@ -189,12 +189,14 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         }
     }
 
-    /// <summary>Says what a new kind of reward is for, one kind at a time.</summary>
-    private static string Introduce(MissionSummary won) =>
-        won.gems > 0 && won.gems == game.purse.gems.amount && !game.lessons.areBasicsDone ? Localizer.text("GEMS_FIRST")
-        : won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0
-            ? string.Format(Localizer.text("HUNTER_FIRST"), HunterPoints.Settings.GetProgress(0, 0).needed)
-        : "";
+    /// <summary>Says what new kinds of rewards are for.</summary>
+    private static string Introduce(MissionSummary won)
+    {
+        string gems = won.gems > 0 && !game.lessons.areBasicsDone ? Localizer.text("GEMS_FIRST") : "",
+            points = won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0
+                ? string.Format(Localizer.text("HUNTER_FIRST"), HunterPoints.Settings.GetProgress(0, 0).needed) : "";
+        return gems == "" || points == "" ? gems + points : $"{gems} · {points}";
+    }
 
     /// <summary>Adds the tile of the coins. It counts them, and once more what the doubler adds to them.</summary>
     private void AddCoins(SceneObject tiles, Place place, MissionSummary won, float countedFrom)

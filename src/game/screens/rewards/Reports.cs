@@ -55,7 +55,7 @@ internal static class Reports
         var tile = row.AddBox(place, Look.Wall, 12).sceneObject;
         tile.AddIcon(RewardTile.PictureOf(reward), Place.Left(12, 0, 76, 76));
         float width = place.size.X - TextLeft - 12;
-        string when = string.Format(Localizer.text("RANK_NUMBER"), rank);
+        string when = string.Format(Localizer.text("RANK_REWARD"), rank);
         tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32)).ShrinkTo(width);
         tile.AddText(when, Lettering.Small, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
     }

@@ -47,7 +47,7 @@ public sealed class DoublerBadge : Component
         _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
         _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"),
             string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
-        _time.text = Utils.timeInSecondsToHMS(CoinsDoublerController.SecondsLeft(), skipZeroHour: true);
+        _time.text = EventTexts.Write(CoinsDoublerController.SecondsLeft());
         _plate.SetWidth(Sign + SignRoom + _factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
     }
 }
