@@ -257,8 +257,8 @@ public static class Widgets
             });
     }
 
-    /// <summary>Adds a badge with a number.</summary>
-    public static SceneObject AddBadge(this SceneObject parent, string text, Place place)
+    /// <summary>Adds a badge with a number. It calls in red, unless it is calm.</summary>
+    public static SceneObject AddBadge(this SceneObject parent, string text, Place place, bool isCalm = false)
     {
         float width = Math.Max(30, TextLayout.Measure(text, 19, FontWeight.Bold) + 16);
         return parent.AddRect("Badge", place with { size = new Vector2(width + 6, 36) }, badge =>
@@ -269,8 +269,8 @@ public static class Widgets
                 image.radius = 18;
                 image.takesPointer = false;
             });
-            badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
-            badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
+            badge.AddBox(Place.Fill(3, 3, 3, 3), isCalm ? Look.Face : Look.Brick, 15);
+            badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), isCalm ? Look.Bone : Look.BrickInk);
             badge.Add<ScaleAnimOnEnable>();
         });
     }

@@ -19,9 +19,11 @@ internal static class Seasons
         }), Air("Embers", Palette.Leader, gravity: -0.05f)),
         new(DecoChristmas, Hat("Red cap", static cap =>
         {
-            cap.Cylinder(0, 0, 0.28f, 0.23f, 0.36f, 0.23f, 9, Palette.Cream);
-            cap.Cylinder(0, 0, 0.35f, 0.2f, 0.66f, 0.04f, 8, Color.Hex("B5483F"));
-            cap.Blob(new Vector3(0, 0.68f, 0), new Vector3(0.07f), Palette.Cream, Palette.Cream);
+            // Wide enough for helmets with goggles and a crest
+            cap.Cylinder(0, 0, 0.255f, 0.275f, 0.37f, 0.275f, 10, Palette.Cream);
+            cap.Cylinder(0, 0, 0.36f, 0.255f, 0.48f, 0.225f, 10, Color.Hex("B5483F"));
+            cap.Cylinder(0, 0, 0.48f, 0.225f, 0.72f, 0.05f, 10, Color.Hex("B5483F"));
+            cap.Blob(new Vector3(0, 0.74f, 0), new Vector3(0.075f), Palette.Cream, Palette.Cream);
         }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 

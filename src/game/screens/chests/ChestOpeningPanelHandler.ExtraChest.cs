@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Offers the same chest once more after a mission, for a film or for gems.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float CheckSeconds = 0.25f, FilmWidth = 460;
+    private const float CheckSeconds = 0.25f, FilmWidth = 400;
 
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
@@ -46,7 +46,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_NEWS"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, FilmWidth, 96),
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, FilmWidth, 96),
             AnotherChestClicked, static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, PadButton.North);
         _gems = CurrencyDisplayHandler.AddGems(canvas);
         DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(FilmWidth + 48, 32, 330, 96),

@@ -23,7 +23,7 @@ public sealed partial class ResultsScreenHandler
     /// <summary>Adds both buttons in the same place. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
     private void AddMoreCoins(SceneObject buttons, Place place)
     {
-        _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_NEWS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
+        _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
             static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, PadButton.West).sceneObject;
         _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
             () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;

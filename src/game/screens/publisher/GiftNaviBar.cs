@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's button in the top bar of the menu's main page: it opens the news, where gifts and codes are, too. Orders that wait have a
-/// button of their own. All data is requested whenever the menu opens.
+/// The publisher's button in the top bar of the menu's main page: it opens the news, where gifts and codes are, too. Orders that wait have
+/// a button of their own. All data is requested whenever the menu opens.
 /// </summary>
 public sealed class GiftNaviBar : Component
 {

@@ -35,7 +35,8 @@ public static class Marks
         Action<T>? configure = null) where T : NotificationHandler, new()
     {
         var badge = parent.AddRect("News", place with { size = new Vector2(44) },
-            static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize)).AddBadge(text, Place.Center(0, 0));
+            static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize))
+            .AddBadge(text, Place.Center(0, 0), isCalm: true);
         return parent.Add<T>(news =>
         {
             news.NotificationImage = badge;

@@ -20,8 +20,8 @@ internal static class Captain
         body.Box(-0.2f, 0.06f, -0.38f, 0.2f, 0.47f, -0.18f, Color.Hex("4C5A6E"), bevel: 0.05f, chamfer: 0.04f);
         body.Box(-0.21f, 0.33f, -0.39f, 0.21f, 0.38f, -0.17f, accent, chamfer: 0.04f);
         body.Box(-0.16f, 0.09f, -0.43f, 0.16f, 0.25f, -0.37f, suit.Times(1.2f), bevel: 0.03f);
-        body.Bar(new Vector3(-0.15f, 0.45f, -0.3f), new Vector3(-0.19f, 1, -0.36f), 0.035f, Color.Hex("A9B4C6"), 0.028f);
-        body.Box(-0.23f, 0.98f, -0.4f, -0.15f, 1.05f, -0.33f, accent.Glowing(1));
+        body.Bar(new Vector3(-0.15f, 0.45f, -0.3f), new Vector3(-0.32f, 1, -0.36f), 0.035f, Color.Hex("A9B4C6"), 0.028f);
+        body.Box(-0.36f, 0.98f, -0.4f, -0.28f, 1.05f, -0.33f, accent.Glowing(1));
 
         body.Colours(accent);
         body.ShoulderPad(vest);

@@ -202,7 +202,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             _hasOfferedFilm = true;
         }
         var button = isForFilm
-            ? buttons.AddButton(Localizer.text("RESULTS_NEWS"), ButtonKind.Quiet, place, DoubleForFilm, static face => face.size = 24)
+            ? buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, DoubleForFilm,
+                static face => (face.icon, face.size) = (Icons.Television, 24))
             : buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;

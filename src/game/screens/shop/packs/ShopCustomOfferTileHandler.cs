@@ -23,7 +23,8 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     protected override void Awake()
     {
         base.Awake();
-        sceneObject.AddNotification<SpecialOfferNotificationHandler>("!", Place.TopRight(-16, -22), news => news.offerTile = this);
+        sceneObject.AddNotification<SpecialOfferNotificationHandler>(Localizer.text("NEW"), Place.TopRight(0, -36),
+            news => news.offerTile = this);
     }
 
     /// <summary>Records that the player has seen the pack.</summary>
