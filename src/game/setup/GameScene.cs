@@ -166,21 +166,12 @@ internal static class GameScene
         streets.AddChild("Distance", ZombieVoices.AddDistant);
         streets.AddChild("Murmur", ZombieVoices.AddMurmur);
         if (!run.kind.endsByObjectives)
-        {
-            streets.AddChild("Ambush", static crowd =>
-            {
-                var ambush = AddAmbush(crowd, []);
-                ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
-                ambush.mostGroups = SWRVE.GetResourceAttribute("Ambush", "MostInEvents", 8);
-                ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
-            });
             return;
-        }
         streets.Add<EarlyWaves>();
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
         if (run.data.difficultyLevel >= CalmMissions)
-            streets.AddChild("Ambush", crowd => AddAmbush(crowd, run.mission.EasyModeWeights));
+            streets.AddChild("Ambush", crowd => ObjectiveKit.AddAmbush(crowd, run.mission.EasyModeWeights));
         streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 
@@ -203,11 +194,6 @@ internal static class GameScene
         spawner.throwers =
             [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
-
-    /// <summary>Attacks good players from two sides, with the special enemies of a mix, or with knives if it has none.</summary>
-    private static AmbushSpawner AddAmbush(SceneObject streets, WeightedEnemy[] mix) => streets.Add<AmbushSpawner>(ambush =>
-        ambush.specials = [.. mix.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
-            .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))]);
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>
     private static bool TryReadLevel(out LevelData? level)

@@ -36,6 +36,28 @@ public sealed class GearTests : GearFixture
         Assert.True(Slot(0).isInCooldown());
     }
 
+    [Fact]
+    public void AHealthPackAlsoHealsProtectedPeopleNearby()
+    {
+        EnterWith(EquipmentIds.HEALTH_PACK);
+        var (near, far) = (Protected(new(2, 0, 0)), Protected(new(20, 0, 0)));
+        Click(Key.Digit1);
+        RunSeconds(8);
+        Assert.True(Slot(0).isInCooldown());
+        float share = game.cards.ValueOf(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
+        Assert.Equal(10 + 100 * share, near.getHealth(), 0.01f);
+        Assert.Equal(10, far.getHealth());
+
+        static HealthHandler Protected(Vector3 place)
+        {
+            var person = Actor(place, 100, HealthType.TYPE_FRIENDLY);
+            person.sharesHealthPacks = true;
+            person.setMaxHealth(100);
+            person.setHealth(10);
+            return person;
+        }
+    }
+
     /// <summary>Lessons hide gear until they explain it.</summary>
     [Fact]
     public void APlayerWhoHasAGrenadeIsToldThatHeCanAimBeforeHisFirstThrow()

@@ -275,7 +275,7 @@ public sealed class GiantTests : HordeFixture
             float left = health.getHealthPercentage();
             Assert.Equal(third / 3f, left, 0.02f);
             Hit(0.1f);
-            Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
+            Assert.Equal(left - 0.05f, health.getHealthPercentage(), 0.001f); // half of it counts
             PlayUntil(() => fury.isFurious); // at once, or after the attack that it has begun
             int attacks = 0;
             while (fury.isFurious)

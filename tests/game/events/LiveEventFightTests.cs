@@ -249,6 +249,24 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.True(Enumerable.Range(1, 10).Select(Draw).Distinct().Count() > 5);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EverybodyInAHordeCountsAsLeftInItsWave(bool isHurt)
+    {
+        StartFight(TournamentGameMode.HORDE);
+        if (isHurt)
+            LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(100));
+        LevelController.Instance!.setPlayerGodMode(true, 600);
+        var horde = (HordeLiveEvent)fight.mode!;
+        Kill(horde.hordeEnemySpawner.hordeWaves[0].GetEnemiesCount());
+        PlayUntil(() => horde.enemiesLeft > 0);
+        var groups = horde.hordeEnemySpawner.hordeWaves[1].SingleSpawns.Where(group => !isHurt || !group.IsForUnhurt);
+        Assert.Equal(groups.Sum(static group => group.Enemies.Sum(static enemy => enemy.EnemyCount)), horde.enemiesLeft);
+        RunSeconds(35); // ambushes come by then in other events
+        Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
+    }
+
     [Fact]
     public void AGiantFollowsItsVanguardAndIsNeverAlone()
     {
@@ -256,9 +274,9 @@ public sealed class LiveEventFightTests : WholeGameFixture
         LevelController.Instance!.setPlayerGodMode(true, 600);
         var waves = ((HordeLiveEvent)fight.mode!).hordeEnemySpawner.hordeWaves;
         Kill(waves.Take(3).Sum(static wave => wave.GetEnemiesCount()));
-        int vanguard = waves[3].SingleSpawns[0].Enemies.Sum(static enemy => enemy.EnemyCount), all = waves[3].GetEnemiesCount();
-        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount == vanguard);
-        RunSeconds(2);
+        int vanguard = waves[3].SingleSpawns.TakeWhile(static group => group.MostBefore == int.MaxValue)
+            .Sum(static group => group.Enemies.Sum(static enemy => enemy.EnemyCount)), all = waves[3].GetEnemiesCount();
+        RunSeconds(4);
         Assert.True(Fury.all.IsEmpty);
         Kill(vanguard);
         PlayUntil(() => !Fury.all.IsEmpty && SpawnerUtils.EnemiesSpawnedCount > 1);

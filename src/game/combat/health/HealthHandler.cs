@@ -25,6 +25,9 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Whether it is part of an objective, so that nobody chooses it as a target automatically.</summary>
     public bool isObjective;
 
+    /// <summary>Whether health packs that are used beside it heal it, too.</summary>
+    public bool sharesHealthPacks;
+
     /// <summary>Size relative to others of its kind. Its bullets and its body are scaled, too.</summary>
     public float giantScale = 1;
 

@@ -2,16 +2,24 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Changes what hits cost the player, so that he has time to see who hurts him and to get away. All but giants hurt him more while he is
-/// healthy and less when he is nearly down: enemies, blasts, fire and poison. Enemies also hurt him more the longer he stands still in a
-/// brawl. Apart from gas, all of them together take at most a share of his health in a second. The settings are in <c>Attacks</c>.
+/// healthy and less when he is nearly down: enemies, blasts, fire and poison. Enemies also hurt him more the more of them are around him,
+/// and the longer he stands still in a brawl. Apart from gas, all of them together take at most a share of his health in a second. The
+/// settings are in <c>Attacks</c>.
 /// </summary>
 public sealed class Endurance : Component
 {
     /// <summary>Seconds after a hit that cost more because he stood still, within which the hint can appear.</summary>
     private const float HintSeconds = 0.5f;
 
-    /// <summary>Factors on the damage, by the health that is left in per cent, and by the seconds for which he has stood still.</summary>
-    private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byStanding = ReadCurve("DamageByStanding");
+    /// <summary>Enemies within so many metres are a crowd that he stands in.</summary>
+    private const float CrowdReach = 4.5f;
+
+    /// <summary>
+    /// Factors on the damage, by the health that is left in per cent, by the enemies around him, and by the seconds for which he has stood
+    /// still.
+    /// </summary>
+    private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byCrowd = ReadCurve("DamageByCrowd"),
+        _byStanding = ReadCurve("DamageByStanding");
     private readonly float _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
         _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f),
         _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f),
@@ -59,7 +67,7 @@ public sealed class Endurance : Component
             return;
         damage = WeighHealth(damage);
         if (foe is { type: HealthType.TYPE_HOSTILE })
-            damage *= WeighStanding();
+            damage *= _byCrowd.Evaluate(Brawl.CountWithin(CrowdReach)) * WeighStanding();
         float full = _health.getMaxHealth();
         // Later hits in the same second cost less and less, but never nothing.
         float room = MathF.Max(0, _mostPerSecond - _lostLately) * full;
@@ -68,7 +76,7 @@ public sealed class Endurance : Component
         _wounds.Add(1, damage / full);
     }
 
-    /// <summary>The first missions and live events hurt less, and only tell him that he should move.</summary>
+    /// <summary>Live events hurt less, and so do the first missions, which only tell him that he should move.</summary>
     private float WeighStanding()
     {
         float factor = _byStanding.Evaluate(_stoodFor);
@@ -77,7 +85,7 @@ public sealed class Endurance : Component
         var run = GameData.Instance.run;
         if (run.IsAmongFirst(_gentleMissions))
             return _gentleDamage;
-        return run.kind.hasCampaignBalance ? factor : _eventDamage;
+        return run.kind.hasCampaignBalance ? factor : _eventDamage * factor;
     }
 
     private static Curve ReadCurve(string setting) =>

@@ -72,7 +72,7 @@ internal static class Rescue
         {
             health.type = HealthType.TYPE_FRIENDLY;
             health.healthBase = 260;
-            health.healthScalesWithDifficulty = true;
+            health.healthScalesWithDifficulty = health.sharesHealthPacks = true;
         });
     });
 }

@@ -73,8 +73,7 @@ internal static class Strongholds
             {
                 health.type = HealthType.TYPE_FRIENDLY;
                 health.healthBase = 120;
-                health.healthScalesWithDifficulty = true;
-                health.hideBarAtFullHealth = true;
+                health.healthScalesWithDifficulty = health.hideBarAtFullHealth = health.sharesHealthPacks = true;
                 health.addOnDeathCallback(static lost =>
                 {
                     lost.Get<Animator>()!.SetTrigger("Lost");

@@ -7,7 +7,7 @@ namespace Grimsquad.Enemies;
 /// <summary>
 /// The course of a fight against a giant, in three phases of a third of its health each. It has two special attacks: one for the first
 /// phase, one for the second, and both for the last stand. Each leaves it dazed if the player escapes, and all hits during a daze count.
-/// Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes hardly any damage and attacks
+/// Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes little damage and attacks
 /// several times in a row. An attack that has begun comes first. It also roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
@@ -30,8 +30,8 @@ public sealed class Fury : Component
     /// <summary>In metres: the radius of the body that breaks things in its way, and the height from which on it leaps over them.</summary>
     private const float BodyRadius = 0.7f, AboveThings = 0.8f;
 
-    /// <summary>The share of damage that it takes while furious.</summary>
-    private const float FuriousDamageShare = 0.1f;
+    /// <summary>The share of the damage to a guarded giant that it takes while furious.</summary>
+    private const float FuriousDamageShare = 0.5f;
 
     /// <summary>The last share of its health, which squad-mates leave to the player.</summary>
     private const float LeadersShare = 0.1f;

@@ -17,14 +17,14 @@ public static class EventFights
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.2f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.55f), (10, 0.65f), (20, 0.95f), (40, 1.5f), (80, 8)), giantHealth: 2.5f),
+            damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
-    private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 20), (24, 26));
+    private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
 
     /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
     private static readonly Curve DamageByRank = new((8, 1), (17, 1.5f), (31, 2.05f), (60, 3.1f));
@@ -64,8 +64,8 @@ public static class EventFights
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
             spawner.loopableWaves =
             [
-                First(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
-                First(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
+                First(2, [Runner(6), Walker(3)], [Runner(4), Walker(5)]),
+                First(2, [Walker(6)], [Walker(5), Housewife(1)], [Runner(4)]),
                 First(5, [Punk(3), Walker(4)], [Walker(6)]),
                 First(5, [Giant(Walker(1)), Walker(4)], [Runner(2)]),
                 First(4, [Anarchist(2), Walker(6)], [Walker(6)]),
@@ -158,9 +158,15 @@ public static class EventFights
         {
             var drawn = wave[luck.Range(0, wave.Length)];
             drawn.Sides = luck.Range(1, 4);
+            if (wave != versions[0])
+                drawn.SingleSpawns = [.. ForUnhurt([Walker(4), Anarchist(3)], [Runner(4)]), .. drawn.SingleSpawns];
             return drawn;
         });
     }
+
+    /// <summary>Groups that make a horde's wave larger for good players.</summary>
+    private static SingleSpawn[] ForUnhurt(params Enemy[][] groups) =>
+        Array.ConvertAll(groups, static group => new SingleSpawn { Enemies = group, IsForUnhurt = true });
 
     /// <summary>A wave that ends with a giant. It comes once its vanguard is nearly gone, and gets company as it grows weaker.</summary>
     private static HordeWave WithGiant(Enemy giant, Enemy[] vanguard, params Enemy[][] company)
@@ -212,9 +218,17 @@ public static class EventFights
         });
     }
 
-    /// <summary>Drives players on who defend one place.</summary>
-    private static void Besiege(SceneObject target, LiveEventMode mode) => ObjectiveKit.Besiege(target, mode, MostInSiege,
-        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
+    /// <summary>
+    /// Drives players on who defend one place, and ambushes good ones. Hordes have none of this, because there everybody belongs to a wave.
+    /// </summary>
+    private static void Besiege(SceneObject target, LiveEventMode mode)
+    {
+        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2),
+            new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
+        var ambush = ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []);
+        ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
+        ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
+    }
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };

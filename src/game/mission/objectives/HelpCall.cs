@@ -24,6 +24,9 @@ public sealed class HelpCall : Component
     private float _left = 1, _alarmEnds;
     private bool _hasCalled;
 
+    private static bool isPackReady => Array.Exists(LevelController.Instance!.GetPlayerSkillSlots(),
+        static slot => slot.id == EquipmentIds.HEALTH_PACK && !slot.isInCooldown());
+
     protected override void Start()
     {
         (_health, _ring) = (Get<HealthHandler>()!, Get<GroundRing>());
@@ -42,7 +45,8 @@ public sealed class HelpCall : Component
         bool isHurt = left < CallsAt;
         if (isHurt && !_hasCalled && isAlive)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
-                .showText(Localizer.text(textId), Seconds, () => _health.IsAlive() && !_health.isDead() && !_health.isGodModeActive());
+                .showText(Localizer.text(isPackReady ? "PACK_HEALS_PROTECTED" : textId), Seconds,
+                    () => _health.IsAlive() && !_health.isDead() && !_health.isGodModeActive());
         _hasCalled = isHurt;
     }
 

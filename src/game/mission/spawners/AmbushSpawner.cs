@@ -25,9 +25,6 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>Seconds before the first group.</summary>
     public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
 
-    /// <summary>How many groups come. Without an end, slow players could never clear the waves of a live event.</summary>
-    public int mostGroups = int.MaxValue;
-
     /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
     public float damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
 
@@ -60,7 +57,7 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || _groups >= mostGroups || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
+            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()

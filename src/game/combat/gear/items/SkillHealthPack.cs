@@ -2,10 +2,15 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Restores a share of its owner's full health over some time.</summary>
+/// <summary>
+/// Restores a share of its owner's full health over some time. People nearby whom the squad protects get the same share of theirs.
+/// </summary>
 public sealed class SkillHealthPack : Activatable
 {
     private const float MessageSeconds = 2;
+
+    /// <summary>Metres within which it heals protected people.</summary>
+    private const float Reach = 6;
 
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
@@ -23,10 +28,10 @@ public sealed class SkillHealthPack : Activatable
     public float getActualHealingTime() =>
         cards.ValueOf(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    /// <summary>Returns no place at full health, so that the pack isn't wasted.</summary>
+    /// <summary>Returns no place if nobody needs it, so that the pack isn't wasted.</summary>
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
     {
-        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage())
+        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage() || IsSomebodyHurt(_owner))
             return WithOwner;
         _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), MessageSeconds, () => !health.hasTakenDamage());
         return [];
@@ -63,5 +68,23 @@ public sealed class SkillHealthPack : Activatable
             return;
         _howMuchAlreadyHealed += due;
         _healthHandler.getHit(Hit.Heal(due));
+        using var near = Nearby.Find(transform.position, Reach, HealthType.TYPE_FRIENDLY);
+        foreach (var other in near)
+        {
+            if (other.healthHandler is { sharesHealthPacks: true } health)
+                health.getHit(Hit.Heal(due / _healthHandler.getMaxHealth() * health.getMaxHealth()));
+        }
+    }
+
+    /// <summary>Whether somebody who would be healed along with the owner is hurt.</summary>
+    private static bool IsSomebodyHurt(SceneObject owner)
+    {
+        using var near = Nearby.Find(owner.transform.position, Reach, HealthType.TYPE_FRIENDLY);
+        foreach (var other in near)
+        {
+            if (other.healthHandler is { sharesHealthPacks: true } health && health.hasTakenDamage())
+                return true;
+        }
+        return false;
     }
 }

@@ -10,6 +10,9 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     public WaveMultipliers waveMultipliers = new();
     public Objective objective = null!;
 
+    /// <summary>A player whose health was once below this share meets no groups for unhurt players.</summary>
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
+
     /// <summary>The number of waves that have come.</summary>
     private int globalWaveIndex;
     private bool waveSpawned;
@@ -49,6 +52,9 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
+        // Decided before the first enemy comes, so that the number left in the wave only falls.
+        if (GameData.Instance.run.data.lowestPlayerHealthPercentage < _leastHealth)
+            wave = new HordeWave { SingleSpawns = Array.FindAll(wave.SingleSpawns, static group => !group.IsForUnhurt) };
         yield return Wait.For(base.spawnNewWave(wave));
         waveSpawned = true;
         currentWave = (currentWave + 1) % hordeWaves.Length;
