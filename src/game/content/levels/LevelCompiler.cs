@@ -260,7 +260,8 @@ internal sealed class LevelCompiler
             var (dx, dz) = Sides[side];
             bool isOut = column + dx < 0 || column + dx >= _plan.columns || row + dz < 0 || row + dz >= _plan.rows;
             if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed
-                || !isBuilt && IsBuilt(x + dx * Tile, z + dz * Tile))
+                || !isBuilt && IsBuilt(x + dx * Tile, z + dz * Tile)
+                || isBuilt && HouseAt(x + dx * Tile, z + dz * Tile) == HouseAt(x, z)) // it would run through the house
                 continue;
             var edge = new Vector2(x + dx * (Half - 0.4f), z + dz * (Half - 0.4f));
             if (_plan.entities.Exists(entity => entity.name == LevelEntities.Gate
