@@ -22,6 +22,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["talents"] = TalentBench.Run,
     ["throng"] = ThrongBench.Run,
     ["variety"] = VarietyBench.Run,
+    ["views"] = ViewBench.Run,
     ["year"] = YearBench.Run,
 };
 

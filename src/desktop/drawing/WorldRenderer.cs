@@ -378,7 +378,9 @@ public sealed class WorldRenderer : IDisposable
             PixelMarks.Mark(PixelMark.Scenery);
         _moving.Draw(_solids, view.frustum, MovingKind.Large);
         Lighting.Dull(_solids, view, isScenery: true);
-        _solids.Set("snow", 0f); // none lies on the floors of opened houses
+        // No snow lies on the floors of opened houses, and no shade of their walls.
+        _solids.Set("snow", 0f);
+        _solids.Set("indoors", 1f);
         bool keepsFloors = marks && RoadCover.isDrifting && _moving.hasHouses;
         if (keepsFloors)
             PixelMarks.Mark(PixelMark.Floor);
@@ -386,6 +388,7 @@ public sealed class WorldRenderer : IDisposable
         if (keepsFloors)
             PixelMarks.Mark(PixelMark.Scenery);
         _solids.Set("snow", view.isStudio ? 0 : Weather.snow);
+        _solids.Set("indoors", 0f);
         _scenery.Draw(_solids, view.frustum, view.eye);
         DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)

@@ -8,8 +8,8 @@ public sealed partial class AlphaFadeTrigger
     /// <summary>Metres of ground to each side that one metre of height hides.</summary>
     private const float HiddenAside = 0.25f;
 
-    /// <summary>Metres by which the box reaches beyond the hidden ground, so that the building has faded in time.</summary>
-    private const float Approach = 4.5f;
+    /// <summary>Metres by which the box reaches beyond the hidden ground on all sides.</summary>
+    private const float Approach = GroundAround.Reach;
 
     /// <summary>Square metres of the smallest face that hides anybody. Aerials and poles don't.</summary>
     private const float SmallestFace = 0.25f;
@@ -17,12 +17,12 @@ public sealed partial class AlphaFadeTrigger
     /// <summary>Covers the hidden ground. The camera looks along the map's diagonal, so the box is turned by 45 degrees.</summary>
     private void CoverHiddenGround(Vector3 building)
     {
-        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator + 2 * HiddenAside * building.Y;
+        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator + 2 * (HiddenAside * building.Y + Approach);
         float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
         transform.heading = 45;
         var box = Get<BoxCollider>()!;
-        box.size = new Vector3(width, 1, depth);
-        box.center = new Vector3(0, 0.5f, depth / 2);
+        box.size = new Vector3(width, 1, depth + Approach);
+        box.center = new Vector3(0, 0.5f, (depth - Approach) / 2);
     }
 
     /// <summary>Metres behind the building's middle that it hides, including everything on its roof.</summary>

@@ -1,17 +1,18 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that
-/// covers the ground behind the building, as the camera sees it. It looks for the player only in there.
+/// Lowers a building to its ground floor before the player comes to the ground that it hides, so that no roof ever covers his fight. It
+/// returns when he is far away. It is on an object of its own in the middle of the building, with a trigger box around the ground
+/// behind the building, as the camera sees it. It looks for the player only in there.
 /// </summary>
 public sealed partial class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.35f;
+    private const float FadeSeconds = 0.6f;
 
     /// <summary>
-    /// Seconds for which the building stays open after the player was last hidden. Otherwise it would open and close all the time while he
-    /// fights around it.
+    /// Seconds for which the building stays open after it would last have been in the way. Otherwise it would open and close all the time
+    /// while he fights around it.
     /// </summary>
     private const float StaySeconds = 10;
 
@@ -21,14 +22,23 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
     private const float HiddenByMetre = 1.63f;
 
-    /// <summary>The player has to be shown if he is hidden from this many metres above the ground.</summary>
+    /// <summary>People have to be shown if they are hidden from this many metres above the ground.</summary>
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides ground within Clear metres of the player, which he runs while it sinks, and closes once it would hide
-    /// none within Departure metres. Otherwise it would come back while he still fights beside that ground, and soon sink again.
+    /// The building opens if it hides ground within so many metres of the player on which people can walk, and closes once it would hide
+    /// none of the <see cref="GroundAround"/> him. Ground within Clear metres of him always counts.
     /// </summary>
-    private const float Clear = 1.5f, Departure = 4.5f;
+    private const float FightReach = 10, Clear = 1.5f;
+
+    /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
+    private const float PictureMargin = 0.1f;
+
+    /// <summary>The same for the middle of a building whose walls are in the picture.</summary>
+    private const float BuildingMargin = 0.25f;
+
+    /// <summary>Seconds between two looks at the player.</summary>
+    private const float LookSeconds = 0.2f;
 
     /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
     private const float LowestHouse = 3;
@@ -73,7 +83,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
     private Collider? _player;
     private bool _isInside, _isOpen;
-    private float _closesAt;
+    private float _closesAt, _nextLook;
 
     public AlphaFadeTrigger() => parts = [this];
 
@@ -126,14 +136,9 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         if (_player == null || !isFilm && _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        float closesAt = Time.now + StaySeconds; // if it is that already, another part has just looked for all
-        if (_closesAt < closesAt && _isInside && !(isFilm && _height < LowestHouse) && _player.IsAlive() && _player.isActiveAndEnabled
-            && HidesGround(_player.transform.position))
-        {
-            for (int i = 0; i < parts.Count; i++)
-                parts[i].StayOpen(_player, closesAt);
-        }
-        if (_isOpen && Time.now >= _closesAt - (isFilm ? StaySeconds - StayInFilm : 0))
+        if (_isInside && Time.now >= _nextLook)
+            Look(_player);
+        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm : Time.now >= _closesAt && !IsSeen()))
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -145,6 +150,17 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Whether it is the player. The people that he escorts are on the same layer.</summary>
     private static bool IsPlayer(Collider other) => other.sceneObject is { layer: Layers.Player, tag: "Player" };
 
+    private void Look(Collider player)
+    {
+        _nextLook = Time.now + LookSeconds;
+        float closesAt = Time.now + StaySeconds; // if it is about that already, another part has just looked for all
+        if (_closesAt > closesAt - LookSeconds / 2 || (isFilm && _height < LowestHouse) || !player.IsAlive() || !player.isActiveAndEnabled
+            || !HidesGround(player.transform.position))
+            return;
+        for (int i = 0; i < parts.Count; i++)
+            parts[i].StayOpen(player, closesAt);
+    }
+
     private void StayOpen(Collider player, float closesAt)
     {
         (_player, _closesAt) = (player, closesAt);
@@ -155,26 +171,45 @@ public sealed partial class AlphaFadeTrigger : Component
         ChangeObjectsToDisable(true);
     }
 
-    /// <summary>Whether the building hides ground near the player. An open one also counts ground further away.</summary>
-    private bool HidesGround(Vector3 player) =>
-        HidesGround(player, isFilm ? 0 : Clear) || _isOpen && !isFilm && HidesGround(player, Departure);
+    private bool HidesGround(Vector3 player)
+    {
+        var (beyond, aside) = (Headings.ToDirection(45) * Clear, Headings.ToDirection(135) * Clear);
+        if (Hides(player, player + ToCamera))
+            return true;
+        if (isFilm)
+            return false;
+        var camera = Camera.main;
+        var eye = camera?.transform.position ?? player + ToCamera;
+        if (Hides(player + aside, eye) || Hides(player - aside, eye) || Hides(player + beyond, eye) || Hides(player - beyond, eye))
+            return true;
+        if (_height < LowestHouse)
+            return false;
+        foreach (var place in GroundAround.Of(player))
+        {
+            if (!_isOpen && (Vector3.Distance(place, player) > FightReach || !IsInPicture(camera, place)))
+                continue;
+            if (Hides(place, eye))
+                return true;
+        }
+        return false;
+    }
 
-    /// <summary>Whether the building hides a place, or one that is so many metres beside, before or behind it in the picture.</summary>
-    private bool HidesGround(Vector3 place, float around)
+    /// <summary>Whether a part of the building is in the picture, where its return would distract the player.</summary>
+    private bool IsSeen() => Camera.main is { } camera && IsInPicture(camera, transform.position, BuildingMargin);
+
+    private static bool IsInPicture(Camera? camera, Vector3 place, float margin = PictureMargin) =>
+        camera?.WorldToViewport(place) is not { } seen
+        || (seen.Z > 0 && MathF.Abs(seen.X - 0.5f) < 0.5f + margin && MathF.Abs(seen.Y - 0.5f) < 0.5f + margin);
+
+    private bool Hides(Vector3 place, Vector3 eye)
     {
         place.Y += ShownHeight;
-        var (beyond, aside) = (Headings.ToDirection(45) * around, Headings.ToDirection(135) * around);
-        return Hides(place) || Hides(place + aside) || Hides(place - aside) || Hides(place + beyond) || Hides(place - beyond);
-
-        bool Hides(Vector3 point)
+        foreach (var renderer in renderers)
         {
-            foreach (var renderer in renderers)
-            {
-                if (renderer.IsAlive() && Sightlines.AreBlocked(point, point + ToCamera, renderer))
-                    return true;
-            }
-            return false;
+            if (renderer.IsAlive() && Sightlines.AreBlocked(place, eye, renderer))
+                return true;
         }
+        return false;
     }
 
     private Tween FadeTo(float alpha)

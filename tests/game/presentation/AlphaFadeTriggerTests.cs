@@ -28,14 +28,14 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void TheTriggerCoversTheGroundThatTheBuildingHides()
+    public void TheTriggerReachesBeyondTheGroundThatTheBuildingHides()
     {
         var house = House(static house => AlphaFadeTrigger.AddTo(house));
         RunFrames(2);
         var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
-        Assert.Equal(18.657f, box.size.X, 0.001f);
-        Assert.Equal((1, 13.141f), (box.size.Y, MathF.Round(box.size.Z, 3)));
-        Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2), box.center);
+        Assert.Equal(44.657f, box.size.X, 0.001f);
+        Assert.Equal((1, 34.641f), (box.size.Y, MathF.Round(box.size.Z, 3)));
+        Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2 - 13), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
         Assert.Equal((true, false), (_wall.opensUp, house.Get<MeshRenderer>()!.opensUp)); // without a foundation, a veil remains
     }
@@ -119,6 +119,16 @@ public class AlphaFadeTriggerTests : WorldFixture
         }
         _player.transform.position = Behind + Aside * 11;
         PlayUntil(() => _wall.alpha == 1);
+    }
+
+    [Fact]
+    public void ABuildingMakesWayBeforeThePlayerComesToTheGroundThatItHides()
+    {
+        _player.transform.position = Behind + Aside * 9;
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha); // nobody can walk behind it
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        PlayUntil(() => _wall.alpha == 0.25f);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ layout(location = 4) in vec2 toMiddle;
 
 uniform vec3 tint;
 uniform float alpha;
+uniform float indoors; // 1 inside a lowered house, where the ground map's shade doesn't fall
 
 out float cover;
 out vec3 softLight;
@@ -40,7 +41,7 @@ void main()
     softLight = albedo * (ambient + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
     sunShare = albedo * bleached(sunLight, 0.3 * white) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
-    groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
+    groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0 - indoors));
     // Lamps would overexpose bright snow, so it gets less of their light.
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), white);
     worldAt = vec4(at, hazeAt(at));

@@ -48,21 +48,21 @@ internal sealed class MovingSolids : IDisposable
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
 
-    /// <summary>
-    /// Draws the shadows of houses and trams that make way. They stay whole, or the street would change its brightness each time.
-    /// </summary>
+    /// <summary>Draws the shadows of what is left of lowered houses, and of faded scenery.</summary>
     public void DrawStillShadows(ShaderProgram program, in Frustum sun)
     {
         foreach (var solid in MeshRenderer.shown)
         {
-            if (solid is { isStatic: true, alpha: > 0 and < 1 })
+            if (solid.opensUp ? solid is { isStatic: false, alpha: >= 1 } : solid is { isStatic: true, alpha: > 0 and < 1 })
                 DrawShadow(solid, program, sun, 1);
         }
     }
 
-    /// <summary>The shadows of moving solids that fade sink with them. The floors of opened houses lie in their houses' shadows.</summary>
+    /// <summary>The shadows of all that fades or makes way sink with it.</summary>
     public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
+        foreach (var solid in _opening)
+            DrawShadow(solid, program, sun, 1);
         foreach (var solid in _solid)
         {
             if (!solid.opensUp)
@@ -158,7 +158,7 @@ internal sealed class MovingSolids : IDisposable
 
     private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun, float height)
     {
-        var place = solid.transform.toWorld;
+        var place = PlaceOf(solid);
         if (!solid.castsShadow || !sun.Sees(solid.mesh.bounds.Through(place)))
             return;
         program.Set("place", Matrix4x4.CreateScale(1, height, 1) * place);
@@ -180,12 +180,15 @@ internal sealed class MovingSolids : IDisposable
         _meshes[solid.mesh].Draw();
     }
 
-    /// <summary>Houses that open up get lower, and a little wider, so that they cover the walls that stay.</summary>
+    /// <summary>Houses that make way sink into the ground. They are a little wider then, so that they cover the walls that stay.</summary>
     private static Matrix4x4 PlaceOf(MeshRenderer solid)
     {
         const float Wider = 1.004f;
-        return solid.opensUp && solid.alpha < 1 ? Matrix4x4.CreateScale(Wider, SolidityOf(solid), Wider) * solid.transform.toWorld
-            : solid.transform.toWorld;
+        var place = solid.transform.toWorld;
+        if (!solid.opensUp || solid.alpha >= 1)
+            return place;
+        float height = solid.mesh.bounds.Through(place).max.Y;
+        return Matrix4x4.CreateScale(Wider, 1, Wider) * place * Matrix4x4.CreateTranslation(0, height * (SolidityOf(solid) - 1), 0);
     }
 
     private static bool Sees(in Frustum view, MeshRenderer solid, out Matrix4x4 place)

@@ -1,0 +1,46 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>The ground around the player on which people can walk, as places on a grid. All houses share it.</summary>
+internal static class GroundAround
+{
+    /// <summary>How far from the player the places lie at most, in metres.</summary>
+    public const float Reach = 13;
+
+    /// <summary>Metres between neighbouring places.</summary>
+    private const float Grid = 2;
+
+    /// <summary>In metres: the player's movement after which the places are looked up again, and by how much they may be off.</summary>
+    private const float Step = 1, Clearance = 0.3f;
+
+    private static readonly Vector3[] Ways = [.. FindWays().OrderBy(static way => way.Length())];
+    private static readonly List<Vector3> Places = [];
+    private static Vector3 _middle;
+    private static Surface? _surface;
+
+    /// <summary>Returns the places, the nearest ones first.</summary>
+    public static List<Vector3> Of(Vector3 player)
+    {
+        if (_surface == Navigation.surface && Vector3.Distance(_middle, player) < Step)
+            return Places;
+        (_middle, _surface) = (player, Navigation.surface);
+        Places.Clear();
+        foreach (var way in Ways)
+        {
+            if (Navigation.TryNearest(player + way, Clearance, out _))
+                Places.Add(player + way);
+        }
+        return Places;
+    }
+
+    private static IEnumerable<Vector3> FindWays()
+    {
+        for (float x = -Reach; x <= Reach; x += Grid)
+        {
+            for (float z = -Reach; z <= Reach; z += Grid)
+            {
+                if (x * x + z * z <= Reach * Reach)
+                    yield return new Vector3(x, 0, z);
+            }
+        }
+    }
+}
