@@ -95,11 +95,11 @@ internal static class LevelBench
     /// <summary>Plays a mission, and returns how often something opened or closed in a minute.</summary>
     private static object CountOpenings(int mission, int count, int first)
     {
-        int houses = 0, canopies = 0, windows = 0, frames = 0;
+        int houses = 0, canopies = 0, frames = 0;
         HashSet<MeshRenderer> open = [], before = [];
         for (int seed = first; seed < first + count; seed++)
         {
-            int bare = 0, holes = 0;
+            int bare = 0;
             PlayOnce(mission - 1, seed, _ =>
             {
                 frames++;
@@ -113,14 +113,13 @@ internal static class LevelBench
                 houses += open.Count(solid => !before.Contains(solid)) + before.Count(solid => !open.Contains(solid));
                 if (Openings.shown.IsEmpty)
                     return;
-                var shown = Openings.shown[0];
-                canopies += Math.Abs(shown.canopies.Count - bare);
-                windows += Math.Abs(shown.windows.Count - holes);
-                (bare, holes) = (shown.canopies.Count, shown.windows.Count);
+                int now = Openings.shown[0].canopies.Count;
+                canopies += Math.Abs(now - bare);
+                bare = now;
             });
         }
         float minutes = frames / 3600f;
-        return new { mission, minutes, houses = houses / minutes, canopies = canopies / minutes, windows = windows / minutes };
+        return new { mission, minutes, houses = houses / minutes, canopies = canopies / minutes };
     }
 
     /// <summary>Plays a mission, and returns how many degrees the first arrow turns in a minute.</summary>

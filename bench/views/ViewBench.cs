@@ -65,7 +65,7 @@ internal static class ViewBench
             _looks++;
             _houses.Clear();
             Scenes.FindAll(_houses);
-            _houses.RemoveAll(static house => house.Renderers.GetInChildren<MeshRenderer>()?.hasWindows != true);
+            _houses.RemoveAll(static house => house.Renderers.GetInChildren<MeshRenderer>()?.isHouse != true);
             foreach (var house in _houses)
             {
                 if (!_walls.TryGetValue(house, out var walls))

@@ -41,7 +41,7 @@ public sealed class WorldRenderer : IDisposable
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
     private readonly SolidProgram _solids = new("solid.frag");
-    private readonly SolidProgram _opened = new("opened.frag");
+    private readonly SolidProgram _clear = new("clearing.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
     private readonly ShaderProgram _silhouettes = new("silhouette.vert", "effect.frag");
@@ -147,7 +147,7 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _opened, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
+            [_solids, _clear, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
                 _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets, _still])
             part.Dispose();
     }
@@ -390,7 +390,9 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("snow", view.isStudio ? 0 : Weather.snow);
         _solids.Set("indoors", 0f);
         _scenery.Draw(_solids, view.frustum, view.eye);
-        DrawOpened(view);
+        _moving.DrawOpening(_solids, view.frustum);
+        if (_scenery.hasGlass)
+            DrawSolidPartOfGlass(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
             _roadCover.Draw(_solids, view, marks);
         if (keepsFloors)
@@ -402,32 +404,24 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    /// <summary>Draws the scenery that has windows.</summary>
-    private void DrawOpened(in CameraView view)
+    /// <summary>Draws what is solid of the scenery that is partly glass.</summary>
+    private void DrawSolidPartOfGlass(in CameraView view)
     {
-        if (!_scenery.isOpen && !_moving.areOpening && !_scenery.hasGlass)
-            return;
-        _lighting.Apply(_opened, view);
-        _scenery.MakeWay(_opened);
-        Lighting.Dull(_opened, view, isScenery: true);
-        // All that shows through the soft edges has been drawn.
-        Rlgl.EnableColorBlend();
-        _scenery.DrawOpened(_opened);
-        _moving.DrawOpening(_opened, view.frustum);
-        Rlgl.DisableColorBlend();
-        if (_scenery.hasGlass)
-            _scenery.DrawGlass(_opened, isSolid: true);
+        _lighting.Apply(_clear, view);
+        _scenery.MakeWay(_clear);
+        Lighting.Dull(_clear, view, isScenery: true);
+        _scenery.DrawGlass(_clear, isSolid: true);
         _solids.Use();
     }
 
     /// <summary>Draws the glass over people and effects. The depth comes first, so that no inner faces show.</summary>
     private void DrawGlass()
     {
-        _opened.Use();
+        _clear.Use();
         Rlgl.ColorMask(false, false, false, false);
-        _scenery.DrawGlass(_opened, isSolid: false);
+        _scenery.DrawGlass(_clear, isSolid: false);
         Rlgl.ColorMask(true, true, true, true);
-        _scenery.DrawGlass(_opened, isSolid: false);
+        _scenery.DrawGlass(_clear, isSolid: false);
     }
 
     /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>

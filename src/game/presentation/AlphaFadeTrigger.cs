@@ -40,7 +40,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Seconds between two looks at the player.</summary>
     private const float LookSeconds = 0.2f;
 
-    /// <summary>In metres. Lower buildings, such as trams, have no round windows.</summary>
+    /// <summary>In metres. Lower buildings, such as trams, only make way for the player himself.</summary>
     private const float LowestHouse = 3;
 
     /// <summary>

@@ -67,28 +67,26 @@ public sealed class WorldRendererTests : WorldFixture
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A house with a window shows who is behind it, and a canopy disappears. Other things stay whole.</summary>
+    /// <summary>A car turns to glass before the player, and a canopy disappears. Other things stay whole.</summary>
     [OwnWindowFact]
     public void OpenSceneryShowsWhoIsBehindIt()
     {
         var (red, green) = (new Color(1, 0, 0), new Color(0, 1, 0));
-        Vector3 seen = new(-3, 0.5f, 3), hidden = new(3, 0.5f, -3), behindCar = new(0, 0.5f, 0), bare = new(-2, 1, -2), tree = new(3, 1, 3);
-        foreach (var place in (Vector3[])[seen, hidden, behindCar])
+        Vector3 seen = new(-3, 0.5f, 3), hidden = new(3, 0.5f, -3), bare = new(-2, 1, -2), tree = new(3, 1, 3);
+        foreach (var place in (Vector3[])[seen, hidden])
         {
             AddBox(place, red);
-            AddBox(Vector3.Lerp(place, CameraPlace, 0.2f), green, isStatic: true).opensUp = place != behindCar;
+            AddBox(Vector3.Lerp(place, CameraPlace, 0.2f), green, isStatic: true);
         }
         foreach (var place in (Vector3[])[bare, tree])
             AddBox(place, green, isStatic: true, bone: Vertex.Canopy);
         var openings = new SceneObject("Openings").Add<Openings>();
-        openings.windows.Add(new Vector4(seen, 2));
-        openings.windows.Add(new Vector4(behindCar, 2));
+        openings.glass = new Vector4(seen, 2);
         openings.canopies.Add(new Vector4(bare, 1));
 
         var colorAt = Draw();
         Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
         Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
-        Assert.True(colorAt(behindCar) is { g: > 0.5f, r: < 0.4f });
         Assert.InRange(colorAt(bare).g, 0, 0.05f);
         Assert.True(colorAt(tree) is { g: > 0.5f });
     }

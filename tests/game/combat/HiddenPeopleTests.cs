@@ -25,41 +25,15 @@ public sealed class HiddenPeopleTests : CombatFixture
         _openings = film.Get<Openings>()!;
     }
 
-    /// <summary>
-    /// A window opens quickly for an enemy near the player, stays for a moment after he has come out, and closes. Only houses have them.
-    /// </summary>
+    /// <summary>Canopies make way as a whole, down to their lowest edge.</summary>
     [Fact]
-    public void AHouseHasAWindowWhileItHidesANearEnemy()
+    public void TheCanopyBeforeThePlayerMakesWay()
     {
-        var enemy = Actor(new(4, 0, 0));
-        Actor(new(-4, 0, 0));
-        Actor(new(0, 0, 30));
-        AddBoxBefore(new(4, 0, 0)).opensUp = true;
-        AddBoxBefore(new(-4, 0, 0));
-        AddBoxBefore(new(0, 0, 30)).opensUp = true;
-        RunSeconds(0.6f);
-        var window = Assert.Single(_openings.windows);
-        Assert.Equal(new Vector2(4, 0), new Vector2(window.X, window.Z));
-        Assert.InRange(window.W, 1, 3);
-
-        enemy.transform.position = new(4, 0, 4);
-        RunSeconds(0.45f);
-        Assert.Equal(window.W, Assert.Single(_openings.windows).W);
-        PlayUntil(() => _openings.windows.Count == 0);
-    }
-
-    /// <summary>
-    /// Canopies make way as a whole, down to their lowest edge. Houses open up for the player, so that he needs no window there.
-    /// </summary>
-    [Fact]
-    public void TheCanopyAndNotTheHouseBeforeThePlayerIsOpened()
-    {
-        AddBoxBefore(default).opensUp = true;
+        AddBoxBefore(default);
         RunSeconds(0.5f);
-        Assert.Empty(_openings.windows);
+        Assert.Empty(_openings.canopies);
         var tree = AddBoxBefore(default, Vertex.Canopy).transform.position;
         RunSeconds(0.5f);
-        Assert.Empty(_openings.windows);
         var canopy = Assert.Single(_openings.canopies);
         Assert.Equal(new Vector4(tree - Vector3.UnitY, 1), canopy, (one, other) => Vector4.Distance(one, other) < 0.1f);
     }

@@ -1,7 +1,7 @@
 #include "scene.glsl"
 #include "finish.glsl"
-#ifdef OPENED
-#include "openings.glsl"
+#ifdef CLEARED
+#include "clearing.glsl"
 #endif
 
 in float cover;
@@ -16,9 +16,9 @@ out vec4 pixel;
 
 void main()
 {
-#ifdef OPENED
-    float whole = opened(worldAt.xyz);
-    if (pass == 1 ? whole < 1.0 : pass == 2 ? whole >= 1.0 : whole < 0.02)
+#ifdef CLEARED
+    float whole = solidity(worldAt.xyz);
+    if (isSolid != (whole >= 1.0))
         discard;
     whole = mix(glass, 1.0, whole);
 #else

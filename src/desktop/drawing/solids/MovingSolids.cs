@@ -78,9 +78,6 @@ internal sealed class MovingSolids : IDisposable
     /// <summary>Whether the floor of an opened house is drawn.</summary>
     public bool hasHouses { get; private set; }
 
-    /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
-    public bool areOpening => _opening.Count > 0;
-
     /// <summary>Draws the houses that are opening up. They sink, so that nothing half-transparent lies over a fight.</summary>
     public void DrawOpening(SolidProgram program, in Frustum view)
     {

@@ -11,7 +11,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     private static int[] _moved = [];
 
     public float distance;
-    public bool isOpened, isGlass;
+    public bool isGlass;
 
     private List<MeshRenderer> _solids = [], _found = [];
     private GpuMesh? _mesh, _canopies;

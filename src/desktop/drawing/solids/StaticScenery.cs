@@ -11,17 +11,19 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>The number of steps in which the shadow of a canopy disappears. In each, all shadows of scenery are drawn again.</summary>
     private const int ShadowSteps = 3;
 
-    // The opacity of glass. The soft edges of windows, in metres: in houses, and of glass.
-    private const float GlassCover = 0.36f, WindowEdge = 0.2f, GlassEdge = 0.5f;
+    // The opacity of glass, and the width of its soft edge in metres.
+    private const float GlassCover = 0.36f, GlassEdge = 0.5f;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    private readonly List<StaticBlock> _inView = [], _opened = [], _glass = [];
-    private readonly Vector4[] _windows = new Vector4[Openings.Most], _yielding = new Vector4[Openings.MostCanopies];
-    private int _windowCount, _yieldingCount;
-    private Vector4 _glassWindow;
+    private readonly List<StaticBlock> _inView = [], _glass = [];
+    private readonly Vector4[] _yielding = new Vector4[Openings.MostCanopies];
+    private int _yieldingCount;
+
+    /// <summary>The middle of what turns to glass, and the radius.</summary>
+    private Vector4 _clearing;
     private int _knownChanges = -1;
 
-    private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool hasWindows);
+    private readonly record struct BlockPlace(int x, int z, bool castsShadow, bool isHouse);
 
     /// <summary>Adds new static solids and removes those that are gone.</summary>
     public void Update()
@@ -57,22 +59,18 @@ internal sealed class StaticScenery : IDisposable
         return false;
     }
 
-    /// <summary>Whether windows are open in the blocks of the last picture.</summary>
-    public bool isOpen => _opened.Count > 0;
-
     /// <summary>Whether a part of the blocks of the last picture is glass.</summary>
     public bool hasGlass => _glass.Count > 0;
 
     /// <summary>Takes over what is open in the next picture.</summary>
     public void Open(in CameraView view)
     {
-        (_windowCount, _yieldingCount, _glassWindow) = (0, 0, default);
+        (_yieldingCount, _clearing) = (0, default);
         if (view.isStudio || Openings.shown.IsEmpty)
             return;
         var openings = Openings.shown[0];
-        openings.windows.CopyTo(_windows);
         openings.canopies.CopyTo(_yielding);
-        (_windowCount, _yieldingCount, _glassWindow) = (openings.windows.Count, openings.canopies.Count, openings.glass);
+        (_yieldingCount, _clearing) = (openings.canopies.Count, openings.glass);
     }
 
     /// <summary>Tells a program which canopies make way in all that it draws next.</summary>
@@ -94,28 +92,14 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
-    /// <summary>Draws the blocks that have windows.</summary>
-    public void DrawOpened(SolidProgram program)
-    {
-        program.PlaceScenery();
-        program.Set("windowCount", _windowCount);
-        program.Set("windows", _windows);
-        program.Set("edge", WindowEdge);
-        program.Set("glass", 0f);
-        program.Set("pass", 0);
-        foreach (var block in _opened)
-            block.Draw();
-    }
-
     /// <summary>Draws the blocks that are partly glass: first what is solid, and later the glass, over all that is behind it.</summary>
     public void DrawGlass(SolidProgram program, bool isSolid)
     {
         program.PlaceScenery();
-        program.Set("windowCount", 1);
-        program.Set("windows", [_glassWindow]);
+        program.Set("clearing", _clearing);
         program.Set("edge", GlassEdge);
         program.Set("glass", GlassCover);
-        program.Set("pass", isSolid ? 1 : 2);
+        program.Set("isSolid", isSolid ? 1 : 0);
         foreach (var block in _glass)
             block.Draw();
     }
@@ -133,30 +117,26 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>
-    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows come later, in
-    /// <see cref="DrawOpened"/>.
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks that are partly glass come later, in
+    /// <see cref="DrawGlass"/>.
     /// </summary>
     public void Draw(SolidProgram program, in Frustum view, Vector3 eye)
     {
         program.PlaceScenery();
         _inView.Clear();
-        _opened.Clear();
         _glass.Clear();
         foreach (var (place, block) in _blocks)
         {
             if (!view.Sees(block.bounds))
                 continue;
-            block.isOpened = place.hasWindows && IsOpened(block, eye, _windows.AsSpan(0, _windowCount));
-            block.isGlass = place is { castsShadow: true, hasWindows: false } && _glassWindow.W > 0 && IsOpened(block, eye, [_glassWindow]);
+            block.isGlass = place is { castsShadow: true, isHouse: false } && _clearing.W > 0 && IsBeforeClearing(block, eye);
             block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
             _inView.Add(block);
         }
         _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
         foreach (var block in _inView)
         {
-            if (block.isOpened)
-                _opened.Add(block);
-            else if (block.isGlass)
+            if (block.isGlass)
                 _glass.Add(block);
             else
                 block.Draw();
@@ -178,17 +158,12 @@ internal sealed class StaticScenery : IDisposable
         _blocks.Clear();
     }
 
-    /// <summary>Whether a window may reach into the block. It leads from a person to the camera, and gets narrower.</summary>
-    private static bool IsOpened(StaticBlock block, Vector3 eye, ReadOnlySpan<Vector4> windows)
+    /// <summary>Whether a part of the block may turn to glass: it lies between the clearing and the camera.</summary>
+    private bool IsBeforeClearing(StaticBlock block, Vector3 eye)
     {
-        foreach (var window in windows)
-        {
-            var reach = new Vector3(window.W + 1);
-            var (from, way) = (window.AsVector3(), eye - window.AsVector3());
-            if (new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way))
-                return true;
-        }
-        return false;
+        var reach = new Vector3(_clearing.W + 1);
+        var (from, way) = (_clearing.AsVector3(), eye - _clearing.AsVector3());
+        return new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way);
     }
 
     private void Add(MeshRenderer renderer)
@@ -199,7 +174,7 @@ internal sealed class StaticScenery : IDisposable
         {
             for (int z = (int)MathF.Floor(first.Z); z <= last.Z; z++)
             {
-                var place = new BlockPlace(x, z, renderer.castsShadow, renderer.hasWindows);
+                var place = new BlockPlace(x, z, renderer.castsShadow, renderer.isHouse);
                 if (!_blocks.TryGetValue(place, out var block))
                     _blocks[place] = block = new StaticBlock(new Vector2(x, z) * BlockSize, BlockSize);
                 block.Add(renderer, bounds);

@@ -21,13 +21,13 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     /// <summary>Whether the object is so low that people behind it show as silhouettes.</summary>
     public bool isLow { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the object gets round windows for people whom it hides.</summary>
-    public bool hasWindows => opensUp && !isLow;
+    /// <summary>Whether the object makes way as a whole, and never turns to glass.</summary>
+    public bool isHouse => opensUp && !isLow;
 
     private float _alpha = 1;
 
     /// <summary>
-    /// Increases whenever a static renderer is added or removed, changes between solid and transparent, or gets or loses windows.
+    /// Increases whenever a static renderer is added or removed, changes between solid and transparent, or becomes a house.
     /// </summary>
     public static int staticChanges { get; private set; }
 

@@ -9,19 +9,16 @@ public sealed class Sightlines
     private readonly List<(Bounds bounds, MeshRenderer solid)> _known = [];
     private int _knownChanges = -1;
 
-    /// <summary>Whether houses lie between a place and the camera.</summary>
-    /// <param name="canopies">Receives the middles of the canopies there.</param>
-    public bool AreBlocked(Vector3 from, Vector3 to, List<Vector3> canopies)
+    /// <summary>Adds the middles of all canopies between a place and the camera.</summary>
+    public void FindCanopies(Vector3 from, Vector3 to, List<Vector3> canopies)
     {
         Update();
         var pace = Vector3.One / (to - from);
-        bool areBlocked = false;
         foreach (var (bounds, solid) in _known)
         {
             if (bounds.Crosses(from, pace))
-                areBlocked |= AreBlocked(from, to, solid, canopies) && solid.hasWindows;
+                AreBlocked(from, to, solid, canopies);
         }
-        return areBlocked;
     }
 
     /// <summary>Whether something that never opens, such as a parked car, lies between a place and the camera.</summary>

@@ -1,2 +1,2 @@
-#define OPENED
+#define CLEARED
 #include "solid.frag"
