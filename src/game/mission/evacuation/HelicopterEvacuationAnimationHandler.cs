@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
     /// <summary>
-    /// The player walks to the other side of the ladder: seconds that he has for it, metres from there at which he has arrived, and metres
+    /// The player walks to the front of the ladder: seconds that he has for it, metres from there at which he has arrived, and metres
     /// between him and the passenger.
     /// </summary>
     private const float WalkSeconds = 2, AtLadder = 0.35f, Apart = 0.8f;
@@ -25,8 +25,8 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
         var helicopter = PoolConfig.Take(PoolIds.POOLED_HELICOPTER_EVACUATE);
         if (helicopter?.Get<HelicopterMoveAwayHandler>() is { } flight)
         {
-            (helicopter.transform.position, helicopter.transform.rotation) = (transform.position, transform.rotation);
-            flight.isForGuest = !isPlayer;
+            (helicopter.transform.position, helicopter.transform.rotation) =
+                (transform.position, Headings.ToRotation(HelicopterMoveAwayHandler.Heading));
             flight.MoveIn();
             CallLater(ClimbDelay, () => flight.Carry(sceneObject));
         }
@@ -53,7 +53,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
 
     private IEnumerator<Wait?> Follow(SceneObject leader, SceneObject? helicopter)
     {
-        var foot = transform.position + transform.forward * Apart;
+        var foot = transform.position - Headings.ToDirection(HelicopterMoveAwayHandler.LadderHeading) * Apart;
         for (float left = WalkSeconds; left > 0 && Vector3.Distance(leader.transform.position, foot) > AtLadder; left -= Time.delta)
         {
             leader.Get<TapToMove>()!.Move((foot - leader.transform.position) with { Y = 0 });

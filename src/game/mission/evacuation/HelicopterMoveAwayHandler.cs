@@ -7,36 +7,37 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class HelicopterMoveAwayHandler : Component, IResetable
 {
+    /// <summary>
+    /// In degrees. The film's camera looks along the ladder's heading. It sees the helicopter from the side, so that neither the hull nor the
+    /// tail covers the people on the ladder.
+    /// </summary>
+    public const float LadderHeading = 45, Heading = -50;
+
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
     /// <summary>
     /// In metres. The leader hangs in the lowest row, this far below the ladder's own point and this far from the rungs. Each further row is
-    /// this much higher, and has two people to the left and right of the ladder, this far from its middle, where none covers another.
+    /// this much higher, and has two people to the left and right of the ladder, this far from its middle, with their hands on it.
     /// </summary>
-    private const float Lowest = 1.95f, ArmLength = 0.35f, Higher = 1.8f, Aside = 0.55f;
+    private const float Lowest = 1.95f, ArmLength = 0.35f, Higher = 1.6f, Aside = 0.52f;
 
     private const float ClimbSeconds = 1.2f;
 
     /// <summary>The point of the ladder that carries people.</summary>
     public SceneObject ladder = null!;
 
-    /// <summary>Whether the helicopter comes for somebody whom the leader has brought. Then the leader climbs the ladder's front.</summary>
-    public bool isForGuest;
-
     private int _mates;
     private float _arrival;
     private Tween? _away;
 
-    public void reset() => (_away, _mates, isForGuest) = (null, 0, false);
+    public void reset() => (_away, _mates) = (null, 0);
 
     /// <summary>Comes down to its current position.</summary>
     public void MoveIn()
     {
         var goal = transform.position;
         _arrival = Time.now + InSeconds;
-        // It comes from behind the player.
-        transform.position = goal + new Vector3(0, FromAbove, 0)
-            - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind;
+        transform.position = goal + new Vector3(0, FromAbove, 0) - transform.forward * FromBehind;
         transform.TweenPosition(goal, InSeconds).SetEase(Ease.OutCubic);
     }
 
@@ -69,7 +70,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         rider.Get<ThirdPersonCharacter>()?.enabled = false;
         if (rider.Get<Body>() is { } body)
             (body.isKinematic, body.velocity) = (true, Vector3.Zero);
-        var (place, heading) = (new Vector3(0, -Lowest, isForGuest ? ArmLength : -ArmLength), isForGuest ? 180 : 0);
+        var (place, heading) = (new Vector3(0, -Lowest, -ArmLength), 0);
         if (rider != LevelController.Instance?.player)
         {
             bool isLeft = _mates++ % 2 == 0;

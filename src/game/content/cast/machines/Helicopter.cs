@@ -1,3 +1,4 @@
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -14,6 +15,10 @@ internal static class Helicopter
 
     // The mesh is built at a quarter of its size and scaled up, because the renderer derives a figure's bounds from its scale.
     private const float Scale = 4, HoverHeight = 6.4f;
+
+    /// <summary>The ladder's front faces away from the film's camera, whatever way the nose points.</summary>
+    private static readonly Quaternion LadderTurn = Headings.ToRotation(
+        HelicopterMoveAwayHandler.LadderHeading - HelicopterMoveAwayHandler.Heading);
 
     private static readonly Clip Hover = new("hover", 3.4f,
         phase => Fly(HoverHeight + 0.12f * Wave(phase), 0, 0.05f * Wave(phase + 0.3f), 0.04f * Wave(phase * 2), 0.1f * Wave(phase)),
@@ -110,7 +115,7 @@ internal static class Helicopter
         var pose = Pose.Rest;
         pose.shift = new Vector3(0, height, ahead) / Scale;
         pose.turns[Bones.Pelvis] = Turn(pitch, 0, roll);
-        pose.turns[Ladder] = Turn(0.5f * ladder - pitch, 0, -roll);
+        pose.turns[Ladder] = Turn(0.5f * ladder - pitch, 0, -roll) * LadderTurn;
         pose.turns[LadderEnd] = Turn(0.7f * ladder);
         return pose;
     }
