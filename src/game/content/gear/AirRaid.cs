@@ -31,7 +31,7 @@ internal sealed class AirRaid : ContentSubject
     public static readonly Template Clearing = new("Clearing strike", static strike =>
     {
         Build(strike, static i => Headings.ToDirection(i * 360f / Bombs) * 9);
-        (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.3f, 0.08f);
+        (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.3f, 0.16f);
     });
 
     private static void Build(SceneObject strike, Func<int, Vector3> place)

@@ -9,8 +9,8 @@ public sealed class Escort : AreaObjective
 {
     private const float Acceleration = 8;
 
-    /// <summary>The distance in metres at which he has reached his destination.</summary>
-    private const float DestinationRadius = 4;
+    /// <summary>The distance in metres at which he has reached his destination. The ladder comes down where he stops.</summary>
+    private const float DestinationRadius = 2;
 
     /// <summary>The escorted person, on the objective's own object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
     public SceneObject person = null!;
@@ -110,7 +110,8 @@ public sealed class Escort : AreaObjective
     protected override void onShrinkStarted()
     {
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, clears: 0, () => _isAway = true));
+        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
+            clears: Evacuation.NearDistance, () => _isAway = true));
     }
 
     /// <summary>Completes the objective once they are away. The template binds it to the completion.</summary>
