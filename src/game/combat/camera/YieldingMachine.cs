@@ -9,13 +9,16 @@ public sealed class YieldingMachine : Component
     private const float Clarity = 0.5f, FadeSeconds = 0.3f, LookSeconds = 0.15f;
 
     /// <summary>Seconds for which it stays transparent after it last hid somebody. Otherwise it would come and go in a fight.</summary>
-    private const float StaySeconds = 10;
+    private const float StaySeconds = 3;
 
-    /// <summary>Enemies within this many metres of the player matter.</summary>
-    private const float Reach = 12;
+    /// <summary>Enemies within this many metres of the player matter. Those further away appear as silhouettes.</summary>
+    private const float Reach = 9;
 
-    /// <summary>Metres of ground that it hides: before its middle as the camera sees it, behind, and to each side.</summary>
-    private const float Before = 2, Behind = 6, Aside = 4;
+    /// <summary>
+    /// Metres of ground that its hull hides: from its middle to behind it as the camera sees it, and to each side. The tail is too thin to
+    /// hide anybody.
+    /// </summary>
+    private const float Behind = 4.5f, Aside = 2.5f;
 
     private readonly List<ObjectInfo> _near = [];
     private Figure _figure = null!;
@@ -54,6 +57,6 @@ public sealed class YieldingMachine : Component
     private bool Hides(Vector3 place, Vector3 ahead)
     {
         var way = place - transform.position;
-        return Vector3.Dot(way, ahead) is > -Before and < Behind && MathF.Abs(Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X))) < Aside;
+        return Vector3.Dot(way, ahead) is > 0 and < Behind && MathF.Abs(Vector3.Dot(way, new Vector3(ahead.Z, 0, -ahead.X))) < Aside;
     }
 }
