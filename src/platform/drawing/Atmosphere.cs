@@ -1,9 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>
-/// The light and air of a scene. Light values are linear and may exceed 1. To change from one atmosphere to another, tween <see
-/// cref="Sky.atmosphere"/> with <see cref="Mix"/>.
-/// </summary>
+/// <summary>The light and air of a scene, which <see cref="Sky"/> shows. Light values are linear and may exceed 1.</summary>
 public sealed record Atmosphere
 {
     /// <summary>The sun comes from the side, so that one front of a house is lit and the other is in shade.</summary>

@@ -280,7 +280,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.NotEqual(clean, sky.atmosphere.skyLight);
         PlayUntil(health.hasTakenDamage);
         PlayUntil(() => tasks[1].IsObjectiveCompleted);
-        Assert.Equal(clean, sky.atmosphere.skyLight);
+        PlayUntil(() => sky.atmosphere.skyLight == clean);
     }
 
     [Fact]

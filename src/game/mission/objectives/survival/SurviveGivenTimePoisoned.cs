@@ -14,6 +14,9 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     private static readonly Vector3 Overhead = new(0, 2.5f, 0);
     private static readonly Color Gain = Color.Mix(Palette.Prize, Color.White, 0.4f); // the air is green, too
 
+    /// <summary>Seconds in which the light turns green, and back.</summary>
+    private const float LightSeconds = 1.5f;
+
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
     public float PoisonDamagePerSecond = 6, HealPerKill = 3;
@@ -44,8 +47,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         if (Scenes.Find<Sky>() is { } sky)
         {
             var clean = sky.atmosphere;
-            sky.atmosphere = clean with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
-            ObjectiveCompletedEvent += () => sky.atmosphere = clean;
+            Poison(sky, clean, 0, 1);
+            ObjectiveCompletedEvent += () => Poison(sky, clean, 1, 0);
         }
         yield return Wait.Seconds(Mercy);
         poisonActive = true;
@@ -73,5 +76,17 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         if (playerGameObject is { } player && shown > 0)
             PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
                 .ShowText(player.transform.position + Overhead, $"+{shown}", Gain, true, FloatSeconds, 2);
+    }
+
+    /// <summary>Changes the light gradually between that of clean air, at 0, and that of the gas, at 1.</summary>
+    private static void Poison(Sky sky, Atmosphere clean, float from, float to)
+    {
+        Tweens.Kill(sky);
+        Tween.Float(from, to, LightSeconds, share => sky.atmosphere = share <= 0 ? clean : clean with
+        {
+            toSun = Vector3.Lerp(clean.toSun, Vector3.UnitY, share),
+            sunLight = Vector3.Lerp(clean.sunLight, Green * 2, share),
+            skyLight = Vector3.Lerp(clean.skyLight, Green, share),
+        }).SetEase(Ease.InOutSine).SetTarget(sky);
     }
 }
