@@ -15,6 +15,9 @@ public sealed class WorldRenderer : IDisposable
     // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
+    /// <summary>The width of a stripe and its gap in the silhouettes of hidden people, as a share of the picture's height.</summary>
+    private const float Stripe = 0.009f;
+
     /// <summary>How much of what hides the leader shows through him.</summary>
     private const float LeaderClarity = 0.5f;
 
@@ -44,7 +47,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly SolidProgram _clear = new("clearing.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
-    private readonly ShaderProgram _silhouettes = new("silhouette.vert", "effect.frag");
+    private readonly ShaderProgram _silhouettes = new("silhouette.vert", "silhouette.frag");
     private readonly ShaderProgram _figureShadows = new("figure-shadow.vert", "shadow.frag");
 
     private readonly StaticScenery _scenery = new();
@@ -258,7 +261,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>Draws flat silhouettes of figures behind solids. What one figure hides of another stays hidden.</summary>
+    /// <summary>Draws striped silhouettes of figures behind solids. What one figure hides of another stays hidden.</summary>
     private void DrawSilhouettes(in CameraView view)
     {
         UseSilhouettes(view, Kerb);
@@ -268,7 +271,9 @@ public sealed class WorldRenderer : IDisposable
         _scenery.Raise(_skyline);
         _moving.Raise(_skyline);
         _crowd.Raise(_skyline);
+        _silhouettes.Set("stripe", view.height * Stripe);
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
+        _silhouettes.Set("stripe", 0f);
         PixelMarks.Stop();
         if (_crowd.MayHideLeader(view.eye, _skyline))
             DrawHiddenLeader();
