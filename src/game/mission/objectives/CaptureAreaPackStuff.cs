@@ -26,6 +26,7 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     /// <summary>Closes the box and lifts it away. The template binds it to the completion.</summary>
     public void PackStuffEndCallback()
     {
+        Pack(stages.Length - 1);
         lid.transform.TweenLocalRotation(Quaternion.Identity, LidSeconds).SetEase(Ease.OutBounce);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF, box.transform.position);
         Unfold(harness, StrapDelay, StrapSeconds, 1, Ease.OutBack);
@@ -55,7 +56,12 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        int index = (int)float.Lerp(-1, stages.Length - 1, ObjectiveProgress); // the first piece comes at once, the last at the end
+        Pack((int)float.Lerp(-1, stages.Length - 1, ObjectiveProgress)); // the first piece comes at once, the last at the end
+    }
+
+    /// <summary>Packs all pieces up to this one.</summary>
+    private void Pack(int index)
+    {
         while (lastIndex < index)
         {
             var piece = stages[++lastIndex];
