@@ -189,13 +189,16 @@ public sealed class FloatingTextDisplayer : Component
             transform.position = start + up * _rise;
             float missing = FindOverlap();
             if (missing <= 0)
-                return !IsUnderLine();
+                return !IsUnderLine() && !IsBehindStrip();
             _rise += missing;
         }
         return false;
 
         // Whether it would run into the counters along the upper edge of the picture.
         bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half.Y).Y > FreePart.onScreen.max.Y;
+
+        // Whether it would shine through the strip along the lower edge.
+        bool IsBehindStrip() => eye.WorldToScreen(transform.position - up * half.Y).Y < FreePart.onScreen.min.Y;
 
         // How far it has to rise to be above the first text that it touches.
         float FindOverlap()
