@@ -86,8 +86,10 @@ internal static class Furniture
         for (int i = 0; i < 3; i++)
             mesh.Box(-0.45f, 0.7f + i * 0.5f, -0.45f, 0.45f, 0.76f + i * 0.5f, 0.45f, paint);
         mesh.Box(-0.55f, 2.2f, -0.55f, 0.55f, 2.55f, 0.55f, paint, bevel: 0.1f, hasBottom: true);
-        using (mesh.At(0, 0, -0.55f))
-            mesh.Lettering("PHONE", 0, 2.27f, -0.01f, 0.15f, Palette.Cream.Lit());
+        // A receiver, since letters of this size would flicker.
+        mesh.Box(-0.3f, 2.4f, -0.58f, 0.3f, 2.49f, -0.5f, Palette.Cream.Lit());
+        foreach (int side in BodyBuilder.Sides)
+            mesh.Box(side * 0.3f, 2.28f, -0.58f, side * 0.14f, 2.4f, -0.5f, Palette.Cream.Lit());
         draft.Solid(1, 2.5f, 1);
         draft.Shine(new(0, 1.6f, -1), Palette.Lamp, 0.8f, 4);
     }
