@@ -72,8 +72,8 @@ public abstract class VictoryScreen : GameScreen
         SceneObject headline = null!;
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
-            headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40)).sceneObject;
-            banner.AddText(ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
+            headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -330)).sceneObject; // above the player
+            banner.AddText(ending, Lettering.Label, Place.Center(0, -230), Look.Soft);
         });
         SkipHint.Add(canvas, () => canSkip && (report == null || buttons.alpha == 0));
         BeginShow(_pace.locked);
