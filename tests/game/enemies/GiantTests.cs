@@ -332,9 +332,11 @@ public sealed class GiantTests : HordeFixture
         for (int i = 0; i < 1000; i++)
             health.getHit(new Hit(health.getMaxHealth()) { from = mate });
         Assert.Equal(0.1f, health.getHealthPercentage(), 0.01f);
-        for (int i = 0; i < 100 && !health.isDead(); i++)
+        PlayUntil(() =>
+        {
             health.getHit(new Hit(health.getMaxHealth()) { from = prey });
-        Assert.True(health.isDead());
+            return health.isDead();
+        });
     }
 
     /// <summary>Players who stay where a giant attacks pay about the same for each kind of attack.</summary>
