@@ -138,7 +138,7 @@ public sealed class PlayerTests : PlayerFixture
         var enemy = Actor(new(5, 0, 0)).sceneObject;
         Assert.True(Lose(1) > Damage);
         RunSeconds(1.1f); // further hits within a second cost less
-        Assert.InRange(Lose(0.2f), 1, Damage - 1);
+        Assert.InRange(Lose(0.2f), 0.1f, Damage / 2);
 
         float Lose(float share)
         {

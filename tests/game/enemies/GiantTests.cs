@@ -332,11 +332,9 @@ public sealed class GiantTests : HordeFixture
         for (int i = 0; i < 1000; i++)
             health.getHit(new Hit(health.getMaxHealth()) { from = mate });
         Assert.Equal(0.1f, health.getHealthPercentage(), 0.01f);
-        PlayUntil(() =>
-        {
+        for (int i = 0; i < 100 && !health.isDead(); i++)
             health.getHit(new Hit(health.getMaxHealth()) { from = prey });
-            return health.isDead();
-        });
+        Assert.True(health.isDead());
     }
 
     /// <summary>Players who stay where a giant attacks pay about the same for each kind of attack.</summary>
@@ -460,11 +458,11 @@ public sealed class GiantTests : HordeFixture
         var giant = BringHuntingGiant(id);
         var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
         RunSeconds(1);
-        while (!fury.isLastStand)
+        PlayUntil(() =>
         {
-            health.getHit(new Hit(health.getMaxHealth() / 10f));
-            RunFrames(1);
-        }
+            health.getHit(new Hit(health.getMaxHealth() / 50f));
+            return fury.isLastStand;
+        });
         PlayUntil(() => fury.isOpen, seconds: 12);
         Assert.Equal(0, giant.Get<SpecialAIAction>()!.attacksLeft);
     }

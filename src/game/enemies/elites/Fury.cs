@@ -244,7 +244,7 @@ public sealed class Fury : Component
         float bearable = Bearable(_nextFuryHealth);
         if (isFurious || _isAttacking && !isLastStand && bearable == 0) // its fury waits for the end of the attack
         {
-            damage = MathF.Min(damage * FuriousDamageShare, Bearable(_nextFuryHealth / 4)); // it doesn't die before its last stand
+            damage *= FuriousDamageShare;
             return;
         }
         if (isLastStand || damage < bearable || bearable == 0)
