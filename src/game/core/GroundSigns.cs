@@ -5,7 +5,7 @@ namespace Grimsquad.Core;
 /// danger is red, as no other sign on the ground is, and lies on top of them all. It is filled, and fenced by light that shows between
 /// legs. It grows until it strikes. Poison looks the same in its green. Overlapping dangers have one outer edge, and those too far away to
 /// hurt the player aren't drawn;
-/// the leader has an orange ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
+/// the leader has a cream ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
 /// people of the squad or in its care have a teal ring, which turns amber when they are hurt. The lit part of these rings is their health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
@@ -42,7 +42,7 @@ public static class GroundSigns
     /// <summary>Shows where the leader stands.</summary>
     public static void Leader(GroundRing ring)
     {
-        ring.color = Palette.Leader;
+        ring.color = Palette.Cream;
         ring.hasArrow = ring.hasEdge = ring.isLeaders = true;
         ring.shine = 0.3f;
         ring.glimmer = 1;
