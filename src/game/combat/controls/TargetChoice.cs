@@ -6,8 +6,11 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal sealed class TargetChoice(PlayerController player)
 {
-    /// <summary>Metres by which another target has to be nearer, usually and while the gun is busy.</summary>
-    private const float Lead = 1.5f, BusyLead = 2.5f;
+    /// <summary>
+    /// Metres by which another target has to be nearer, usually and while the gun is busy. The second is more than a blow that begins and
+    /// little health count for together. Otherwise the gun of a surrounded player would only turn to and fro.
+    /// </summary>
+    private const float Lead = 1.5f, BusyLead = 4;
 
     /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
     private const float Close = 5;
