@@ -55,7 +55,7 @@ internal static class Lamps
         mesh.Box(-0.9f, 5.7f, -0.06f, 0.9f, 5.84f, 0.06f, Palette.Wood.Times(0.75f), hasBottom: true);
         foreach (float x in (ReadOnlySpan<float>)[-0.8f, -0.35f, 0.35f, 0.8f])
             mesh.Cylinder(x, 0, 5.84f, 0.06f, 6.02f, 0.05f, 5, Palette.LightGlass);
-        mesh.Bar(new(0, 4.5f, 0), new(0, 4.8f, 1.1f), 0.08f, Palette.DarkMetal);
+        mesh.Bar(new(0, 4.4f, 0), new(0, 4.8f, 1.1f), 0.17f, Palette.Wood.Times(0.85f));
         Head(draft, 1.4f, 4.7f);
         mesh.bone = 0;
         draft.Solid(0.35f, 4, 0.35f);
