@@ -91,6 +91,19 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
+    public void TheTriggerWaitsForNoReloadIfFoundAmmunitionHasFilledTheMagazine()
+    {
+        Enter();
+        Click();
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+        Click(Key.R); // the reload would begin after the burst
+        magazine.GiveAmmo(weapon.maxSegmentsAtATime);
+        Assert.Equal((weapon.maxSegmentsAtATime, false), (segmentsLeft, magazine.IsReloading));
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => segmentsLeft < weapon.maxSegmentsAtATime);
+    }
+
+    [Fact]
     public void QuickClicksDoNotInterruptTheReloadOfAnEmptyMagazine()
     {
         Enter();
