@@ -8,6 +8,10 @@ public abstract partial class Fight : Component
 {
     private const float ActionCameraDistance = 15;
 
+    // For what a soldier finds: the seconds for which its name and its explanation stay, and where the name appears.
+    private const float FindNameSeconds = 3, FindTextSeconds = 6;
+    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
+
     public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
 
     private static Fight? _instance;
@@ -116,6 +120,14 @@ public abstract partial class Fight : Component
     {
         if (_shownWords.Add(text))
             wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds, isLarge);
+    }
+
+    /// <summary>Names what a soldier has found in large letters over him, and explains it in his banner.</summary>
+    /// <param name="isTrue">Returns whether the explanation still helps.</param>
+    public void PresentFind(SceneObject finder, string name, string explanation, Func<bool> isTrue)
+    {
+        ShowWord(finder.transform.position + Overhead, name, Palette.Leader, FindNameSeconds, isLarge: true);
+        finder.Get<IngameTextHandler>()?.showText(explanation, FindTextSeconds, isTrue);
     }
 
     protected override void Awake() => _instance = this;

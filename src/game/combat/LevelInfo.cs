@@ -171,10 +171,12 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - position;
             float distance = way.Length() - info.colliderRadius;
+            if (distance >= maxRange)
+                continue;
             float score = soldier == null ? priority - distance
                 : -(pointed is { } aim ? TargetRank.CostOfPointing(info, position, aim) : TargetRank.Threat(info.obj, soldier));
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
-            if (!isBetter || distance >= maxRange)
+            if (!isBetter)
                 continue;
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;

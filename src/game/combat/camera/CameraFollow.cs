@@ -151,8 +151,7 @@ public sealed class CameraFollow : Component
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
         bool isPlacing = !isDead && Input.lastDevice != InputDevice.Gamepad && _controller?.AimIndicatorSkill is { isShown: true };
         float pace = isDead || !IsAiming() ? 1 : isWalking || IsEnemyHidden() ? CarefulPace : 0;
-        float change = Time.delta / RestSeconds;
-        _pace = isPlacing ? 0 : Math.Clamp(pace, _pace - change, _pace + change);
+        _pace = isPlacing ? 0 : Motion.ApproachInGame(_pace, pace, RestSeconds);
         if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
         _course += ((isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _course) * MathF.Min(1, Time.delta / CourseSeconds);

@@ -61,7 +61,7 @@ public sealed class HiddenPeople : Component
         /// <summary>Moves on by a frame. Returns how far it is open, from 0 to 1.</summary>
         public float Step()
         {
-            share = Math.Clamp(share + Time.delta / (Time.now <= neededAt + CanopyStay ? CanopySeconds : -CanopySeconds), 0, 1);
+            share = Motion.ApproachInGame(share, Time.now <= neededAt + CanopyStay ? 1 : 0, CanopySeconds);
             return Ease.InOutSine.At(share);
         }
     }

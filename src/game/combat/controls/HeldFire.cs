@@ -25,8 +25,7 @@ public sealed class HeldFire : Element
 
     protected override void LateUpdate()
     {
-        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around
-            || player.Get<PlayerShootingHandler>() is not { } gun)
+        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
         string? why = hasFired ? null : TargetAimJoystickHandler.Instance?.refusal;
@@ -37,8 +36,8 @@ public sealed class HeldFire : Element
         _note.SetActive(isShown);
         if (!isShown)
             return;
-        var feet = eye.WorldToScreen(player.transform.position - Vector3.Normalize(eye.transform.forward with { Y = 0 }) * Below);
-        rectTransform.anchoredPosition = (new Vector2(feet.X, feet.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
+        var ahead = Vector3.Normalize(eye.transform.forward with { Y = 0 });
+        DurationElement.Follow(rectTransform, player.transform.position - ahead * Below, 0);
     }
 
     private void Say(string textId)

@@ -6,11 +6,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class EquipWeapon : Activatable
 {
-    private const float NameSeconds = 3, MessageSeconds = 6;
-
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
-
-    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
 
     public WeaponIds weaponId;
 
@@ -27,12 +23,8 @@ public sealed class EquipWeapon : Activatable
         base.activate(end);
         changeTargetWeapon(weaponId);
         target!.Get<AmmoHandler>()?.MarkAsFound(note == "" ? "" : Localizer.text(note), deactivate);
-        if (title != "")
-            Fight.Instance?.ShowWord(
-                target!.transform.position + Overhead, Localizer.text(title), Palette.Leader, NameSeconds, isLarge: true);
-        if (message != "")
-            target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), MessageSeconds,
-                () => target.Get<AmmoHandler>() is not { isFound: false });
+        Fight.Instance?.PresentFind(target, Localizer.text(title), Localizer.text(message),
+            () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
     public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null

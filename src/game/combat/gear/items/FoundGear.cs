@@ -3,10 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>Gear lying in the map. The player who picks it up can use it a few times from a slot of its own.</summary>
 public sealed class FoundGear : Component
 {
-    private const float NameSeconds = 3, MessageSeconds = 6;
-
-    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
-
     public EquipmentIds gear;
 
     /// <summary>Id of the text that introduces the gear.</summary>
@@ -26,8 +22,6 @@ public sealed class FoundGear : Component
         string text = string.Format(Localizer.text(message), level.LendGear(gear));
         var slot = level.GetPlayerSkillSlots()[^1];
         int uses = slot.getInstanceCount();
-        level.ShowWord(player.transform.position + Overhead, EquipmentConfig.getSpecs(gear)!.Skill.GetName(), Palette.Leader, NameSeconds,
-            isLarge: true);
-        player.Get<IngameTextHandler>()?.showText(text, MessageSeconds, () => slot.getInstanceCount() == uses);
+        level.PresentFind(player, EquipmentConfig.getSpecs(gear)!.Skill.GetName(), text, () => slot.getInstanceCount() == uses);
     }
 }
