@@ -120,7 +120,7 @@ public sealed class AreaBanner : Element
     {
         if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
             return;
-        bool isNeeded = MissionController.Instance is { areSeveralOpen: true } && !area.isPositionInCircle(player.transform.position);
+        bool isNeeded = MissionController.Instance is { areSeveralOpen: true } && area.isLeaderOutside;
         progress.sceneObject.SetActive(progress.value > 0 && (isNeeded || area.hasOwnProgress));
         label.alpha = isNeeded ? 1 : 0;
         if (Time.now >= _nextLook)

@@ -42,8 +42,7 @@ public sealed class ObjectiveDisplay : Component
     public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
     /// <summary>Whether the player is in the objective's area.</summary>
-    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true } area
-        && LevelController.Instance?.player is { } player && area.isPositionInCircle(player.transform.position);
+    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true, isLeaderOutside: false };
 
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked

@@ -50,8 +50,11 @@ public sealed class ObjectivesTracker : Component
     private float _starsHeight;
     private int _clockSeconds = -1;
 
-    /// <summary>The stars that the player can still get, each with its row in the folded list.</summary>
-    private readonly List<(MissionStar star, SceneObject row)> _risks = [];
+    /// <summary>The star for speed, if the player can still get it. The clock shows it.</summary>
+    private StarConditionScript? _timed;
+
+    /// <summary>The other stars that he can still get, each with its row in the folded list.</summary>
+    private readonly List<(StarConditionScript condition, SceneObject row)> _risks = [];
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -114,7 +117,12 @@ public sealed class ObjectivesTracker : Component
             }).transform;
             _stars.SetHeight(_starsHeight);
             foreach (var star in stars.Where(static star => !star.wasObtained && !star.condition.getIsFailure()))
-                _risks.Add((star, AddRisk(star)));
+            {
+                if (star.condition.hasTimer())
+                    _timed = star.condition;
+                else
+                    _risks.Add((star.condition, AddRisk(star)));
+            }
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
@@ -124,15 +132,9 @@ public sealed class ObjectivesTracker : Component
     protected override void Update()
     {
         bool isFight = Brawl.isNear;
-        StarConditionScript? timed = null;
-        foreach (var (star, row) in _risks)
-        {
-            if (star.condition.hasTimer())
-                timed = star.condition;
-            else
-                row.SetActive(_areStarsFolded && !isFight && star.condition.isAtRisk);
-        }
-        ShowClock(timed);
+        foreach (var (condition, row) in _risks)
+            row.SetActive(_areStarsFolded && !isFight && condition.isAtRisk);
+        ShowClock();
         if (isFight == _isFight)
             return;
         _isFight = isFight;
@@ -164,17 +166,17 @@ public sealed class ObjectivesTracker : Component
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 
-    private void ShowClock(StarConditionScript? timed)
+    private void ShowClock()
     {
-        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && timed is { room: <= ClockFrom } && !timed.getIsSuccess()
-            && !timed.getIsFailure();
+        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && _timed is { room: <= ClockFrom } && !_timed.getIsSuccess()
+            && !_timed.getIsFailure();
         key.SetActive(!isShown);
         clock.SetActive(isShown);
-        if (!isShown || timed!.watched == _clockSeconds)
+        if (!isShown || _timed!.watched == _clockSeconds)
             return;
-        _clockSeconds = timed.watched;
+        _clockSeconds = _timed.watched;
         clockText.text = $"{_clockSeconds / 60}:{_clockSeconds % 60:00}";
-        clockText.color = timed.isAtRisk ? Look.BrickTrail : Look.Lamp;
+        clockText.color = _timed.isAtRisk ? Look.BrickTrail : Look.Lamp;
     }
 
     private SceneObject AddRisk(MissionStar star)

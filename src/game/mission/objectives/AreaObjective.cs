@@ -77,6 +77,8 @@ public abstract class AreaObjective : Objective
 
     public bool isPositionInCircle(Vector3 position) => Vector3.DistanceSquared(position, transform.position) <= currentSqrRadius;
 
+    public bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
+
     public override void SetColor(Color color)
     {
         base.SetColor(color);
@@ -103,8 +105,6 @@ public abstract class AreaObjective : Objective
 
     /// <summary>The id of the text for a leader outside whose objective goes on without him; empty for the name.</summary>
     protected virtual string outsideId => "";
-
-    protected bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
 
     /// <summary>True while the squad has yet to come or to return.</summary>
     protected virtual bool isAway => !isCircleActive;

@@ -27,7 +27,6 @@ internal sealed class MateSteps(Transform mate)
     /// </summary>
     private const float FromPeople = 1.5f, Group = 4;
 
-    private readonly List<ObjectInfo> _people = [];
     private Vector3 _checkedPlace;
     private float _farthestSquared, _nextStuckCheck;
 
@@ -121,8 +120,7 @@ internal sealed class MateSteps(Transform mate)
         if (way.LengthSquared() < FromLeader * FromLeader)
         {
             // On his way to the leader, he stops on his own side.
-            var outwards = Ways.Of((mate.position - leader.transform.position) with { Y = 0 });
-            var apart = leader.transform.position + (outwards == Vector3.Zero ? leader.transform.right : outwards) * (FromLeader + Spare);
+            var apart = StandOff(leader.transform.position, FromLeader + Spare, leader.transform.right);
             return Camera.main is { } eye ? FindAside(eye, apart, leader.transform.position, InView) ?? apart : apart;
         }
         var (line, right) = (leader.transform.forward, leader.transform.right);
@@ -135,19 +133,25 @@ internal sealed class MateSteps(Transform mate)
     /// <summary>Returns the nearest place outside of the group of protected people to which a place belongs.</summary>
     private Vector3? FindWayOut(Vector3 place)
     {
-        LevelInfo.Instance?.getAliveObjectsInArea(place, Group, HealthType.TYPE_FRIENDLY, _people);
-        _people.RemoveAll(static info => info.obj.Get<HelpCall>() == null);
-        if (_people.Count == 0)
+        using var around = Nearby.Find(place, Group, HealthType.TYPE_FRIENDLY);
+        var people = around.list;
+        people.RemoveAll(static info => info.obj.Get<HelpCall>() == null);
+        if (people.Count == 0)
             return null;
         var (middle, radius) = (Vector3.Zero, FromPeople);
-        foreach (var info in _people)
-            middle += info.obj.transform.position / _people.Count;
-        foreach (var info in _people)
+        foreach (var info in people)
+            middle += info.obj.transform.position / people.Count;
+        foreach (var info in people)
             radius = MathF.Max(radius, FromPeople + Vector3.Distance(info.obj.transform.position, middle));
         var way = (place - middle) with { Y = 0 };
-        if (way.LengthSquared() >= radius * radius)
-            return null;
-        var outwards = Ways.Of((mate.position - middle) with { Y = 0 });
-        return middle + (outwards == Vector3.Zero ? mate.right : outwards) * (radius + Spare);
+        return way.LengthSquared() < radius * radius ? StandOff(middle, radius + Spare, mate.right) : null;
+    }
+
+    /// <summary>Returns the place on his side of a point, at a distance from it.</summary>
+    /// <param name="otherwise">The direction to take if he stands right on the point.</param>
+    private Vector3 StandOff(Vector3 point, float distance, Vector3 otherwise)
+    {
+        var outwards = Ways.Of((mate.position - point) with { Y = 0 });
+        return point + (outwards == Vector3.Zero ? otherwise : outwards) * distance;
     }
 }

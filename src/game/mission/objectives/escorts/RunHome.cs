@@ -41,8 +41,7 @@ public sealed class RunHome : Component
         while (Time.now < end && !isAway && FindWay() != null && _inTheWay > 0)
             yield return Wait.Seconds(Pause);
         whenLeaving?.Invoke();
-        if (Get<Collider>() is { } room)
-            room.enabled = false;
+        Get<Collider>()?.enabled = false;
         Get<Animator>()?.SetTrigger("Saved");
         yield return Wait.Seconds(delay);
         Get<Animator>()?.SetTrigger("Leaves");

@@ -78,7 +78,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
     /// <summary>
-    /// The place of the nearest goods, or of a carrier if none lie about, until the player can't carry more or has enough.
+    /// The place of goods that lie about, or of a carrier that is much nearer, until the player can't carry more or has enough.
     /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
