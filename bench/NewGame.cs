@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;
@@ -24,6 +25,18 @@ internal static class NewGame
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
+    }
+
+    /// <summary>Starts a mission or live event at once, with the profile in the current folder.</summary>
+    public static void BeginMission(int seed, int mission, TournamentGameMode? live)
+    {
+        World.Reset();
+        Preferences.Reload();
+        Screen.Set(1280, 720);
+        (Launch.seed, Launch.mission, Launch.liveEvent) = (seed, mission, live);
+        Chance.Seed(seed);
+        Chance.Sparkle.Seed(seed);
+        Scenes.Load("Mission");
     }
 
     /// <summary>Runs the game until a condition holds. Throws if that takes too long.</summary>

@@ -193,13 +193,7 @@ internal static class TalentBench
 
     private static Outcome PlayOne(Play play)
     {
-        World.Reset();
-        Preferences.Reload();
-        Screen.Set(1280, 720);
-        (Launch.seed, Launch.mission, Launch.liveEvent) = (play.seed, play.mission, play.live);
-        Chance.Seed(play.seed);
-        Chance.Sparkle.Seed(play.seed);
-        Scenes.Load("Mission");
+        NewGame.BeginMission(play.seed, play.mission, play.live);
         var player = new Autoplayer(talent: play.talent);
         GiantClock giants = new();
         WorstSecond worst = new();

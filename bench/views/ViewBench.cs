@@ -28,16 +28,9 @@ internal static class ViewBench
 
     private static object Play(string play, int seed)
     {
-        World.Reset();
         Folders.Use(Directory.CreateTempSubdirectory("grimsquad-bench-").FullName);
-        Preferences.Reload();
-        Screen.Set(1280, 720);
         bool isMission = int.TryParse(play, CultureInfo.InvariantCulture, out int mission);
-        (Launch.seed, Launch.mission) = (seed, isMission ? mission : 12);
-        Launch.liveEvent = isMission ? null : Array.Find(EventMode.All, mode => mode.option == play)!.id;
-        Chance.Seed(seed);
-        Chance.Sparkle.Seed(seed);
-        Scenes.Load("Mission");
+        NewGame.BeginMission(seed, isMission ? mission : 12, isMission ? null : Array.Find(EventMode.All, mode => mode.option == play)!.id);
         var player = new Autoplayer(talent: Talent.Able);
         View view = new();
         for (int frame = 0; frame < MostFrames && player.road.Count == 0; frame++)

@@ -212,7 +212,7 @@ public sealed class WorldRenderer : IDisposable
         Lighting.Dull(_solids, view, isScenery: false);
         _moving.DrawFading(_solids, view.frustum);
         PixelMarks.Stop();
-        // Effects come before the veil of faded houses, which would hide all effects behind it.
+        // Effects come before the veil of faded solids, which would hide all effects behind it.
         _effects.Draw(view, marks, _crowd.foremost, _crowd.press);
         if (_scenery.hasGlass)
             DrawGlass();

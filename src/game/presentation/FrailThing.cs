@@ -35,11 +35,8 @@ public sealed class FrailThing : Visible<FrailThing>, IStaysApart
         sceneObject.GetAllInChildren(colliders);
         foreach (var collider in colliders)
             collider.enabled = false;
-        // The map's own mesh can't move, so a copy sinks in its place.
         var still = Get<MeshRenderer>()!;
-        var sinking = sceneObject.AddChild("Sinking", copy =>
-            copy.Add<MeshRenderer>(body => (body.mesh, body.tint) = (still.mesh, still.tint)));
-        still.alpha = 0;
+        var sinking = still.ReplaceByCopy();
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.ToWorld(still.mesh.bounds.center with { Y = 0 }));
         float height = still.mesh.bounds.max.Y + still.mesh.bounds.extents.X * Tilt;
         Tween.Float(0, 1, SinkSeconds, progress =>

@@ -38,10 +38,7 @@ public sealed class ParkedCar : Visible<ParkedCar>, IStaysApart
             still.tint = Color.Mix(still.tint, Palette.Ink, Soot);
             damage?.Create(transform.ToWorld(new Vector3(0, BonnetHeight, Engine)));
         }
-        // The map's own mesh can't move, so a copy rocks in its place.
-        var rocking = sceneObject.AddChild("Rocking", copy =>
-            copy.Add<MeshRenderer>(body => (body.mesh, body.tint) = (still.mesh, still.tint)));
-        still.alpha = 0;
+        var rocking = still.ReplaceByCopy();
         float side = transform.ToLocal(blast).X < 0 ? 1 : -1;
         Tween.Float(0, 1, RockSeconds, progress =>
         {

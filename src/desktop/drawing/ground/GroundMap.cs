@@ -10,7 +10,9 @@ internal sealed unsafe class GroundMap : IDisposable
     private long _knownSolids, _knownLamps;
     private Task<GroundLight>? _coming;
     private GroundLight? _plan;
-    private readonly Dictionary<MeshRenderer, float> _faded = [];
+
+    /// <summary>The solids without their shade.</summary>
+    private readonly HashSet<MeshRenderer> _gone = [];
 
     public GroundMap() => texture = neutral = Load([0, 0, 0, 255], 1, 1);
 
@@ -35,10 +37,10 @@ internal sealed unsafe class GroundMap : IDisposable
             texture = Load(plan.pixels, plan.width, plan.height);
             place = plan.place;
             _plan = plan;
-            _faded.Clear();
+            _gone.Clear();
         }
         if (_plan != null)
-            Fade(_plan);
+            Follow(_plan);
     }
 
     /// <summary>Starts to compute a new map if static solids or lamps have changed. Returns false while it isn't ready.</summary>
@@ -59,26 +61,26 @@ internal sealed unsafe class GroundMap : IDisposable
         return _coming is not { IsCompleted: false };
     }
 
-    /// <summary>Removes the shade of solids that are gone. Those that make way keep theirs.</summary>
-    private void Fade(GroundLight plan)
+    /// <summary>Removes the shade of solids that are gone, until they are back. Those that make way keep theirs.</summary>
+    private void Follow(GroundLight plan)
     {
         foreach (var solid in MeshRenderer.shown)
         {
-            if (solid.isStatic && solid.castsShadow && solid.alpha <= 0 && !_faded.ContainsKey(solid))
-                _faded[solid] = 1;
+            if (solid is { isStatic: true, castsShadow: true, alpha: <= 0 } && _gone.Add(solid))
+                Refresh(plan, solid);
         }
-        foreach (var (solid, known) in _faded)
+        foreach (var solid in _gone)
         {
-            if (solid.alpha == known)
-                continue;
-            var (x, y, width, height, pixels) = plan.Refresh(solid);
-            fixed (byte* first = pixels)
-                Rlgl.UpdateTexture(texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
-            if (solid.alpha < 1)
-                _faded[solid] = solid.alpha;
-            else
-                _faded.Remove(solid);
+            if (solid.alpha > 0 && _gone.Remove(solid))
+                Refresh(plan, solid);
         }
+    }
+
+    private void Refresh(GroundLight plan, MeshRenderer solid)
+    {
+        var (x, y, width, height, pixels) = plan.Refresh(solid);
+        fixed (byte* first = pixels)
+            Rlgl.UpdateTexture(texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
     }
 
     public void Dispose()

@@ -1,12 +1,12 @@
 // Cars and the like turn to glass where they hide the player. That needs two passes: first all that is solid, and the glass once everything
 // behind it has been drawn.
 uniform bool isSolid; // whether this is the first pass
-uniform float glass; // the opacity of glass
-uniform float edge; // the width of its soft edge in metres
 uniform vec4 clearing; // the middle of the player, and the radius
 
-// In metres: scenery below the kerb and beside the player stays.
-const float kerb = 0.35, beside = 0.1;
+const float glass = 0.36; // its opacity
+
+// In metres: scenery below the kerb and beside the player stays, and the width of the glass's soft edge.
+const float kerb = 0.35, beside = 0.1, edge = 0.5;
 
 // Returns how solid the scenery is: 0 for glass, more towards its edge, and 1 elsewhere.
 float solidity(vec3 at)

@@ -227,26 +227,22 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Draws the figures that hide people: either the solid ones, or those that are partly transparent.</summary>
     public void DrawMachines(ShaderProgram program, bool areClear = false)
     {
-        bool isLit = false;
+        program.Use();
+        Light(program, Vector3.Zero, gloom: 0, calm: 0);
         foreach (var (model, group) in _groups)
         {
-            for (int i = 0; model.hidesPeople && i < group.whole.Count; i++)
+            if (!model.hidesPeople)
+                continue;
+            for (int i = 0; i < group.whole.Count; i++)
             {
                 float clarity = group.whole[i].clarity;
                 if (clarity > 0 != areClear)
                     continue;
-                if (!isLit)
-                {
-                    program.Use();
-                    Light(program, Vector3.Zero, gloom: 0, calm: 0);
-                    isLit = true;
-                }
                 program.Set("clear", clarity);
                 Draw(group.mesh, program, group.firstRow + i, 1);
             }
         }
-        if (isLit)
-            program.Set("clear", 0f);
+        program.Set("clear", 0f);
     }
 
     /// <summary>Adds the figures that hide people.</summary>

@@ -54,7 +54,7 @@ internal sealed class MovingSolids : IDisposable
         foreach (var solid in MeshRenderer.shown)
         {
             if (solid.opensUp ? solid is { isStatic: false, alpha: >= 1 } : solid is { isStatic: true, alpha: > 0 and < 1 })
-                DrawShadow(solid, program, sun, 1);
+                DrawShadow(solid, program, sun);
         }
     }
 
@@ -62,11 +62,11 @@ internal sealed class MovingSolids : IDisposable
     public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
         foreach (var solid in _opening)
-            DrawShadow(solid, program, sun, 1);
+            DrawShadow(solid, program, sun);
         foreach (var solid in _solid)
         {
             if (!solid.opensUp)
-                DrawShadow(solid, program, sun, 1);
+                DrawShadow(solid, program, sun);
         }
         foreach (var (_, solid) in _seeThrough)
         {
@@ -142,7 +142,7 @@ internal sealed class MovingSolids : IDisposable
     }
 
     /// <summary>Returns 1 for an opaque solid, and 0 if only its veil is left.</summary>
-    public static float SolidityOf(MeshRenderer solid) => Math.Clamp((solid.alpha - Veil) / (1 - Veil), 0, 1);
+    private static float SolidityOf(MeshRenderer solid) => Math.Clamp((solid.alpha - Veil) / (1 - Veil), 0, 1);
 
     public void Dispose() => _meshes.Dispose();
 
@@ -153,10 +153,9 @@ internal sealed class MovingSolids : IDisposable
             : MathF.Min(half.Y, MathF.Max(half.X, half.Z)) > LargeExtent ? MovingKind.Large : MovingKind.Small;
     }
 
-    private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun, float height)
+    private void DrawShadow(MeshRenderer solid, ShaderProgram program, in Frustum sun, float height = 1)
     {
-        var place = PlaceOf(solid);
-        if (!solid.castsShadow || !sun.Sees(solid.mesh.bounds.Through(place)))
+        if (!solid.castsShadow || !Sees(sun, solid, out var place))
             return;
         program.Set("place", Matrix4x4.CreateScale(1, height, 1) * place);
         _meshes[solid.mesh].Draw();

@@ -11,9 +11,6 @@ internal sealed class StaticScenery : IDisposable
     /// <summary>The number of steps in which the shadow of a canopy disappears. In each, all shadows of scenery are drawn again.</summary>
     private const int ShadowSteps = 3;
 
-    // The opacity of glass, and the width of its soft edge in metres.
-    private const float GlassCover = 0.36f, GlassEdge = 0.5f;
-
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [], _glass = [];
     private readonly Vector4[] _yielding = new Vector4[Openings.MostCanopies];
@@ -97,8 +94,6 @@ internal sealed class StaticScenery : IDisposable
     {
         program.PlaceScenery();
         program.Set("clearing", _clearing);
-        program.Set("edge", GlassEdge);
-        program.Set("glass", GlassCover);
         program.Set("isSolid", isSolid ? 1 : 0);
         foreach (var block in _glass)
             block.Draw();

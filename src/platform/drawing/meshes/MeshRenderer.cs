@@ -15,7 +15,7 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     /// <summary>Whether the object never moves, so that it can be merged with its neighbours.</summary>
     public bool isStatic;
 
-    /// <summary>Whether nothing is left of the object when it has faded. Otherwise a faint veil stays.</summary>
+    /// <summary>Whether the object sinks into the ground as it fades. Otherwise a faint veil of it stays.</summary>
     public bool opensUp { get; set => Change(ref field, value); }
 
     /// <summary>Whether the object is so low that people behind it show as silhouettes.</summary>
@@ -42,6 +42,14 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
             if (changes)
                 staticChanges++;
         }
+    }
+
+    /// <summary>Hides a static object, which can't move, and returns a copy that can move in its place.</summary>
+    public SceneObject ReplaceByCopy()
+    {
+        var moving = sceneObject.AddChild("Copy", child => child.Add<MeshRenderer>(copy => (copy.mesh, copy.tint) = (mesh, tint)));
+        alpha = 0;
+        return moving;
     }
 
     private void Change(ref bool state, bool value)
