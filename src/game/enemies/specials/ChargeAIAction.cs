@@ -181,10 +181,11 @@ public sealed class ChargeAIAction : SpecialAIAction
         }
         if (_healthHandler.isGiant && Time.now >= _targetTime - FixedSeconds)
         {
-            if (_isFixed || !Aim())
-                return;
-            _isFixed = true;
-            PreChargePartileToEnable?.Fix();
+            if (!_isFixed && Aim())
+            {
+                _isFixed = true;
+                PreChargePartileToEnable?.Fix();
+            }
             return;
         }
         _animator.SetFloat(Forward, _forward = MathF.Min(0.5f, _forward + 2 * Time.delta));

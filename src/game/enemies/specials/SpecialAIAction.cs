@@ -129,6 +129,14 @@ public abstract class SpecialAIAction : AIAction
     protected void ShowRing(Vector3 place, float radius, float filledShare) =>
         (ring ??= new DangerRing()).Show(place, radius, filledShare);
 
+    /// <summary>Shows how far a giant's whirl reaches. The ring fills until it hurts. The whirls of others have none.</summary>
+    /// <param name="start">When the whirl began.</param>
+    protected void ShowWhirl(float reach, float start)
+    {
+        if (_healthHandler.isGiant)
+            ShowRing(transform.position, GroundSigns.Around(reach), MathF.Min(1, (Time.now - start) / WhirlWarning));
+    }
+
     /// <param name="stars">Those around its head.</param>
     protected void ShowDazed(bool isDazed, SceneObject? stars)
     {

@@ -118,10 +118,10 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         if (!_healthHandler.isGiant || Time.now >= _start + WhirlWarning)
             HurtWhoIsNear();
-        if (isUnderWay)
-            Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
-        if (isUnderWay && _healthHandler.isGiant)
-            ShowRing(transform.position, GroundSigns.Around(_reach), MathF.Min(1, (Time.now - _start) / WhirlWarning));
+        if (!isUnderWay)
+            return; // a hit can end the fight
+        Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
+        ShowWhirl(_reach, _start);
     }
 
     private void HurtWhoIsNear()

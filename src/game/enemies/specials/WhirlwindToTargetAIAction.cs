@@ -60,8 +60,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
         lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? WhirlWarning - damageFrequency : damageFrequency);
-        if (_healthHandler.isGiant)
-            ShowReach();
+        ShowWhirl(reach, whirlwindStartTimestamp);
         startVector = wayToTarget;
         tornadoParticles?.SetActive(true);
         _animator.SetBool(Whirlwind, true);
@@ -87,9 +86,6 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         (whirlwindStartTimestamp, _seconds) = (Time.now + cooldownDuration, whirlwindDuration);
         tornadoParticles?.SetActive(false);
     }
-
-    private void ShowReach() =>
-        ShowRing(transform.position, GroundSigns.Around(reach), MathF.Min(1, (Time.now - whirlwindStartTimestamp) / WhirlWarning));
 
     protected override void Update()
     {
@@ -119,7 +115,6 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         }
         startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
         Rush(startVector * whirlwindSpeed * Time.delta, out _);
-        if (_healthHandler.isGiant)
-            ShowReach();
+        ShowWhirl(reach, whirlwindStartTimestamp);
     }
 }
