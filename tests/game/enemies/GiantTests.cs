@@ -485,6 +485,25 @@ public sealed class GiantTests : HordeFixture
         Assert.Equal(health, preyHealth.getHealth());
     }
 
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
+    public void TheMarkOfAGiantsChargeWarnsUntilItHits(EnemyIds id)
+    {
+        var charge = BringHuntingGiant(id).Get<ChargeAIAction>()!;
+        charge.Provoke(1);
+        PlayUntil(() => charge.warning != null);
+        PlayUntil(() =>
+        {
+            if (charge.warning != null)
+                Assert.True(charge.PreChargePartileToEnable!.Covers(prey.transform.position));
+            return charge.warning == null;
+        });
+        Assert.True(preyHealth.hasTakenDamage());
+        RunFrames(1);
+        Assert.False(charge.PreChargePartileToEnable!.IsActive);
+    }
+
     private SceneObject BringHuntingGiant(EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);

@@ -62,7 +62,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
     private float _targetTime, _cooldownTime;
 
-    /// <summary>The end of the arrows on the ground, and the seconds since it last aimed.</summary>
+    /// <summary>The end of the arrows on the ground, except for giants, and the seconds since it last aimed.</summary>
     private float _arrowsUntil, _nextChargeRetarget;
 
     /// <summary>Its speed in metres a second, and as a value for the animator.</summary>
@@ -142,7 +142,8 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     protected override void Update()
     {
-        if (Time.now >= _arrowsUntil)
+        // A giant keeps its direction, so its mark stays true and warns until the charge ends.
+        if (_healthHandler.isGiant ? _state is not (ChargeState.PRE or ChargeState.CHARGE) : Time.now >= _arrowsUntil)
             PreChargePartileToEnable?.Hide();
         switch (_state)
         {
