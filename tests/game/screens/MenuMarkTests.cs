@@ -62,6 +62,18 @@ public sealed class MenuMarkTests : MenuFixture
     }
 
     [Fact]
+    public void TheSquadPageShowsAGuestWhoComesAlongAlone()
+    {
+        game.experience.SetLevel(1);
+        game.EditPlayer().progressionClaimedRankNumber = 1; // only the leader is in the squad
+        Press(Key.Digit2);
+        Assert.Equal([null], SquadLine.FindMates(game.missionsWon + 1));
+        List<Text> texts = [];
+        panels.Find<CharactersPanelHandler>().sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, static text => text.text == Localizer.text("SQUAD_GUEST"));
+    }
+
+    [Fact]
     public void ALockedButtonNamesItsPageAndRank()
     {
         game.experience.SetLevel(1);

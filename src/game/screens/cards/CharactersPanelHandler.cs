@@ -9,7 +9,10 @@ namespace Grimsquad.Screens;
 public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
     private SceneObject? _mates;
-    private string _matesShown = "";
+
+    /// <summary>The mates on show, and whether the text below them tells that some members only lead.</summary>
+    private List<Skill?>? _matesShown;
+    private bool _explainsLeaders;
 
     private static GameData game => GameData.Instance;
 
@@ -72,10 +75,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     private void ShowMates()
     {
         var mates = SquadLine.FindMates(game.missionsWon + 1);
-        string ids = string.Join(' ', mates.Select(static mate => mate?.Id));
-        if (ids == _matesShown)
+        bool hasOnlyLeaders = Skill.All.Values.Any(card => Holds(card) && !card.IsLocked() && SquadMates.OnlyLeads(card));
+        if (_matesShown?.SequenceEqual(mates) == true && _explainsLeaders == hasOnlyLeaders)
             return;
-        _matesShown = ids;
+        (_matesShown, _explainsLeaders) = (mates, hasOnlyLeaders);
         const float Width = 260, Step = 74;
         if (_mates != null)
             SceneObject.Destroy(_mates);
@@ -85,7 +88,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
         for (int i = 0; i < mates.Count; i++)
             _mates.AddFighter(mates[i], Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize));
-        bool hasOnlyLeaders = Skill.All.Values.Any(card => Holds(card) && !card.IsLocked() && SquadMates.OnlyLeads(card));
         _mates.AddParagraph(hasOnlyLeaders ? Localizer.Join(Localizer.text("SQUAD_COMES_WHY"), Localizer.text("SQUAD_COMES_NOT"))
             : Localizer.text("SQUAD_COMES_WHY"), Lettering.Small, Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
     }
