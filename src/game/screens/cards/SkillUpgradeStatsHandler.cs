@@ -14,7 +14,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     /// <summary>The width of the columns with differences.</summary>
     public const float ColumnWidth = 108;
 
-    private const float CountSeconds = 0.6f, ValueSize = 26;
+    private const float CountSeconds = 0.6f;
 
     /// <summary>The part of a bar that even the worst value fills.</summary>
     private const float LeastShare = 0.08f;
@@ -22,16 +22,16 @@ public sealed class SkillUpgradeStatsHandler : Component
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _difference = null!, _bonus = null!;
     private Bar _bar = null!;
-    private float _nameWidth = 250, _valueWidth = 138;
+    private float _nameWidth = 250;
     private (Skill, SkillUpgradeType, int level) _shown;
 
     /// <summary>Makes room for the differences to another card.</summary>
     public void AddComparison()
     {
-        (_nameWidth, _valueWidth) = (214, 104);
+        _nameWidth = 214;
         _description.rectTransform.Set(Place.Left(48, 0, _nameWidth, 52));
         _bar.rectTransform.Set(Place.Left(264, 0, 90, 14));
-        _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0));
+        _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0, 104));
         _bonus.size = _difference.size;
     }
 
@@ -94,7 +94,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, _nameWidth, 52), Look.Soft);
         _description.level = TextLevel.Middle;
         _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(306, 0, 130, 14));
-        _value = sceneObject.AddText("", new Lettering(ValueSize, FontWeight.Bold), Place.Right(ColumnWidth, 0));
+        _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(ColumnWidth, 0, 138));
         _difference = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.Right(ColumnWidth, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
@@ -103,7 +103,6 @@ public sealed class SkillUpgradeStatsHandler : Component
     private void ShowValue(SkillUpgradeType type, float value, float joy)
     {
         _value.text = Write(type, value, withSign: false);
-        _value.size = Math.Min(ValueSize, ValueSize * _valueWidth / TextLayout.Measure(_value.text, ValueSize, FontWeight.Bold));
         _value.color = Color.Mix(Look.Bone, Look.Mint, joy);
         _value.transform.localScale = new Vector3(1 + 0.25f * joy);
     }

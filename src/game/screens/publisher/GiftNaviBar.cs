@@ -102,9 +102,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>Keeps the bar to the left of the money, whose width changes, and shows it only on the menu's main page.</summary>
     protected override void LateUpdate()
     {
-        bool isHome = MenuPanelsManager.inst?.currentActivePanel is CampaignPanel;
-        if (_words.activeSelf != isHome)
-            _words.SetActive(isHome);
+        _words.SetActive(MenuPanelsManager.inst?.currentActivePanel is CampaignPanel);
         purse.PutBeside(sceneObject);
     }
 

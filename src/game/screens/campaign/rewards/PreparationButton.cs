@@ -49,12 +49,7 @@ public sealed class PreparationButton : Component
             NextUpgrade.Name(_upgradeFace, _card);
     }
 
-    protected override void LateUpdate()
-    {
-        bool isOffered = _card != null && _ranks == 0;
-        if (_upgrade.sceneObject.activeSelf != isOffered)
-            _upgrade.sceneObject.SetActive(isOffered);
-    }
+    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && _ranks == 0);
 
     protected override void OnDisable()
     {
