@@ -30,7 +30,8 @@ public class Text : Graphic
 
     private readonly TextLayout _layout = new();
     private TextLayout? _wholeLayout;
-    private (string text, float size, FontWeight weight, bool hasMarks, bool hasEvenDigits, int version) _filled;
+    private (string text, float size, FontWeight weight, bool hasMarks, bool hasEvenDigits, int version) _filled, _measured;
+    private float _measuredWidth;
     private (string text, float size, float minSize, float width, float height, int version) _shrunkFor;
     private float _wrappedAt;
 
@@ -39,12 +40,19 @@ public class Text : Graphic
     /// <summary>The font size after any reduction.</summary>
     public float shownSize { get; private set; }
 
+    /// <summary>The width at full size. It is kept, so that a text drawn smaller isn't laid out twice in each frame.</summary>
     public override float preferredWidth
     {
         get
         {
-            Fill(size);
-            return _layout.fullWidth;
+            var wanted = KeyOf(size);
+            if (wanted != _measured)
+            {
+                Fill(size);
+                _measured = wanted;
+                _measuredWidth = _layout.fullWidth;
+            }
+            return _measuredWidth;
         }
     }
 
@@ -114,9 +122,11 @@ public class Text : Graphic
         return _layout.width <= rect.width + 0.01f && (!wraps || rect.height <= 0 || _layout.height <= rect.height + 0.42f * at);
     }
 
+    private (string, float, FontWeight, bool, bool, int) KeyOf(float at) => (text, at, weight, hasMarks, hasEvenDigits, Fonts.version);
+
     private void Fill(float at)
     {
-        var wanted = (text, at, weight, hasMarks, hasEvenDigits, Fonts.version);
+        var wanted = KeyOf(at);
         if (wanted == _filled)
             return;
         _filled = wanted;
