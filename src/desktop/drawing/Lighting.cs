@@ -16,8 +16,8 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     // Shares of the usual saturation and brightness that scenery has.
     internal const float SceneryColor = 0.88f, SceneryLight = 0.95f;
 
-    /// <summary>The share of the usual saturation that people have.</summary>
-    private const float FigureColor = 1.12f;
+    // Shares that people have: of the usual saturation, and of the darkness in the picture's corners.
+    private const float FigureColor = 1.12f, FigureVignette = 0.4f;
 
     /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
@@ -103,12 +103,12 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("glowStrength", air.glow * (isDull ? air.sceneryGlow : 1));
     }
 
-    /// <summary>Makes the colours of people stronger than those of all things around them.</summary>
+    /// <summary>Makes the colours of people stronger than those of all things around them, also near the picture's edges.</summary>
     public static void Enliven(ShaderProgram program, in CameraView view)
     {
         var air = view.atmosphere;
         if (!view.isStudio)
-            program.Set("grade", new Vector3(air.saturation * FigureColor, air.brightness, air.vignette));
+            program.Set("grade", new Vector3(air.saturation * FigureColor, air.brightness, air.vignette * FigureVignette));
     }
 
     private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;

@@ -201,6 +201,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableColorBlend();
         _marks.Draw(_solids);
         _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
+        DrawFallen(marks);
         if (marks)
             DrawSilhouettes(view);
         if (marks)
@@ -230,6 +231,23 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             DrawEdges(view);
         Rlgl.DisableColorBlend();
+    }
+
+    /// <summary>
+    /// Draws the dead over the ground and its signs, but never over the living. The depth comes first, so that no far limbs show.
+    /// </summary>
+    private void DrawFallen(bool marks)
+    {
+        if (!_crowd.hasFallen)
+            return;
+        if (marks)
+            PixelMarks.KeepBelow(PixelMark.Figure);
+        _figures.Use();
+        Rlgl.ColorMask(false, false, false, false);
+        _crowd.DrawFallen(_figures);
+        Rlgl.ColorMask(true, true, true, true);
+        _crowd.DrawFallen(_figures);
+        PixelMarks.Stop();
     }
 
     private void DrawShadows(in CameraView view)

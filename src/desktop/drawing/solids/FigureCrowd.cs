@@ -75,6 +75,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
 
+    /// <summary>Whether dead people lie in the picture.</summary>
+    public bool hasFallen { get; private set; }
+
     /// <summary>Whether the player's own figure is in the picture.</summary>
     public bool hasLeader => _leader != null;
 
@@ -96,12 +99,13 @@ internal sealed unsafe class FigureCrowd : IDisposable
         // For silhouettes and outlines.
         public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
 
-        // The figures in the picture, and those of which only the shadow may be in it.
-        public readonly List<Figure> whole = [], outside = [];
+        // The solid figures in the picture, those of which only the shadow may be in it, and the transparent ones, which have none.
+        public readonly List<Figure> whole = [], outside = [], clear = [];
 
         /// <summary>How many giants come first in the list of the whole ones.</summary>
         public int giants;
         public int firstRow;
+        public int firstClear => firstRow + whole.Count + outside.Count;
         public float silhouette;
         public (int firstRow, int count) hidden;
         public bool standsOut;
@@ -126,9 +130,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             group.whole.Clear();
             group.outside.Clear();
+            group.clear.Clear();
             (group.silhouette, group.giants) = (0, 0);
         }
-        (_middle, hasGiants, _marked, _leader) = (view.middle, false, null, null);
+        (_middle, hasGiants, hasFallen, _marked, _leader) = (view.middle, false, false, null, null);
         foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
@@ -138,15 +143,17 @@ internal sealed unsafe class FigureCrowd : IDisposable
             float scale = ScaleOf(figure);
             var middle = figure.transform.position + new Vector3(0, scale, 0);
             bool isInPicture = view.frustum.Sees(middle, Reach * scale);
-            if (!isInPicture && !view.frustum.Sees(middle, ShadowReach * scale))
+            bool isClear = figure.clarity > 0;
+            if (!isInPicture && (isClear || !view.frustum.Sees(middle, ShadowReach * scale)))
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
             if (isInPicture && IsGiant(figure))
                 group.whole.Insert(group.giants++, figure);
             else
-                (isInPicture ? group.whole : group.outside).Add(figure);
+                (isClear ? group.clear : isInPicture ? group.whole : group.outside).Add(figure);
             hasGiants |= group.giants > 0;
+            hasFallen |= isClear && !figure.model.hidesPeople;
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             if (isInPicture && figure.isMarked)
@@ -185,8 +192,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         float count = 0;
         foreach (var figure in Figure.shown)
         {
-            // Dead enemies have no silhouette.
-            if (!figure.standsOut && figure.silhouette.a > 0)
+            if (IsEnemy(figure))
                 count += Math.Clamp(reach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
                     * (IsGiant(figure) ? ManyAround : 1);
         }
@@ -231,18 +237,22 @@ internal sealed unsafe class FigureCrowd : IDisposable
         Light(program, Vector3.Zero, gloom: 0, calm: 0);
         foreach (var (model, group) in _groups)
         {
-            if (!model.hidesPeople)
-                continue;
-            for (int i = 0; i < group.whole.Count; i++)
-            {
-                float clarity = group.whole[i].clarity;
-                if (clarity > 0 != areClear)
-                    continue;
-                program.Set("clear", clarity);
-                Draw(group.mesh, program, group.firstRow + i, 1);
-            }
+            if (model.hidesPeople && areClear)
+                Draw(group.mesh, program, group.firstClear, group.clear.Count);
+            else if (model.hidesPeople)
+                Draw(group.mesh, program, group.firstRow, group.whole.Count);
         }
-        program.Set("clear", 0f);
+    }
+
+    /// <summary>Draws the dead who lie, through whom the ground shows.</summary>
+    public void DrawFallen(ShaderProgram program)
+    {
+        Light(program, Vector3.Zero, gloom: 0, calm: 0);
+        foreach (var (model, group) in _groups)
+        {
+            if (!model.hidesPeople)
+                Draw(group.mesh, program, group.firstClear, group.clear.Count);
+        }
     }
 
     /// <summary>Adds the figures that hide people.</summary>
@@ -399,6 +409,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.firstRow = rows;
             Write(group.whole, ref rows);
             Write(group.outside, ref rows);
+            Write(group.clear, ref rows);
         }
         _texture = (_texture + 1) % Textures;
         fixed (Vector4* first = _rows)
@@ -426,11 +437,13 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
         row[^3] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
         row[^2] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
-        row[^1] = new Vector4(figure.alarm, 0, 0, 0);
+        row[^1] = new Vector4(figure.alarm, IsEnemy(figure) ? 1 : 0, figure.clarity, 0);
     }
 
-    /// <summary>The fallen have no silhouette, and count as giants no more.</summary>
-    private static bool IsGiant(Figure figure) => !figure.standsOut && figure.silhouette.a > 0 && ScaleOf(figure) > Giant;
+    /// <summary>Whether it is a living enemy. The dead have no silhouette.</summary>
+    private static bool IsEnemy(Figure figure) => !figure.standsOut && figure.silhouette.a > 0;
+
+    private static bool IsGiant(Figure figure) => IsEnemy(figure) && ScaleOf(figure) > Giant;
 
     private static float ScaleOf(Figure figure) => figure.model.scale * figure.transform.scale.Y;
 

@@ -28,6 +28,9 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>How flat a body gets when it hits the ground, as a share of its height, and the seconds that it takes.</summary>
     private const float Flatness = 0.45f, FlattenSeconds = 0.25f;
 
+    /// <summary>How much of the ground shows through a body that lies, so that the living stand out.</summary>
+    private const float Clarity = 0.5f;
+
     /// <summary>Metres between two bodies' middles within which the older one sinks, so that no heaps form.</summary>
     private const float Overlap = 1.2f;
 
@@ -138,7 +141,7 @@ public sealed class Corpse : Visible<Corpse>
     protected override void OnEnable()
     {
         base.OnEnable();
-        (_diedAt, figure.pallor, _size, _flat) = (Time.now, 0, 1, 0);
+        (_diedAt, figure.pallor, figure.clarity, _size, _flat) = (Time.now, 0, 0, 1, 0);
         _lies = _landsAt = Time.now + 0.6f;
         _kneelsAt = float.MaxValue;
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
@@ -163,6 +166,7 @@ public sealed class Corpse : Visible<Corpse>
         {
             _flat = MathF.Min(1, (Time.now - _landsAt) / FlattenSeconds);
             transform.localScale = new Vector3(_size, _size * float.Lerp(1, Flatness, _flat), _size);
+            figure.clarity = _flat * Clarity;
         }
         if (Time.now < _lies)
             return;
