@@ -13,6 +13,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     /// </summary>
     private const float Horizon = 80;
 
+    /// <summary>From this height in metres on, a rising camera looks through thinner haze, so that the city doesn't disappear.</summary>
+    private const float HazeHeight = 18;
+
     // Shares of the usual saturation and brightness that scenery has.
     internal const float SceneryColor = 0.88f, SceneryLight = 0.95f;
 
@@ -75,7 +78,8 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("lampStrength", view.isStudio ? 1 : air.lampStrength);
         program.Set("glowStrength", air.glow);
         program.Set("haze", air.haze);
-        program.Set("hazeRange", new Vector3(air.hazeStart, 1 / air.hazeDepth, air.hazeMost));
+        float farness = view.isStudio ? 1 : MathF.Max(1, 2 * view.eye.Y / HazeHeight - 1);
+        program.Set("hazeRange", new Vector3(air.hazeStart * farness, 1 / (air.hazeDepth * farness), air.hazeMost / farness));
         float horizon = view.isStudio ? 1e6f : MathF.Max(Horizon, 0.4f * view.camera.farClip);
         program.Set("horizon", new Vector2(horizon, 2 / horizon));
         program.Set("grade", new Vector3(air.saturation, air.brightness, air.vignette));

@@ -71,6 +71,7 @@ internal sealed class ShadowMap : IDisposable
     {
         _scenery.Begin();
         Rlgl.ClearScreenBuffers();
+        KeepEdgeClear();
         // Awnings and leaves have no lower faces.
         Rlgl.DisableBackfaceCulling();
     }
@@ -78,16 +79,32 @@ internal sealed class ShadowMap : IDisposable
     public void BeginMoving()
     {
         Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableScissorTest();
         _scenery.CopyTo(_all);
         _all.Begin();
+        KeepEdgeClear();
     }
 
-    public void End() => _all.End();
+    public void End()
+    {
+        Rlgl.DisableScissorTest();
+        _all.End();
+    }
 
     public void Dispose()
     {
         _scenery.Dispose();
         _all.Dispose();
+    }
+
+    /// <summary>
+    /// Leaves the map's outermost texels without shadow. The ground outside the map is as bright as they are, so a shadow in them would
+    /// become an endless stripe.
+    /// </summary>
+    private static void KeepEdgeClear()
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(1, 1, Size - 2, Size - 2);
     }
 
     /// <summary>Finds what the map has to cover: the ground in the picture, and what stands on it.</summary>
