@@ -14,7 +14,8 @@ uniform float ahead; // from 0 at its own depth to 1 in front of everything
 
 // The light on figures that are about to strike: they glow, nearly white above, so that it also shows on red clothes
 const vec3 warning = vec3(1.0, 0.06, 0.1), hottest = vec3(1.5, 0.75, 0.6);
-const vec3 dull = vec3(0.78, 1.08, 0.74); // the tone of a crowd without colour: a green that no ground has
+const vec3 sickly = vec3(0.08, 0.12, 0.08); // what living enemies have in the dark at least
+const vec3 dull = vec3(0.78, 1.08, 0.74); // the tone of a crowd without colour: a green that no street has
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -69,13 +70,14 @@ void main()
         lamps += lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
     }
     light += albedo * capped(lamps);
-    // Giants stay darker than the people and the ground around them in any light.
-    light *= mix(1.0, 0.42 / (1.0 + 0.8 * max(light.r, max(light.g, light.b))), calm);
+    // Giants are darker than the people and the ground around them, but pale where the ground itself is dark.
+    float heavy = calm * (1.0 - 0.7 * sunk);
+    light *= mix(1.0, 0.42 / (1.0 + 0.8 * max(light.r, max(light.g, light.b))), heavy);
 
     // Haze hides living enemies less than the ground around them.
     float hidden = hazeAt(at) * (1.0 - 0.8 * state.y);
     // Added after all shading, so that it also shows on black cloth.
-    light += (albedo + 0.02 + 0.1 * sunk) * (keyLight * (1.0 - dead) * (1.0 - 0.5 * calm) + lift)
+    light += (albedo + 0.02 + sickly * sunk) * (keyLight * (1.0 - dead) * (1.0 - 0.9 * heavy) + lift)
         * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));

@@ -29,7 +29,7 @@ public sealed class Corpse : Visible<Corpse>
     private const float Flatness = 0.45f, FlattenSeconds = 0.25f;
 
     /// <summary>How much of the ground shows through a body that lies, so that the living stand out.</summary>
-    private const float Clarity = 0.5f;
+    private const float Clarity = 0.6f;
 
     /// <summary>Metres between two bodies' middles within which the older one sinks, so that no heaps form.</summary>
     private const float Overlap = 1.2f;
