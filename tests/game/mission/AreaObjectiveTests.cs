@@ -51,7 +51,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         place.position = new Vector3(50, 0, 0);
         RunFrames(2);
         Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // the player may only have stepped over the line
-        PlayUntil(() => told == "Reach the landing zone");
+        PlayUntil(() => told == "It stopped: go back to the circle");
         Assert.Equal(told, task.LocalizedObjectiveName);
     }
 
@@ -84,6 +84,8 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.False(LeadsAhead(radius * 1.2f));
         Assert.True(LeadsAhead(radius * 0.5f));
         Assert.True(LeadsAhead(radius * 1.2f)); // it doesn't stop and go at the line
+        RunSeconds(1);
+        Assert.InRange(convoy.lineRenderer.radius, radius * 1.3f, radius * 1.5f); // which is drawn where it counts
         Assert.False(LeadsAhead(radius * 1.6f));
 
         convoy.transform.position = convoy.destination!.transform.position;
@@ -145,7 +147,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         var text = Enter().sceneObject.Add<IngameTextHandler>();
         var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
         PlayUntil(() => area.HasObjectiveStarted);
-        Assert.Equal("Protect the survivors 3/3", area.LocalizedObjectiveName);
+        Assert.Equal("Protect the survivors: 3 of 3 alive", area.LocalizedObjectiveName);
         string told = "";
         area.TrackerStatusChangedEvent += name => told = name;
         var first = area.healthHandlers[0];
@@ -153,7 +155,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunFrames(1);
         Assert.True(text.isSaying("A survivor needs help!"));
         Hit(first, 10000);
-        Assert.Equal("Protect the survivors 2/3", told);
+        Assert.Equal("Protect the survivors: 2 of 3 alive", told);
         Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<Figure>()!.standsOut));
         Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<GroundRing>()!.enabled));
     }

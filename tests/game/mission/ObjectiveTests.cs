@@ -59,6 +59,23 @@ public sealed class ObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheSameTaskAtSeveralPlacesIsNumbered()
+    {
+        Enter().transform.position = new Vector3(50, 0, 0);
+        var pump = Make<CaptureArea>(configure: static area => area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_PUMP");
+        var whole = Begin<MultipleObjective>([], Make<MultipleObjective>(configure: made =>
+        {
+            made.objectiveGeneralData.ObjectiveName = "OBJECTIVE_PUMPS";
+            made.objectivesDataAssets = [pump.ObjectiveDataAsset, pump.ObjectiveDataAsset];
+        }))[0];
+        Assert.Equal("Reach the pump (1 of 2)", whole.LocalizedObjectiveName);
+        whole.underWay.DebugFinish();
+        Assert.Equal("Reach the pump (2 of 2)", whole.LocalizedObjectiveName);
+        whole.underWay.DebugFinish();
+        Assert.Equal("Restart the pumps", whole.LocalizedObjectiveName);
+    }
+
+    [Fact]
     public void TheTurnAtHalfOfAnObjectiveHappensOnce()
     {
         int came = 0;

@@ -8,21 +8,17 @@ public sealed class DangerHints : Component
     /// <summary>Metres from the player within which he gets the hint about fire, and those within which it stays.</summary>
     private const float FireComes = 8, FireStays = 11;
 
-    /// <summary>Metres from the player within which an enemy's light is sure to be in the picture, and he gets the hint about it.</summary>
-    private const float LightComes = 10;
-
     protected override void Start()
     {
         if (Get<Hints>() is not { } hints)
             return;
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes)) { isTrue = () => IsFireWithin(FireStays), helpsNow = true });
-        hints.Add(new("DANGER_SIGHT", () => isUnnoticed && IsLightWithin(LightComes))
-        {
-            isTrue = () => isUnnoticed && IsLightWithin(float.MaxValue), helpsNow = true,
-        });
+        // If he is noticed while he reads it, it says why.
+        hints.Add(new("DANGER_SIGHT", () => !hasKilled && LevelInfo.Instance?.isInCombat() == false && IsLightInPicture())
+            { isTrue = static () => !hasKilled, helpsNow = true });
     }
 
-    private static bool isUnnoticed => GameData.Instance.run.data.tally.kills == 0 && LevelInfo.Instance?.isInCombat() == false;
+    private static bool hasKilled => GameData.Instance.run.data.tally.kills > 0;
 
     private bool IsFireWithin(float reach)
     {
@@ -34,12 +30,12 @@ public sealed class DangerHints : Component
         return false;
     }
 
-    /// <summary>Whether the light of an enemy within a distance is shown. In a fight there is none.</summary>
-    private bool IsLightWithin(float reach)
+    /// <summary>Whether the player sees the light of an enemy. In a fight there is none.</summary>
+    private bool IsLightInPicture()
     {
         foreach (var light in GroundFan.shown)
         {
-            if (light.Get<SightLight>() is { isLit: true } && Vector3.Distance(light.transform.position, transform.position) < reach)
+            if (light.Get<SightLight>() is { isLit: true } && PictureEdge.Encloses(transform.position, light.transform.position, margin: 0))
                 return true;
         }
         return false;

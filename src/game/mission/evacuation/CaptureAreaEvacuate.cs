@@ -5,7 +5,10 @@ public sealed class CaptureAreaEvacuate : CaptureArea
 {
     public AudioSource? helicopterAudioSource;
 
-    protected override (string text, Color color) counterNote => holdOutNote;
+    private bool _isClockRunning;
+
+    protected override (string text, Color color) counterNote =>
+        isCircleActive ? holdOutNote : (Localizer.text("COUNTER_STOPPED"), Look.BrickTrail);
 
     private int secondsLeft => (int)MathF.Ceiling(captureAreaSpecificData.CaptureTime * (1 - updateObjectiveProgress()));
 
@@ -18,8 +21,13 @@ public sealed class CaptureAreaEvacuate : CaptureArea
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        if (HasObjectiveStarted && !IsObjectiveCompleted)
-            runTopClock(secondsLeft);
+        if (!HasObjectiveStarted || IsObjectiveCompleted)
+            return;
+        runTopClock(secondsLeft);
+        if (_isClockRunning == isCircleActive)
+            return;
+        _isClockRunning = isCircleActive;
+        writeCounterNote();
     }
 
     protected override void updateTopCounter() => writeTopClock(secondsLeft);

@@ -21,7 +21,7 @@ public abstract class AreaObjective : Objective
     /// <summary>Seconds outside the area after which the list says what that means.</summary>
     private const float Patience = 1;
 
-    /// <summary>An area that moves only stops when the squad is this many times its radius away, so that it doesn't stop and go.</summary>
+    /// <summary>How much wider an area is while it moves with the squad, so that it doesn't stop and go.</summary>
     private const float Leash = 1.4f;
 
     /// <summary>The arrow leads this many metres into the area.</summary>
@@ -60,16 +60,21 @@ public abstract class AreaObjective : Objective
     public override string LocalizedObjectiveName =>
         _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
 
+    /// <summary>Whether its text now says that the leader, or the whole squad, has left the area.</summary>
+    internal bool isLeft => HasObjectiveStarted && _stepId != "";
+
     /// <summary>Whether the bar over the area shows something else than the one in the list.</summary>
     public virtual bool hasOwnProgress => false;
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
 
-    /// <summary>A point on the player's side of the area, a little inside; or the destination of an area that moves with him.</summary>
+    /// <summary>
+    /// A point on the player's side of the area, a little inside; or, while he is inside, the destination of an area that moves with him.
+    /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        if (isCircleActive && destinationPlace is { } goal)
+        if (isCircleActive && !isLeaderOutside && destinationPlace is { } goal)
             return goal;
         var way = Ways.To(transform.position, playerGameObject?.transform.position ?? transform.position);
         return transform.position + way * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
@@ -177,8 +182,7 @@ public abstract class AreaObjective : Objective
     protected virtual void onShrinkStarted() { }
 
     protected virtual bool isAnyPlayerInCircle() =>
-        LevelController.Instance?.isAnyPlayerWithin(transform.position,
-            currentCircleRadius * (isCircleActive && destinationPlace != null ? Leash : 1)) == true;
+        LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
 
     /// <summary>Updates the list: it shows how to get there first, and then what to do.</summary>
     private void TellStep()
@@ -199,14 +203,20 @@ public abstract class AreaObjective : Objective
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo)
             .SetTarget(transform);
+        if (destinationPlace == null)
+            return;
+        SetCountedRadius(areaSpecificData.AreaRadius * (isActive ? Leash : 1));
+        Tween.Float(lineRenderer.radius, currentCircleRadius, LineSeconds, DrawCircle).SetEase(Ease.OutExpo).SetTarget(transform);
     }
 
     private void updateCircleRadius(float radius)
     {
-        (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
+        SetCountedRadius(radius);
         if (needsSquad || !HasObjectiveStarted)
             DrawCircle(radius);
     }
+
+    private void SetCountedRadius(float radius) => (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
 
     private void DrawCircle(float radius)
     {

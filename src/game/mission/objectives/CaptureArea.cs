@@ -22,6 +22,8 @@ public class CaptureArea : AreaObjective
 
     protected override string outsideId => "AREA_HELD_BY_SQUAD";
 
+    protected override string returnId => "AREA_STOPPED";
+
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();

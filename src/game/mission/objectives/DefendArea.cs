@@ -44,9 +44,10 @@ public sealed class DefendArea : AreaObjective
         }
     }
 
-    /// <summary>While people are defended, it ends with how many of them live, such as "2/3".</summary>
+    /// <summary>While people are defended, it ends with how many of them live.</summary>
     public override string LocalizedObjectiveName => HasObjectiveStarted && !IsObjectiveCompleted && left > 0
-        ? $"{base.LocalizedObjectiveName} {Count(left, healthHandlers.Length)}" : base.LocalizedObjectiveName;
+        ? string.Format(Localizer.text("PEOPLE_ALIVE"), base.LocalizedObjectiveName, left, healthHandlers.Length)
+        : base.LocalizedObjectiveName;
 
     protected override void objectiveAwake()
     {

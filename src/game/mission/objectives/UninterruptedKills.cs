@@ -1,9 +1,11 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies in a row. A hit on the player resets the count.</summary>
+/// <summary>Kill a number of enemies in a row. A hit on the player resets the count, and the counter says so for a moment.</summary>
 public sealed class UninterruptedKills : KillObjective
 {
     private const float NewsSeconds = 3;
+
+    private float _brokenUntil;
 
     protected override bool watches => IsObjectiveActive;
 
@@ -13,6 +15,16 @@ public sealed class UninterruptedKills : KillObjective
         if (playerHealthHandler != null)
             playerHealthHandler.onHitAction += BeginAnew;
     }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (_brokenUntil > 0 && Time.now >= _brokenUntil)
+            TellOfBreak(until: 0);
+    }
+
+    protected override (string text, Color color) counterNote => _brokenUntil > 0
+        ? (Localizer.text("COUNTER_ROW_BROKEN"), Look.BrickTrail) : (Localizer.text("COUNTER_UNHURT"), Look.Soft);
 
     // The count stays while the player can't act, and so does its display.
     protected override void onPlayerDisabled() { }
@@ -24,7 +36,14 @@ public sealed class UninterruptedKills : KillObjective
             return;
         killCount = 0;
         updateTopCounter();
+        TellOfBreak(Time.now + NewsSeconds);
         punchTopCounter();
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("ROW_BROKEN"), NewsSeconds, () => killCount == 0);
+    }
+
+    private void TellOfBreak(float until)
+    {
+        _brokenUntil = until;
+        writeCounterNote();
     }
 }

@@ -7,13 +7,16 @@ internal sealed class ObjectiveParts
 {
     private readonly Objective _whole;
     private readonly Objective[] objectives;
+
+    /// <summary>The id of the name of the whole, which has the names of its parts while they are done.</summary>
+    private readonly string _wholeId;
     private int currentObjectiveIndex;
 
     /// <summary>Creates the parts while the whole wakes. The first one opens together with the whole.</summary>
     /// <param name="endsHere">The last part is done at the place of the whole instead of a place of its own.</param>
     public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets, bool endsHere = false)
     {
-        _whole = whole;
+        (_whole, _wholeId) = (whole, whole.ObjectiveName);
         objectives = Array.ConvertAll(assets, asset =>
         {
             bool isHere = endsHere && asset == assets[^1];
@@ -28,7 +31,7 @@ internal sealed class ObjectiveParts
             part.TrackerStatusChangedEvent += name =>
             {
                 if (part == current && !part.IsObjectiveCompleted)
-                    whole.TellName(name);
+                    whole.TellName(Number(name));
             };
         }
         whole.ObjectiveActivatedEvent += Open;
@@ -40,8 +43,9 @@ internal sealed class ObjectiveParts
     /// <summary>True when all parts but the last are done.</summary>
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
-    /// <summary>The name of the current part, or else of the last one.</summary>
-    public string? name => (current ?? objectives.LastOrDefault())?.LocalizedObjectiveName;
+    /// <summary>The name of the part under way, or else of the whole.</summary>
+    public string name =>
+        current is { } part && _whole.IsObjectiveActive ? Number(part.LocalizedObjectiveName) : Localizer.text(_wholeId);
 
     public float progress => objectives.Length == 0 ? 1
         : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
@@ -53,9 +57,16 @@ internal sealed class ObjectiveParts
         if (current is not { } part)
             return;
         _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
-        _whole.TellName(part.LocalizedObjectiveName);
+        _whole.TellName(Number(part.LocalizedObjectiveName));
         part.Open(); // the part may first name the way there
     }
+
+    /// <summary>Adds which one it is, if all parts are the same task at different places.</summary>
+    private string Number(string partName) =>
+        objectives.Length > 1 && Array.TrueForAll(objectives, IsAlike) && current is not AreaObjective { isLeft: true }
+        ? string.Format(Localizer.text("PART_OF_ALL"), partName, currentObjectiveIndex + 1, objectives.Length) : partName;
+
+    private bool IsAlike(Objective part) => part.ObjectiveName == objectives[0].ObjectiveName;
 
     private void Next()
     {

@@ -4,7 +4,7 @@ namespace Grimsquad.Missions;
 public sealed class Convoy : AreaObjective, IEntity
 {
     private const int Size = 2 * sizeof(float);
-    private const float Acceleration = 3, Farthest = 1000, Near = 1.5f, WayToGround = 5;
+    private const float Acceleration = 3, Farthest = 1000, Near = 1.5f, WayToGround = 5, NewsSeconds = 6;
 
     /// <summary>In metres per second.</summary>
     public float speed = 2.4f;
@@ -19,6 +19,8 @@ public sealed class Convoy : AreaObjective, IEntity
     private float _way, _left = float.MaxValue;
 
     protected override string outsideId => "AREA_HELD_BY_SQUAD";
+
+    protected override string returnId => "AREA_STOPPED";
 
     protected override Vector3? destinationPlace => _goal;
 
@@ -51,6 +53,8 @@ public sealed class Convoy : AreaObjective, IEntity
             _goal = destination?.transform.position ?? _goal;
             _agent.SetDestination(Navigation.TryNearest(_goal, WayToGround, out var ground) ? ground : _goal);
         };
+        ObjectiveStartedEvent += () => playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text("CONVOY_ROLLS"), NewsSeconds,
+            () => isCircleActive && !IsObjectiveCompleted);
     }
 
     /// <summary>
