@@ -38,7 +38,7 @@ public sealed class UninterruptedKills : KillObjective
         updateTopCounter();
         TellOfBreak(Time.now + NewsSeconds);
         punchTopCounter();
-        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("ROW_BROKEN"), NewsSeconds, () => killCount == 0);
+        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("ROW_BROKEN"), NewsSeconds, () => IsObjectiveActive);
     }
 
     private void TellOfBreak(float until)
