@@ -45,7 +45,7 @@ public sealed class HelpCall : Component
         bool isHurt = left < CallsAt;
         if (isHurt && !_hasCalled && isAlive)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
-                .showText(Localizer.text(isPackReady ? "PACK_HEALS_PROTECTED" : textId), Seconds,
+                .showText(Localizer.Join(Localizer.text(textId), isPackReady ? Localizer.text("PACK_HEALS_PROTECTED") : ""), Seconds,
                     () => _health.IsAlive() && !_health.isDead() && !_health.isGodModeActive());
         _hasCalled = isHurt;
     }
