@@ -25,6 +25,9 @@ public sealed class SeenThrough : Element
     private static readonly List<ObjectInfo> Near = [];
     private static int _listedIn = -1;
 
+    /// <summary>Returns whether the player is reading it, so that it has to stay as it is.</summary>
+    public Func<bool>? isRead;
+
     private Graphic _plate = null!;
     private float _left = 1, _full;
     private float _thinUntil;
@@ -41,7 +44,9 @@ public sealed class SeenThrough : Element
     protected override void LateUpdate()
     {
         ListThings();
-        if (IsOverSomething())
+        if (isRead?.Invoke() == true)
+            _thinUntil = 0;
+        else if (IsOverSomething())
             _thinUntil = Time.now + StaySeconds;
         _left = Motion.Approach(_left, isThin ? Thin : 1, FadeSeconds);
         _plate.color = _plate.color.WithAlpha(_full * _left);

@@ -56,6 +56,9 @@ public sealed class ObjectivesTracker : Component
     /// <summary>The other stars that he can still get, each with its row in the folded list.</summary>
     private readonly List<(StarConditionScript condition, SceneObject row)> _risks = [];
 
+    /// <summary>Whether it shows all objectives, as in the first seconds and after the player has asked for them.</summary>
+    public bool isUnfolded => !_objectivesHidden;
+
     private static MissionRun run => GameData.Instance.run;
 
     public void ToggleHidingObjectives()

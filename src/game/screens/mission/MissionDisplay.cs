@@ -174,12 +174,12 @@ internal static class MissionDisplay
     {
         plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(20, Over + 2, 18, 2), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        plate.Add<SeenThrough>();
         var tracker = plate.Add<ObjectivesTracker>(list =>
         {
             (list.TemplateDisplay, list.rows, list.all) = (Row, plate, plate.Add<Group>());
             (list.openWidth, list.keyWidth) = (ListWidth, 116);
         });
+        plate.Add<SeenThrough>(through => through.isRead = () => tracker.isUnfolded);
         plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
         {
             tracker.header = (RectTransform)header.transform;
