@@ -103,6 +103,20 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void WhenTheEngineerDiesTheMessageSaysSo()
+    {
+        var text = Enter().sceneObject.Add<IngameTextHandler>();
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
+        var escort = (Escort)Begin<Objective>([], new ObjectiveData(Objectives.Engineer))[0];
+        escort.destination.transform.position = new Vector3(0, 0, 60);
+        PlayUntil(() => escort.HasObjectiveStarted);
+        Hit(escort.person.Get<HealthHandler>()!, 100000);
+        PlayUntil(() => escort.IsObjectiveFailed);
+        Assert.True(text.isSaying("The engineer is dead"));
+        Assert.Equal("The engineer is dead", escort.LocalizedObjectiveName); // for the screen that follows
+    }
+
+    [Fact]
     public void APlaceToHoldOutAtHasNoCircleOnceTheTimeRuns()
     {
         var place = Enter().transform;

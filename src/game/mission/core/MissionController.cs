@@ -205,7 +205,8 @@ public sealed class MissionController : Component
     /// <summary>Handles a failed objective, which loses the mission.</summary>
     public void ObjectiveFailed()
     {
-        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_OBJ_FAILED"), FailureText);
+        if (FindFailed() is { } failed)
+            level.player?.Get<IngameTextHandler>()?.showText(failed.failure, FailureText);
         level.player?.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         level.endGame(FailureDelay);
         NoticeStatusChanges();

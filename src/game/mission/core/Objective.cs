@@ -53,6 +53,9 @@ public abstract partial class Objective : Component
     /// <summary>True if it has ended although nothing was achieved. The mission goes on.</summary>
     public virtual bool isInVain => false;
 
+    /// <summary>Says why it has failed.</summary>
+    public virtual string failure => Localizer.text("PLAYER_OBJ_FAILED");
+
     /// <summary>The radius of its area in metres; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
 

@@ -33,6 +33,10 @@ public sealed class Escort : AreaObjective
     private float startDistance;
     private bool _hasArrived, _isAway;
 
+    public override string LocalizedObjectiveName => IsObjectiveFailed ? failure : base.LocalizedObjectiveName;
+
+    public override string failure => Localizer.text("ENGINEER_LOST");
+
     public override int GetRequiredPlacesCount() => 2;
 
     protected override Vector3? destinationPlace => destination.transform.position;
