@@ -75,10 +75,13 @@ public sealed class MissionSummary : RunSummary
     /// <summary>Takes the mission out of the battle pass, which counts all of it when it is settled again.</summary>
     public override void Reopen() => _game.EditPlayer().BattlePassData = _passBefore;
 
+    /// <summary>The coins that <see cref="MultiplyCoins"/> would add.</summary>
+    public int CountMore(float factor) => (int)(coins * factor);
+
     /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)
     {
-        int more = (int)(coins * factor);
+        int more = CountMore(factor);
         coins += more;
         _game.purse.coins.Add(more, "GameplayAds", uploads: true);
     }

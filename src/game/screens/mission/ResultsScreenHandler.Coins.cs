@@ -10,6 +10,8 @@ public sealed partial class ResultsScreenHandler
     /// <summary>Seconds until the added coins are counted.</summary>
     private const float CountDelay = 0.2f;
 
+    private const string ModifierForGems = "TripleCoinsByGemsModifier";
+
     private SceneObject? _coinsForFilm, _coinsForGems;
     private Text _coins = null!, _sum = null!;
 
@@ -20,13 +22,21 @@ public sealed partial class ResultsScreenHandler
     private static Price priceOfTriple =>
         Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 
+    private string nextModifier => _wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier";
+
+    /// <summary>Says how many coins the next film brings, or the gems.</summary>
+    private string DescribeMore(string modifier) =>
+        string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(_summary!.CountMore(ReadFactor(modifier))));
+
+    private static float ReadFactor(string modifier) => SWRVE.GetResourceAttribute("Gameplay", modifier, 1f);
+
     /// <summary>Adds both buttons in the same place. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
     private void AddMoreCoins(SceneObject buttons, Place place)
     {
-        _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
+        _coinsForFilm = buttons.AddButton(DescribeMore(nextModifier), ButtonKind.Ordinary, place, multiplyCoinsPressed,
             static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, PadButton.West).sceneObject;
-        _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
-            () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
+        _coinsForGems = buttons.AddPriceButton(DescribeMore(ModifierForGems), priceOfTriple, place,
+            () => multiplyPlayerCoins(ModifierForGems)).WithKey(Key.C, PadButton.West).sceneObject;
     }
 
     /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>
@@ -59,15 +69,17 @@ public sealed partial class ResultsScreenHandler
     private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
-        multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
+        multiplyPlayerCoins(nextModifier);
     });
 
     private void multiplyPlayerCoins(string modifier)
     {
         _wasCoinsMultipliedCount++;
         int before = _summary!.coins;
-        float more = SWRVE.GetResourceAttribute("Gameplay", modifier, 1f);
+        float more = ReadFactor(modifier);
         _summary.MultiplyCoins(more);
+        _coinsForFilm!.Get<ButtonFace>()!.label.text = DescribeMore(nextModifier);
+        _coinsForGems!.Get<ButtonFace>()!.label.text = DescribeMore(ModifierForGems);
         _bought += string.Create(CultureInfo.InvariantCulture, $" ×{1 + more:0.##}");
         _sum.text = WriteSum(_summary);
         // Other counts of the coins end at once.

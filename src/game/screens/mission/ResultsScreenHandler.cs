@@ -18,14 +18,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     // In seconds since the report has opened
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, BoxesFrom = 2;
 
-    /// <summary>Seconds before the buttons: all rewards are counted when the player can go on.</summary>
-    private const float RewardsAhead = 1.5f;
-
     /// <summary>The most places in the row of rewards.</summary>
     private const int MostPlaces = 5;
 
-    // In seconds since the step before
-    private const float RewardsGrow = 0.25f, DoublerAfter = 1;
+    // In seconds since the step before. A reward is counted before the next one comes.
+    private const float RewardsGrow = 0.25f, RewardPop = 0.2f, RewardCount = 0.5f, DoublerAfter = 0.9f;
 
     private ResultScreenChestsFoundHandler _boxes = null!;
     private MissionSummary? _summary;
@@ -107,14 +104,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     protected override void LayReport(SceneObject report)
     {
         var won = _summary!;
-        float rewardsFrom = BoxesFrom + (won.boxes.Any(static box => box.now) ? 1 : 0), countedFrom = rewardsFrom + RewardsGrow,
-            buttonsFrom = rewardsFrom + RewardsAhead + (IsDoubled(won) ? DoublerAfter : 0);
+        float rewardsFrom = BoxesFrom + (won.boxes.Any(static box => box.now) ? 1 : 0);
         // Without boxes or stars, the rest moves down.
         var rows = AddRows(report, alignment: 1);
         if (won.stars.Any())
             AddStars(rows, won);
-        AddRewards(rows, won, rewardsFrom, countedFrom);
-        AddRank(rows, won.rank, won.rankExperience, won.experience, countedFrom);
+        float buttonsFrom = AddRewards(rows, won, rewardsFrom);
+        AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
         AddBoxes(rows, won);
         buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, won)).Add<Group>();
         show.FadeIn(buttonsFrom, buttons, 1, Ease.OutExpo);
@@ -160,33 +156,43 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         }
     }
 
-    private void AddRewards(SceneObject rows, MissionSummary won, float from, float countedFrom)
+    /// <summary>Adds the rewards. They come one after the other, the most valuable last.</summary>
+    /// <returns>The time at which all are counted.</returns>
+    private float AddRewards(SceneObject rows, MissionSummary won, float from)
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
         row.AddText(Introduce(won), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
-        List<(Sprite picture, int amount, string label)> others = [];
-        Offer(Icons.Gem.solid, won.gems, "GEMS");
-        Offer(Icons.Ticket.solid, won.tickets, "TICKETS");
-        Offer(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE");
-        Offer(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
-        Offer(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
+        int others = new[] { won.experience, won.hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
         // The coins take two places, so that their sum fits, unless there are too many other rewards.
-        int coinPlaces = others.Count + 2 <= MostPlaces ? 2 : 1, places = others.Count + coinPlaces;
-        AddCoins(tiles, Reports.TileOf(places, Reports.RewardHeight, coinPlaces), won, countedFrom);
-        foreach (var (picture, amount, label) in others)
-        {
-            var (tile, text, _) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight), picture, Localizer.count(label, amount));
-            show.Count(countedFrom, text, 0, amount);
-            if (won.hasWatch && picture == Icons.Experience.solid)
-                tile.AddWatchTag(Place.TopRight(8, -16));
-        }
+        int coinPlaces = others + 2 <= MostPlaces ? 2 : 1, places = others + coinPlaces;
+        float at = from + RewardsGrow;
+        if (Add(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE") is { } experience && won.hasWatch)
+            experience.AddWatchTag(Place.TopRight(8, -16));
+        Add(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
+        at = AddCoins(tiles, Reports.TileOf(places, Reports.RewardHeight, coinPlaces), won, at);
+        Add(Icons.Ticket.solid, won.tickets, "TICKETS");
+        Add(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
+        Add(Icons.Gem.solid, won.gems, "GEMS");
+        return at;
 
-        void Offer(Sprite picture, int amount, string label)
+        SceneObject? Add(Sprite picture, int amount, string label)
         {
-            if (amount > 0)
-                others.Add((picture, amount, label));
+            if (amount <= 0)
+                return null;
+            var (tile, text, _) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight), picture, Localizer.count(label, amount));
+            at = Bring(tile, text, amount, at, SoundIds.SOUND_ITEM_COLLECT);
+            return tile;
         }
+    }
+
+    /// <summary>Lets a reward's tile pop up, and counts its amount.</summary>
+    /// <returns>The time at which it is counted.</returns>
+    private float Bring(SceneObject tile, Text text, int amount, float at, SoundIds sound)
+    {
+        ((RectTransform)tile.transform).pivot = new Vector2(0.5f); // it grows from its middle
+        show.Reveal(at, tile, RewardPop, from: 0.6f, Ease.OutBack).Hear(at, sound).Count(at + RewardPop, text, 0, amount, RewardCount);
+        return at + RewardPop + RewardCount;
     }
 
     /// <summary>Says what new kinds of rewards are for.</summary>
@@ -199,29 +205,28 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     }
 
     /// <summary>Adds the tile of the coins. It counts them, and once more what the doubler adds to them.</summary>
-    private void AddCoins(SceneObject tiles, Place place, MissionSummary won, float countedFrom)
+    /// <returns>The time at which they are counted.</returns>
+    private float AddCoins(SceneObject tiles, Place place, MissionSummary won, float at)
     {
         (var tile, _coins, _sum) = tiles.AddCounted(place, Icons.Coin.solid,
             won.coins > 0 ? WriteSum(won) : Localizer.count("COINS", won.coins));
         if (won.hasWatch && won.coins > 0)
-            ShowBadge(countedFrom, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject);
+            tile.AddWatchTag(Place.TopRight(8, -16));
         bool isDoubled = IsDoubled(won);
-        show.Count(countedFrom, _coins, 0, isDoubled ? won.coinsOnce : won.coins);
+        at = Bring(tile, _coins, isDoubled ? won.coinsOnce : won.coins, at, SoundIds.SOUND_SHOW_TOKEN_GOLD);
         if (!isDoubled)
-            return;
+            return at;
         // Beside the watch's tag there is only room for the factor.
         string factor = won.hasWatch ? $"×{won.coinsFactor}" : $"{Localizer.text("DOUBLER_TITLE")} ×{won.coinsFactor}";
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
-        ShowBadge(countedFrom + DoublerAfter, doubler);
-        show.Count(countedFrom + DoublerAfter, _coins, won.coinsOnce, won.coins);
+        show.Reveal(at, doubler, 0).Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f))
+            .Count(at, _coins, won.coinsOnce, won.coins, RewardCount);
+        return at + DoublerAfter;
     }
 
     /// <summary>Whether the coins are counted twice, to show what the doubler adds.</summary>
     private static bool IsDoubled(MissionSummary won) => won.coinsFactor > 1 && won.coins > 0;
-
-    private void ShowBadge(float at, SceneObject badge) =>
-        show.Reveal(at, badge, 0).Swell(at, badge, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f));
 
     private void AddBoxes(SceneObject rows, MissionSummary won)
     {

@@ -8,7 +8,6 @@ namespace Grimsquad.Widgets;
 /// </summary>
 public static class Reveals
 {
-    private const float CountSeconds = 1;
 
     /// <summary>Begins a sequence that also runs while the game is paused. It ends with its owner.</summary>
     public static Sequence Begin(Component owner)
@@ -40,11 +39,11 @@ public static class Reveals
         Motion.isReduced ? show : show.Insert(at, thing.transform.PunchScale(new Vector3(by), 0.5f, 3));
 
     /// <summary>Counts an amount up.</summary>
-    public static Sequence Count(this Sequence show, float at, Text text, int from, int to) =>
-        show.Insert(at, text.CountUp(from, to));
+    public static Sequence Count(this Sequence show, float at, Text text, int from, int to, float seconds = 1) =>
+        show.Insert(at, text.CountUp(from, to, seconds));
 
     /// <inheritdoc cref="Count"/>
-    public static Tween CountUp(this Text text, int from, int to) => Tween.Float(0, 1, CountSeconds, share =>
+    public static Tween CountUp(this Text text, int from, int to, float seconds = 1) => Tween.Float(0, 1, seconds, share =>
     {
         int amount = from + (int)((to - from) * share);
         text.text = amount > 0 ? $"+{Utils.FormatCount(amount)}" : "0";

@@ -201,10 +201,11 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             game.purchases.NoteOfferedFilm();
             _hasOfferedFilm = true;
         }
+        string text = string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(_summary.rewards!.Value.CoinsAmount));
         var button = isForFilm
-            ? buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, DoubleForFilm,
+            ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm,
                 static face => (face.icon, face.size) = (Icons.Television, 24))
-            : buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), Price.Gems(gems), place, DoubleCoins);
+            : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;
     }
