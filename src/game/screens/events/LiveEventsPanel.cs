@@ -23,6 +23,10 @@ public sealed class LiveEventsPanel : MenuPanel
         game.AreEventsUnlocked() ? ""
             : string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents());
 
+    /// <summary>Tickets admit to the special event, whose page also sells them for gems.</summary>
+    public override bool Takes(GameCurrency currency) => currency == GameCurrency.EVENT_TICKETS
+        || currency == GameCurrency.GEMS && _shown is SpecialEventPage;
+
     public EventsMap map => (EventsMap)_pages[0];
 
     /// <summary>Counts the chests that can be opened and the results that can be taken.</summary>

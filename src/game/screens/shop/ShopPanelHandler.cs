@@ -43,6 +43,8 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool isIntroduced => game.Player.tutorialDailyRewardsCompleted;
 
+    public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
+
     /// <summary>Counts what is free or costs only a film, and new packs.</summary>
     public override int CountNews()
     {

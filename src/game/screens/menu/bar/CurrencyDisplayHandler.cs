@@ -17,7 +17,13 @@ public sealed class CurrencyDisplayHandler : Component
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
+    /// <summary>Seconds that a display which is otherwise hidden stays after a change.</summary>
+    private const float ChangeSeconds = 5;
+
     public GameCurrency currency;
+
+    /// <summary>Whether the player can spend the currency here. Otherwise the display only appears for a moment when the balance changes.</summary>
+    public bool isOfUse = true;
 
     /// <summary>Whether it belongs to a screen other than the menu, which can't open the shop.</summary>
     private bool _isOutsideMenu;
@@ -26,11 +32,12 @@ public sealed class CurrencyDisplayHandler : Component
     private Text CurrencyText = null!;
     private RectTransform _plate = null!;
     private int currentDisplayedCurrencyAmount = -1;
+    private float _shownUntil;
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>The plate's width, so that others can be placed beside it.</summary>
-    public float width => _plate.size.X;
+    /// <summary>The plate's width, so that others can be placed beside it; 0 while it is hidden.</summary>
+    public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
 
     /// <summary>The plate's current distance above its place.</summary>
     public float above => _plate.anchoredPosition.Y;
@@ -101,6 +108,13 @@ public sealed class CurrencyDisplayHandler : Component
             SlideIn(_plate);
     }
 
+    protected override void Update()
+    {
+        bool isShown = isOfUse || Time.realNow < _shownUntil;
+        if (_plate.sceneObject.activeSelf != isShown)
+            _plate.sceneObject.SetActive(isShown);
+    }
+
     protected override void OnDisable()
     {
         _balance.Changed -= Count;
@@ -117,6 +131,7 @@ public sealed class CurrencyDisplayHandler : Component
         // A change may be shown only after the menu has closed.
         if (change == 0 || !this.IsAlive())
             return;
+        _shownUntil = Time.realNow + ChangeSeconds;
         bool isGain = change > 0, isPlain = _isOutsideMenu || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
         CancelCalls();
@@ -146,6 +161,7 @@ public sealed class CurrencyDisplayHandler : Component
     {
         if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
             return;
+        _shownUntil = Time.realNow + ChangeSeconds;
         bool opensHelp = isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack;
         string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
         if (opensHelp)

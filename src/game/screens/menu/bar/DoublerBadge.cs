@@ -9,11 +9,14 @@ public sealed class DoublerBadge : Component
 {
     private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6, GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;
 
+    /// <summary>Whether the current page has to do with the coins that missions pay.</summary>
+    public bool isOfUse;
+
     private RectTransform _plate = null!;
     private Text _factor = null!, _time = null!;
     private Tip _tip = null!;
     private long _second = -1;
-    private bool _isShown;
+    private bool _isShown, _wasOfUse;
 
     /// <summary>The badge's width; 0 while the doubler is off.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
@@ -36,10 +39,10 @@ public sealed class DoublerBadge : Component
 
     protected override void Update()
     {
-        if (Utils.getSystemTimestamp() is var now && now == _second)
+        if (Utils.getSystemTimestamp() is var now && now == _second && isOfUse == _wasOfUse)
             return;
-        _second = now;
-        bool isRunning = CoinsDoublerController.IsDoubling() && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
+        (_second, _wasOfUse) = (now, isOfUse);
+        bool isRunning = isOfUse && CoinsDoublerController.IsDoubling() && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
         if (isRunning != _isShown)
             _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)

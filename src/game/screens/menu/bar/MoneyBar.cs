@@ -1,6 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Coins, gems and tickets, side by side at the top right of the menu.</summary>
+/// <summary>
+/// The player's money at the top right of the menu: only what can be spent on the current page. The doubler's badge stands beside the coins
+/// where missions begin, and where its time is sold.
+/// </summary>
 public sealed class MoneyBar : Component
 {
     /// <summary>The width with all kinds of money.</summary>
@@ -11,13 +14,12 @@ public sealed class MoneyBar : Component
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
 
-    private float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0)
-        + (_doubler.width > 0 ? Gap + _doubler.width : 0);
+    private float _width;
 
     /// <summary>
     /// Distance from the screen's right edge at which others can stand. It leaves room for all kinds of money, so that they don't move.
     /// </summary>
-    public float right => MenuPanel.Right + Math.Max(width, UsualWidth) + 24;
+    public float right => MenuPanel.Right + Math.Max(_width, UsualWidth) + 24;
 
     /// <summary>Keeps an element of the top bar at the left of the money.</summary>
     public void PutBeside(SceneObject element)
@@ -31,23 +33,36 @@ public sealed class MoneyBar : Component
         _coins = Add("Coins", GameCurrency.COINS);
         _gems = Add("Gems", GameCurrency.GEMS);
         _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
-        _tickets.sceneObject.SetActive(false);
         _doubler = sceneObject.AddRect<DoublerBadge>("Doubler", Place.Right(0, 0, 100, 52));
     }
 
     protected override void LateUpdate()
     {
-        _tickets.sceneObject.SetActive(MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel);
-        MoveTo(_gems, _coins.width + Gap);
-        MoveTo(_tickets, _coins.width + _gems.width + 2 * Gap);
-        MoveTo(_doubler, width - _doubler.width);
+        var panel = MenuPanelsManager.inst?.currentActivePanel;
+        _width = 0;
+        Put(_coins, panel);
+        _doubler.isOfUse = panel is CampaignPanel or ShopPanelHandler;
+        PutNext(_doubler, _doubler.width);
+        Put(_gems, panel);
+        Put(_tickets, panel);
     }
 
-    private static void MoveTo(Component display, float fromRight)
+    private void Put(CurrencyDisplayHandler display, MenuPanel? panel)
     {
+        display.isOfUse = panel?.Takes(display.currency) == true;
+        PutNext(display, display.width);
+    }
+
+    /// <summary>Places a display at the left of those before it.</summary>
+    private void PutNext(Component display, float width)
+    {
+        if (width == 0)
+            return;
+        float fromRight = _width == 0 ? 0 : _width + Gap;
         var rect = (RectTransform)display.transform;
         if (rect.anchoredPosition.X != -fromRight)
             rect.anchoredPosition = new Vector2(-fromRight, 0);
+        _width = fromRight + width;
     }
 
     private CurrencyDisplayHandler Add(string name, GameCurrency currency) =>
