@@ -6,11 +6,15 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a card as the player has it: its level and tokens, whether it can be upgraded, and how many were won.</summary>
 public sealed class SkillCardHandler : Component
 {
-    private const float Lift = 28, LiftSeconds = 0.3f, SinkSeconds = 0.15f;
+    private const float Lift = 28, LiftSeconds = 0.3f, SinkSeconds = 0.15f, CountSeconds = 0.5f;
 
     public CardFace face = null!;
 
     private int multipleAmount;
+
+    /// <summary>Won cards that the bar doesn't show yet.</summary>
+    private int _uncounted;
+
     private bool _isFull;
     private float _rest;
 
@@ -60,19 +64,39 @@ public sealed class SkillCardHandler : Component
     {
         if (Skill == null)
             return;
-        face.content = Describe(Skill) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
+        face.content = Describe(Skill, _uncounted) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
         if (_isFull)
             face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
                 progress = 1, bar = BarColor(isReady: false), isReady = false };
     }
 
+    /// <summary>Fills the bar from the number before the cards were won. A card that can be upgraded now swells.</summary>
+    public void CountUp(float delay)
+    {
+        if (Motion.isReduced || _isFull || Skill!.IsLocked())
+            return;
+        _uncounted = multipleAmount;
+        Refresh();
+        bool wasReady = face.content.isReady;
+        Tween.Float(multipleAmount, 0, CountSeconds, left =>
+        {
+            _uncounted = (int)left;
+            Refresh();
+        }).SetDelay(delay).SetTarget(face).InRealTime().OnComplete(() =>
+        {
+            if (face.content.isReady && !wasReady)
+                transform.PunchScale(new Vector3(0.12f), 0.4f, 1).InRealTime();
+        });
+    }
+
     /// <summary>Describes a card's current state.</summary>
-    public static CardContent Describe(Skill card)
+    /// <param name="without">The number of held cards to leave out.</param>
+    public static CardContent Describe(Skill card, int without = 0)
     {
         var game = GameData.Instance;
-        int level = game.cards.LevelOf(card.Id), held = game.cards.CountOf(card.Id),
+        int level = game.cards.LevelOf(card.Id), held = Math.Max(0, game.cards.CountOf(card.Id) - without),
             needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
-        bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded();
+        bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded() && held >= needed;
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
             ? shown with { condition = Condition(card), isReady = isReady }
@@ -98,7 +122,16 @@ public sealed class SkillCardHandler : Component
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 
-    protected override void OnEnable() => Refresh();
+    protected override void OnEnable()
+    {
+        Refresh();
+        GameData.Instance.cards.Added += RefreshSoon; // a chest can be opened over any page
+    }
+
+    protected override void OnDisable() => GameData.Find()?.cards.Added -= RefreshSoon;
+
+    /// <summary>Refreshes once a frame: a chest can add hundreds of cards at once.</summary>
+    private void RefreshSoon() => CallSoon(Refresh);
 }
 
 public static class SkillCards

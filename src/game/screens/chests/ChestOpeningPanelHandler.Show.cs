@@ -8,6 +8,10 @@ namespace Grimsquad.Screens;
 public sealed partial class ChestOpeningPanelHandler
 {
     private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
+
+    /// <summary>Seconds until an item has come to rest, and those in which the chest recoils from it.</summary>
+    private const float SecondsToLand = 0.5f, RecoilSeconds = 0.3f;
+
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
 
     /// <summary>Seconds in which a single row of items sinks to the middle, where the chest has made room.</summary>
@@ -185,6 +189,7 @@ public sealed partial class ChestOpeningPanelHandler
             cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
             {
                 Appear(item, rarity);
+                item.Get<SkillCardHandler>()?.CountUp(SecondsToLand);
                 CallLater(SecondsToPlace, () =>
                 {
                     if (item.IsAlive())
@@ -228,6 +233,8 @@ public sealed partial class ChestOpeningPanelHandler
         Sound(rarity);
         if (Motion.isReduced)
             return;
+        Tweens.Complete(_chest);
+        _chest.transform.PunchScale(new Vector3(0.05f, -0.08f, 0), RecoilSeconds, 1).SetTarget(_chest).InRealTime();
         var rect = (RectTransform)item.transform;
         var to = rect.anchoredPosition;
         var from = new Vector2(0, -((RectTransform)_grid.transform).size.Y / 2 + Mouth.Y);
