@@ -41,6 +41,9 @@ public sealed class ChaptersNavigationDots : Component
         DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
         DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
-        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 44, 44), Look.Lamp);
+        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, -9, 32, 32), Look.Lamp);
+        var name = NavigationEndless.sceneObject.AddText(Localizer.text("ZONE_ENDLESS"), new Lettering(17, FontWeight.SemiBold),
+            Place.Center(0, 22, width - 2 * DotsLeft + 16, 20), Look.Soft);
+        (name.align, name.minSize) = (TextAlign.Center, 12);
     }
 }

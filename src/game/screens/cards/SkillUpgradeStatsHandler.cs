@@ -148,8 +148,9 @@ public sealed class SkillUpgradeStatsHandler : Component
         : skill.GetSkillValue(type, level);
 
     private static Sign SignOf(SkillUpgradeType type) =>
-        type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade
-            || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart
+        type == SkillUpgradeType.IncreasedHealthUpgrade ? Icons.Heart
+        : type == SkillUpgradeType.HealthRegenerationUpgrade
+            || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Healing
         : type == SkillUpgradeType.WeaponRange || type == SkillUpgradeType.RadiusIncreaseUpgrade ? Icons.Aim
         : type == SkillUpgradeType.MovementSpeedUpgrade || type == SkillUpgradeType.SpeedIncreaseUpgrade
             || type == SkillUpgradeType.BulletSpeedUpgrade ? Icons.Run

@@ -107,12 +107,12 @@ public sealed class Skills3DPreview : Component
     public void ActivateSkillChangedEffect(Color color, int count = 25) =>
         Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
 
-    /// <summary>Lets the number of a new level rise beside the model's head.</summary>
+    /// <summary>Lets the number of a new level rise beside the model's head, above the arrows to other cards.</summary>
     public void ShowNewLevel(int level)
     {
         const float Seconds = 1.3f, Rise = 60;
         var text = sceneObject.AddText($"{Localizer.text("LEVEL_PREFIX")} {level}", new Lettering(64, FontWeight.Bold),
-            Place.Center(200, 130), Look.Mint);
+            Place.Center(190, -90), Look.Mint);
         var start = text.rectTransform.anchoredPosition;
         Tween.Float(0, 1, Seconds, share =>
         {

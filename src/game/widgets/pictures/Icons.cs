@@ -69,6 +69,14 @@ public static class Icons
 
     public static readonly Sign Heart = new(p => p.Shape([.. HeartOutline()]), Look.Brick);
 
+    /// <summary>A heart with a plus, for everything that gives health back.</summary>
+    public static readonly Sign Healing = new(p =>
+    {
+        p.Shape([.. HeartOutline()]);
+        p.Line(12, 8, 12, 15);
+        p.Line(8.5f, 11.5f, 15.5f, 11.5f);
+    }, Look.Brick);
+
     public static readonly Sign Box = new(p =>
     {
         p.Shape(4, 8, 12, 4, 20, 8, 20, 16.5f, 12, 20.5f, 4, 16.5f);

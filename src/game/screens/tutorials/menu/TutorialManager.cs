@@ -222,12 +222,24 @@ public sealed class TutorialManager : GameScreen
         }
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
-            _room.Reserve(FreeRoom.ToUnits(_subject.screenRect, scale));
+            ReserveSubject(_subject, scale);
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextPlanet() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
+    }
+
+    /// <summary>Keeps the subject free or, if it is only a frame around several things, each of them.</summary>
+    private void ReserveSubject(RectTransform subject, float scale)
+    {
+        if (subject.sceneObject.Get<Graphic>() != null)
+        {
+            _room.Reserve(FreeRoom.ToUnits(subject.screenRect, scale));
+            return;
+        }
+        foreach (var thing in subject)
+            _room.Reserve(FreeRoom.ToUnits(((RectTransform)thing).screenRect, scale));
     }
 
     /// <summary>
