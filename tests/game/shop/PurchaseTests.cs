@@ -29,6 +29,17 @@ public sealed class PurchaseTests : ShopFixture
     }
 
     [Fact]
+    public void BuyingOtherPacksLeavesTheMixedPackAsItIs()
+    {
+        GoShopping(cents: 100_000);
+        var before = BeginSpecialOffer().ShopItems;
+        Buy(ShopOffers.Rookie);
+        OpenAll();
+        Buy(ShopOffers.Welcome);
+        Assert.Equal(before, ShopOffersManager.GetSpecialOffer()!.ShopItems);
+    }
+
+    [Fact]
     public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
     {
         GoShopping(cents: 100_000);

@@ -16,7 +16,8 @@ public static partial class ShopOffersManager
     }
 
     /// <summary>
-    /// Updates the offers after a purchase. The special offer is replaced by one whose size suits what the player has spent by now.
+    /// Updates the offers after a purchase. A bought special offer is replaced by one whose size suits what the player has spent by now;
+    /// other purchases don't change its contents.
     /// </summary>
     internal static void OnBought(ShopOffer offer)
     {
@@ -25,16 +26,12 @@ public static partial class ShopOffersManager
             game.EditPlayer().seenSpecialOfferIds.AddOnce(offer.product.ToString());
         switch (offer.kind)
         {
-            case OfferKind.Rookie:
-                Remember(null);
-                break;
             case OfferKind.Special when !offer.isDoubled:
                 game.EditPlayer().specialOfferTimestamp = now;
                 GenerateNewSpecialOffer(); // at once, while the profile still knows what to leave out
                 break;
             case OfferKind.Welcome or OfferKind.Character when !offer.isDoubled:
-                game.EditPlayer().specialOfferTimestamp = now;
-                Remember(null);
+                RestartSpecialOffer();
                 break;
             case OfferKind.Custom when !offer.isDoubled:
                 game.EditPlayer().displayedCustomOfferIndex++;
@@ -52,6 +49,15 @@ public static partial class ShopOffersManager
                 ShopSubscription.Begin();
                 break;
         }
+    }
+
+    /// <summary>Gives the special offer its whole time again. It isn't marked as new if the player has seen it.</summary>
+    private static void RestartSpecialOffer()
+    {
+        var player = game.EditPlayer();
+        if (player.specialOfferNotificationTimestamp == player.specialOfferTimestamp)
+            player.specialOfferNotificationTimestamp = now;
+        player.specialOfferTimestamp = now;
     }
 
     /// <summary>
@@ -139,13 +145,13 @@ public static partial class ShopOffersManager
         game.offers.SetSpecial(average, index);
     }
 
-    /// <summary>Keeps the special offer in the profile. Null removes it, so that the next visit to the shop brings another one.</summary>
-    private static void Remember(ShopOffer? offer)
+    /// <summary>Keeps the special offer in the profile.</summary>
+    private static void Remember(ShopOffer offer)
     {
         var player = game.EditPlayer();
-        player.lastSpecialOfferName = offer?.Name ?? "";
-        player.lastSpecialOfferIdSuffix = offer?.product.ToString() ?? "";
-        player.lastSpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
+        player.lastSpecialOfferName = offer.Name;
+        player.lastSpecialOfferIdSuffix = offer.product.ToString();
+        player.lastSpecialOfferItems = [.. offer.ShopItems.Select(static item => item.id)];
     }
 
     /// <summary>
