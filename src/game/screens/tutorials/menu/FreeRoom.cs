@@ -13,10 +13,16 @@ internal sealed class FreeRoom
     /// <summary>How much worse it is to cover what the lesson speaks of than something else on the screen.</summary>
     private const float SubjectWeight = 20;
 
+    /// <summary>The same for pictures. They are so large that any text counts more.</summary>
+    private const float PictureWeight = 0.005f;
+
+    /// <summary>How many units of distance a unit of covered area is worth.</summary>
+    private const float AreaWeight = 10;
+
     /// <summary>How much better another place has to be before something moves there.</summary>
     private const float Persistence = 200;
 
-    private readonly List<Rect> _signs = [], _subjects = [];
+    private readonly List<Rect> _signs = [], _pictures = [], _subjects = [];
     private Vector2 _window;
 
     /// <summary>Looks at what a screen shows now.</summary>
@@ -24,6 +30,7 @@ internal sealed class FreeRoom
     {
         _window = new Vector2(Screen.width, Screen.height) / scale;
         _subjects.Clear();
+        _pictures.Clear();
         _signs.Clear();
         Interface.FindSigns(screen, _signs);
         foreach (ref var sign in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_signs))
@@ -37,6 +44,9 @@ internal sealed class FreeRoom
     /// <summary>Keeps an area free: a control, what the text is about, or a part of the lesson that already has its place.</summary>
     public void Reserve(Rect area) => _subjects.Add(area);
 
+    /// <summary>Adds a picture that is only covered if texts and icons would be otherwise.</summary>
+    public void Avoid(Rect picture) => _pictures.Add(picture);
+
     /// <summary>Returns the area that something would cover of the screen's texts and icons, and of what is reserved.</summary>
     public float Covered(Rect place, float gap = 0)
     {
@@ -44,9 +54,11 @@ internal sealed class FreeRoom
         float covered = 0;
         foreach (var sign in _signs)
             covered += Area(around.And(sign));
+        foreach (var picture in _pictures)
+            covered += PictureWeight * Area(around.And(picture));
         foreach (var subject in _subjects)
             covered += SubjectWeight * Area(around.And(subject));
-        return covered;
+        return AreaWeight * covered;
     }
 
     /// <summary>Finds the best place near a control for something that may have one of several sizes.</summary>

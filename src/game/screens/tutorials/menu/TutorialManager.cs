@@ -27,6 +27,9 @@ public sealed class TutorialManager : GameScreen
     /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
     private const float MaxFramedHeight = 376;
 
+    /// <summary>The part of an island's picture that the island itself fills.</summary>
+    private const float IslandShare = 0.8f;
+
     /// <summary>Called when the player skips the lesson.</summary>
     private Action _leave = null!;
 
@@ -40,6 +43,7 @@ public sealed class TutorialManager : GameScreen
 
     /// <summary>What the hand points at, and what the text is about.</summary>
     private RectTransform? _target, _subject;
+    private readonly List<PlanetUIHandler> _islands = [];
 
     private readonly FreeRoom _room = new();
 
@@ -223,6 +227,12 @@ public sealed class TutorialManager : GameScreen
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
             ReserveSubject(_subject, scale);
+        Scenes.FindAll(_islands);
+        foreach (var island in _islands)
+        {
+            var area = FreeRoom.ToUnits(island.rectTransform.screenRect, scale);
+            _room.Avoid(Rect.Around(area.center, IslandShare * area.size));
+        }
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextPlanet() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
