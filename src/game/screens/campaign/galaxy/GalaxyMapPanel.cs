@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The campaign as a path of missions. A helicopter hovers over the next one.</summary>
 public sealed class GalaxyMapPanel : Component, IChapterMap
 {
-    private const float HeadHeight = 350, CardWidth = 480;
+    private const float HeadHeight = 350, CardWidth = 480, FlightSeconds = 1.2f;
 
     /// <summary>Width of the main button.</summary>
     public const float PlayWidth = 440;
@@ -20,6 +20,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private int playerRankNumber;
     private string _refusal = "";
     private float _hoversFor;
+
+    /// <summary>The island that was just won, until the helicopter has left it, and the flown share of the way to the next one.</summary>
+    private PlanetUIHandler? _left;
+    private float _flown;
 
     private static GameData game => GameData.Instance;
     private static GalaxyCampaign campaign => game.getCampaign();
@@ -122,6 +126,11 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
+        if (game.CompletedCurrentLevelFirstTime && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0)
+        {
+            _left = ChaptersScrollView.FindPlanet(game.LastMissionNumberPlayedThisSession);
+            _left?.LightUp();
+        }
     }
 
     protected override void LateUpdate()
@@ -130,14 +139,25 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         Helicopter.sceneObject.SetActive(planet != null);
         if (planet == null)
             return;
-        var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
-        // Hovers above the island, or beside it if the heading is in the way.
-        float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
-        at = over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
+        var at = FindPlaceAbove(planet);
+        if (_left.IsAlive() && !Motion.isReduced)
+        {
+            at = Vector2.Lerp(FindPlaceAbove(_left), at, Ease.InOutSine.At(_flown));
+            if (_left.isSettled && (_flown += Time.realDelta / FlightSeconds) >= 1)
+                _left = null;
+        }
         if (!MenuTutorial.isRunning) // it hangs still while a lesson points at something
             _hoversFor = Motion.idleClock;
         float sway = Motion.isReduced ? 0 : MathF.Sin(_hoversFor * 1.6f) * 7;
         Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
+    }
+
+    /// <summary>Returns where the helicopter hovers: above an island, or beside it if the heading is in the way.</summary>
+    private Vector2 FindPlaceAbove(PlanetUIHandler planet)
+    {
+        var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
+        float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
+        return over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
     }
 
     private void SetChapter(int to, Action? changed)

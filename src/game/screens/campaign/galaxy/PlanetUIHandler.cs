@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -12,6 +13,9 @@ public sealed class PlanetUIHandler : Graphic
     public const float Size = 304, CurrentSize = 380;
 
     private const float WidestName = 300;
+
+    /// <summary>Seconds in which an island that was just won still lies dark on the map, and in which it then lights up.</summary>
+    private const float DarkSeconds = 0.6f, LightSeconds = 0.5f;
 
     /// <summary>Distance from the centre of the next mission's island to the bottom of its name.</summary>
     public const float CurrentReach = CurrentSize * 0.36f + 16 + 86;
@@ -32,8 +36,13 @@ public sealed class PlanetUIHandler : Graphic
     private Mission currentMission = null!;
     private RenderTarget _picture = null!;
     private string _number = "", _title = "", _state = "";
+    private int _miniature;
     private bool _isAvailable, _isCompleted;
     private Touch _touch;
+
+    /// <summary>The infested island, as long as the change to the won one is shown; and seconds since that began.</summary>
+    private RenderTarget? _before;
+    private float _changing;
 
     /// <summary>Opacity from 0 to 1, which rises once the picture is ready.</summary>
     private float _opacity;
@@ -63,12 +72,23 @@ public sealed class PlanetUIHandler : Graphic
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.missions.IsWon(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;
-        _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)),
-            miniature, _isCompleted, game.getCampaign().GetTile(mission));
+        _miniature = miniature;
+        _picture = TakePicture(_isCompleted);
+        _before = null;
         _number = $"{missionNumber}";
         (_title, _state) = isCurrent ? (game.GetMissionTitle(mission, missionNumber), Localizer.text("MAP_INFESTED")) : ("", "");
         sceneObject.name = $"Planet {missionNumber}";
         rectTransform.SetSize(new Vector2(isCurrent ? CurrentSize : Size));
+    }
+
+    /// <summary>Whether the island is shown as it is now.</summary>
+    public bool isSettled => _before == null;
+
+    /// <summary>Shows the island once more as it was before the player won it, and then lights it up.</summary>
+    public void LightUp()
+    {
+        if (!Motion.isReduced && _isCompleted)
+            (_before, _changing) = (TakePicture(isWon: false), 0);
     }
 
     public void PlanetButtonPressed()
@@ -93,6 +113,25 @@ public sealed class PlanetUIHandler : Graphic
     {
         _touch.Follow(PlanetSelectButton);
         _opacity = _picture.texture == 0 ? 0 : Motion.Approach(_opacity, 1, 0.2f);
+        if (_before == null || _opacity < 1 || SceneChange.isTransitioning)
+            return;
+        bool wasDark = _changing < DarkSeconds;
+        _changing += Time.realDelta;
+        if (wasDark && _changing >= DarkSeconds)
+        {
+            AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
+            Confetti.Burst(rectTransform, Look.Lamp);
+            transform.PunchScale(new Vector3(0.15f), 0.5f, 1).InRealTime();
+        }
+        if (_changing >= DarkSeconds + LightSeconds)
+            _before = null;
+    }
+
+    private RenderTarget TakePicture(bool isWon)
+    {
+        var campaign = game.getCampaign();
+        return MapPictures.Island(Districts.OfChapter(campaign.GetMissionChapterNumber(currentMissionNumber)), _miniature, isWon,
+            campaign.GetTile(currentMission));
     }
 
     /// <summary>Covers only the island's diamond shape, so that the corners belong to its neighbours.</summary>
@@ -106,9 +145,13 @@ public sealed class PlanetUIHandler : Graphic
     {
         var rect = rectTransform.rect;
         float lift = Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed);
+        rect = rect.Moved(new Vector2(0, lift));
         painter.isGrey = !_isAvailable;
-        painter.Picture(rect.Moved(new Vector2(0, lift)), _picture,
-            (_isCompleted ? Color.White : _isAvailable ? Infested : Far).Times(1 + 0.08f * _touch.lit).WithAlpha(_opacity));
+        if (_before != null)
+            painter.Picture(rect, _before, Infested.WithAlpha(_opacity));
+        float share = _before == null ? 1 : Math.Clamp((_changing - DarkSeconds) / LightSeconds, 0, 1);
+        painter.Picture(rect, _picture,
+            (_isCompleted ? Color.White : _isAvailable ? Infested : Far).Times(1 + 0.08f * _touch.lit).WithAlpha(_opacity * share));
         painter.isGrey = false;
 
         float middle = -rect.height * 0.36f - 16;
