@@ -1,6 +1,9 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A gear slot in the mission's display: picture, key, remaining uses and cooldown.</summary>
+/// <summary>
+/// A gear slot in the mission's display: picture, key, remaining uses and cooldown. The picture regains its colours from below while the
+/// player waits, and lights up when the gear is ready again.
+/// </summary>
 public sealed class GearSlot : Graphic
 {
     public Sprite? picture;
@@ -10,8 +13,28 @@ public sealed class GearSlot : Graphic
     public int maxUses;
 
     /// <summary>The remaining cooldown, from 1 (just used) to 0 (ready).</summary>
-    public float cooldown;
-    public string secondsLeft = "";
+    public float cooldown
+    {
+        get;
+        set
+        {
+            if (field > 0 && value <= 0)
+                _readyAt = Time.now;
+            field = value;
+        }
+    }
+
+    /// <summary>Seconds until it is ready.</summary>
+    public int secondsLeft
+    {
+        get;
+        set
+        {
+            if (field != value)
+                _wait = string.Format(Localizer.text("UNIT_SECONDS"), value);
+            field = value;
+        }
+    }
 
     /// <summary>Progress towards the next use, from 0 to 1.</summary>
     public float regeneration = 1;
@@ -27,9 +50,13 @@ public sealed class GearSlot : Graphic
     /// <summary>Whether a press waits for the end of the cooldown; the slot has a bright frame.</summary>
     public bool isAwaited;
 
-    private const float BeatsPerSecond = 7, RefusalSeconds = 0.5f;
+    private const float BeatsPerSecond = 7, RefusalSeconds = 0.5f, ReadySeconds = 0.8f;
 
-    private float _refusedAt = float.NegativeInfinity;
+    /// <summary>The picture's size, its distance from the right edge, and the share by which it swells when the gear is ready.</summary>
+    private const float PictureSize = 54, Margin = 3, Swelling = 0.35f;
+
+    private string _wait = "";
+    private float _refusedAt = float.NegativeInfinity, _readyAt = float.NegativeInfinity;
 
     public GearSlot() => (color, takesPointer) = (Look.Wall, false);
 
@@ -39,7 +66,28 @@ public sealed class GearSlot : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        float refusal = MathF.Max(0, 1 - (Time.now - _refusedAt) / RefusalSeconds);
+        float refusal = LeftOf(RefusalSeconds, _refusedAt), news = cooldown > 0 ? 0 : LeftOf(ReadySeconds, _readyAt);
+        DrawFrame(painter, rect, refusal, news);
+        painter.Box(rect, isSelected ? Look.Bone : Color.Mix(color, Look.Lamp, news), 8);
+        DrawPicture(painter, rect, news);
+        var ink = isSelected ? Look.Ink : Look.Soft;
+        string name = KeyCap.NameOf(key, padButton);
+        var cap = new Rect(rect.left + 3, rect.top - 3 - KeyCap.Height, KeyCap.Width(name), KeyCap.Height);
+        if (!isSelected)
+            painter.Box(cap, Look.Night.WithAlpha(0.7f), 6);
+        KeyCap.Draw(painter, name, cap.left, cap.center.Y, ink);
+        if (cooldown > 0)
+            painter.Text(_wait, rect.right - 5, rect.bottom + (maxUses > 0 ? 23 : 15), 21 + 8 * refusal, FontWeight.Bold,
+                Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Right);
+        DrawUses(painter, rect);
+    }
+
+    private static float LeftOf(float seconds, float since) => MathF.Max(0, 1 - (Time.now - since) / seconds);
+
+    private void DrawFrame(Painter painter, Rect rect, float refusal, float news)
+    {
+        if (news > 0)
+            painter.Box(rect.Grow(6), Look.Lamp.WithAlpha(news), 13);
         if (refusal > 0)
             painter.Box(rect.Grow(4), Look.Brick.WithAlpha(MathF.Min(1, 2 * refusal)), 11);
         if (isAwaited)
@@ -47,21 +95,31 @@ public sealed class GearSlot : Graphic
         else if (isUrgent)
             painter.Box(rect.Grow(4),
                 Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 11);
-        painter.Box(rect, isSelected ? Look.Bone : color, 8);
+    }
+
+    private void DrawPicture(Painter painter, Rect rect, float news)
+    {
         var inner = rect.Grow(-3);
+        var ready = inner with { height = inner.height * (1 - cooldown) };
         if (cooldown > 0)
         {
-            float ready = inner.height * (1 - cooldown);
-            painter.Box(inner with { height = ready }, Look.Unlit, 6);
-            painter.Box(inner with { y = inner.y + ready, height = inner.height - ready }, Look.Brick.WithAlpha(0.85f * flash), 6);
+            painter.Box(inner, Look.Well, 6);
+            painter.Box(ready, Look.Unlit, 6);
+            painter.Box(inner with { y = ready.top, height = inner.height - ready.height }, Look.Brick.WithAlpha(0.85f * flash), 6);
         }
-        if (picture != null)
-            painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 3 : 0), rect.height * 0.86f, picture,
-                Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
+        if (picture == null)
+            return;
+        float size = PictureSize * (PictureSettings.isMotionReduced ? 1 : 1 + Swelling * news);
+        var (x, y) = (rect.right - Margin - PictureSize / 2, rect.center.Y + (maxUses > 0 ? 3 : 0));
+        float alpha = isUsable ? 1 : 0.3f;
         if (cooldown > 0)
-            painter.Text(secondsLeft, rect.center.X + 4, rect.center.Y, 32 + 12 * refusal, FontWeight.Bold,
-                Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Center);
-        painter.Text(KeyCap.NameOf(key, padButton), rect.left + 6, rect.top - 13, 17, FontWeight.Bold, isSelected ? Look.Ink : Look.Soft);
+            painter.Sprite(x, y, size, picture, Color.White.WithAlpha(0.45f * alpha));
+        using (painter.Clip(cooldown > 0 ? ready : rect.Grow(size)))
+            painter.Sprite(x, y, size, picture, Color.White.WithAlpha(alpha));
+    }
+
+    private void DrawUses(Painter painter, Rect rect)
+    {
         for (int i = 0; i < maxUses; i++)
         {
             float width = (rect.width - 16 - 3 * (maxUses - 1)) / maxUses;

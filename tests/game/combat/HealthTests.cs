@@ -41,6 +41,36 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
+    public void TheGroundBehindHealthLightsUpForHitsAndHealingButNotForSlowRecovery()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        Image light = null!;
+        _ = new SceneObject("Plate", plate =>
+        {
+            light = plate.AddRect<Image>("Light", Place.Fill());
+            plate.Add<HealthAlarm>(alarm => (alarm.health, alarm.light) = (actor, light));
+        });
+        RunFrames(2);
+        Assert.Equal(0, light.color.a);
+        Hit(actor, 20);
+        RunFrames(2);
+        Assert.True(light.color.a > 0.5f && light.color.r > light.color.g);
+        RunSeconds(1);
+        Assert.Equal(0, light.color.a);
+        Hit(actor, -10, DamageType.TYPE_HEAL);
+        RunFrames(2);
+        Assert.True(light.color.a > 0.3f && light.color.g > light.color.r);
+        RunSeconds(1);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Hit(actor, -0.01f, DamageType.TYPE_HEAL);
+            RunFrames(1);
+            Assert.Equal(0, light.color.a);
+        }
+    }
+
+    [Fact]
     public void TheBarFollowsDamageThatComesInEachFrame()
     {
         var actor = Actor(default);

@@ -17,7 +17,8 @@ public sealed class WeaponSwitchHandler : Component
 
     /// <summary>Shows the weapon that the next switch takes.</summary>
     public Image switchButtonImage = null!;
-    public Sprite shootingWeaponSwitchIcon = null!, meleeWeaponSwitchIcon = null!;
+    public Sprite? shootingWeaponSwitchIcon, meleeWeaponSwitchIcon;
+    public Func<WeaponSpecs, Sprite>? pictureOf;
 
     /// <summary>Shows the melee weapon in place of the magazine while it is in hand.</summary>
     public SceneObject? meleePlate;
@@ -112,12 +113,21 @@ public sealed class WeaponSwitchHandler : Component
         _shootingHandler = player.Get<PlayerShootingHandler>()!;
         _meleeHandler = player.Get<PlayerMeleeHandler>()!;
         _playerHealthHandler = player.Get<HealthHandler>()!;
-        _meleeHandler.equipWeapon(GameData.Instance.getActiveMeleeWeapon());
+        var blade = GameData.Instance.getActiveMeleeWeapon();
+        _meleeHandler.equipWeapon(blade);
+        meleeWeaponSwitchIcon = pictureOf?.Invoke(blade);
+        TakePicture();
         SetWeaponType(_meleeWeapon, silent: true);
         _shootingHandler.exchanged += TakeGun;
     }
 
-    private void TakeGun() => SetWeaponType(false, silent: false);
+    private void TakeGun()
+    {
+        TakePicture();
+        SetWeaponType(false, silent: false);
+    }
+
+    private void TakePicture() => shootingWeaponSwitchIcon = _shootingHandler.getSpecs() is { } gun ? pictureOf?.Invoke(gun) : null;
 
     protected override void Update()
     {

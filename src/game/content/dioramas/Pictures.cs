@@ -11,6 +11,9 @@ public static class Pictures
 
     private static readonly Atmosphere EveningLight = Atmosphere.Dusk with { vignette = 0, hazeMost = 0 };
 
+    private static readonly Shot
+        BladesShot = new(262, 24, 0.58f, new Vector3(0, 0, 0.46f)), GunsShot = new(262, 14, 0.6f, new Vector3(0, 0, 0.25f));
+
     private static readonly Dictionary<string, (RenderTarget picture, Scene takenIn)> Taken = [];
 
     public static Sprite Coins =>
@@ -21,9 +24,10 @@ public static class Pictures
 
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
-    /// <summary>A melee weapon from its side, twice as wide as high.</summary>
-    public static Sprite Of(WeaponSpecs melee) => GetOrTake($"{melee.id}", new Shot(262, 24, 0.58f, new Vector3(0, 0, 0.46f)),
-        hand => melee.model!.Create(parent: hand), width: Size, height: Size / 2);
+    /// <summary>A weapon from its side, twice as wide as high.</summary>
+    public static Sprite Of(WeaponSpecs weapon) =>
+        GetOrTake($"{weapon.id}", weapon.isMeleeAttack ? BladesShot : GunsShot,
+            hand => weapon.model!.Create(parent: hand), width: Size, height: Size / 2);
 
     /// <summary>Head and shoulders of an enemy.</summary>
     public static Sprite Of(EnemyIds id) =>

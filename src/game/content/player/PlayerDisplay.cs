@@ -12,13 +12,13 @@ namespace Grimsquad.Content;
 internal static class PlayerDisplay
 {
     /// <summary>The place of the first squad-mate, and the room for each.</summary>
-    public const float MatesX = 378, MateWidth = 136;
+    public const float MatesX = 350, MateWidth = 130;
 
     private const float Height = FreePart.StripHeight, Side = 14;
 
     // The right end of the strip, from the edge: the key for the other weapon, the weapon in hand, and the gear.
-    private const float SwitchWidth = 92, WeaponRight = Side + SwitchWidth + 8, WeaponWidth = 236,
-        GearRight = WeaponRight + WeaponWidth + 14, SlotSize = 62, SlotStep = SlotSize + 6;
+    private const float SwitchWidth = 92, WeaponRight = Side + SwitchWidth + 8, WeaponWidth = 224,
+        GearRight = WeaponRight + WeaponWidth + 14, SlotWidth = 80, SlotHeight = 62, SlotStep = SlotWidth + 4;
 
     /// <summary>The drawing order: above the mission's display, since the player also aims at enemies behind that.</summary>
     private const int Order = 1;
@@ -48,7 +48,7 @@ internal static class PlayerDisplay
         var weapon = Place.BottomRight(WeaponRight, 0, WeaponWidth, Height);
         canvas.AddRect("Magazine", weapon, plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", weapon, plate => AddWarmth(plate, player));
-        var change = canvas.AddRect("Weapon switch", Place.BottomRight(Side, 7, SwitchWidth, SlotSize), AddSwitch)
+        var change = canvas.AddRect("Weapon switch", Place.BottomRight(Side, 7, SwitchWidth, SlotHeight), AddSwitch)
             .Get<WeaponSwitchHandler>()!;
         change.meleePlate = canvas.AddRect("Melee weapon", weapon, plate => AddMelee(plate, player));
         AddGear(canvas, level);
@@ -118,14 +118,15 @@ internal static class PlayerDisplay
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {
-        const float Left = 88, Width = 268;
+        const float Left = 88, Width = 240;
         var light = plate.AddBox(Place.Fill(0, 4), Color.Clear, 0);
         var leader = GameData.Instance.loadout.character;
         var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, Shot.Face);
         plate.AddPortrait(portrait, Place.TopLeft(Side, 9, 60, 60));
-        var number = plate.AddText("", Number, Place.TopLeft(Left, TextY, Width));
+        plate.AddIcon(Icons.Heart.solid, Place.TopLeft(Left + Width - 24, 10, 24, 24));
+        var number = plate.AddText("", Number, Place.TopLeft(Left, TextY, Width - 30));
         number.align = TextAlign.Right;
-        plate.AddText(leader.GetName(), Lettering.StrongBody.At(22), Place.TopLeft(Left, TextY, Width - 96));
+        plate.AddText(leader.GetName(), Lettering.StrongBody.At(22), Place.TopLeft(Left, TextY, Width - 126));
         plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.BrickWell, 5);
         var trail = plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.BrickTrail, 5);
         var fill = plate.AddBox(Place.TopLeft(Left, BarY, Width, BarHeight), Look.Brick, 5);
@@ -136,14 +137,21 @@ internal static class PlayerDisplay
                 bar.decreasedHealthImage = trail;
                 bar.healthText = number;
             });
-        plate.Add<HealthAlarm>(alarm => (alarm.bar, alarm.light) = (plate.Get<HealthBar>()!, light));
+        plate.Add<HealthAlarm>(alarm => (alarm.health, alarm.light) = (player.Get<HealthHandler>()!, light));
     }
 
     private static void AddMagazine(SceneObject plate, SceneObject player)
     {
         var magazine = player.Get<AmmoHandler>()!;
         (magazine.ammoIcon, magazine.ammoText, magazine.note) = AddWeaponTexts(plate);
-        magazine.reloadKey = plate.AddKeyCap(AmmoHandler.ReloadKey, Place.TopRight(0, TextY - KeyCap.Height / 2 - 1)).sceneObject;
+        const float KeyRoom = WeaponWidth - 74; // beside the number
+        magazine.reloadKey = plate.AddRect("Reload", Place.TopRight(0, TextY - KeyCap.Height / 2 - 1, KeyRoom, KeyCap.Height), static row =>
+        {
+            var cap = row.AddKeyCap(AmmoHandler.ReloadKey, Place.Right(0, 0));
+            var word = row.AddText(Localizer.text("GUN_RELOAD"), Lettering.Tag,
+                Place.Left(0, 0, KeyRoom - cap.preferredWidth - 8, KeyCap.Height), Look.Soft);
+            (word.align, word.minSize) = (TextAlign.Right, 12);
+        });
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(0, BarY, WeaponWidth, BarHeight));
         magazine.healthHandler = player.Get<HealthHandler>();
         magazine.playerAnimator = player.Get<Animator>();
@@ -174,12 +182,12 @@ internal static class PlayerDisplay
     private static void AddMelee(SceneObject plate, SceneObject player)
     {
         var weapon = GameData.Instance.getActiveMeleeWeapon();
-        const float Aside = 88, LeftWidth = 58; // each word of the name has to fit between them
-        plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, -2, 80, 58));
+        const float Aside = 78, LeftWidth = 58; // each word of the name has to fit between them
+        plate.AddPortrait(Pictures.Of(weapon), Place.Left(0, 0, 72, 58));
         var name = plate.AddText(Localizer.text($"WEAPON_{weapon.id}"), Lettering.StrongBody.At(20),
             Place.Left(Aside, 0, WeaponWidth - Aside - LeftWidth, 58));
         name.wraps = true;
-        var gun = plate.AddRect("Gun", Place.Right(0, 0, LeftWidth, SlotSize));
+        var gun = plate.AddRect("Gun", Place.Right(0, 0, LeftWidth, SlotHeight));
         gun.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 6, 20, 20), Look.Soft);
         var left = gun.AddText("", Lettering.StrongBody.At(18), Place.TopRight(0, 16, LeftWidth), Look.Soft);
         gun.AddKeyCap(AmmoHandler.ReloadKey, Place.BottomRight(0, 2));
@@ -192,11 +200,10 @@ internal static class PlayerDisplay
         plate.AddBox(Place.Fill(), Look.Wall, 8);
         var handler = plate.Add<WeaponSwitchHandler>();
         plate.Add<WeaponHints>();
-        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(8, 10, 32, 32));
-        plate.AddIcon(Icons.Change.line, Place.Left(14, -18, 20, 20), Look.Soft); // the key takes the weapon, and doesn't strike
-        handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
-        handler.shootingWeaponSwitchIcon = Icons.Ammo.line;
-        plate.AddKeyCap(handler.key, Place.Right(10, 0), handler.padButton);
+        handler.pictureOf = Pictures.Of;
+        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Bottom(0, 1, 76, 38));
+        plate.AddIcon(Icons.Change.line, Place.TopLeft(10, 6, 22, 22), Look.Soft); // the key takes the weapon, and doesn't strike
+        plate.AddKeyCap(handler.key, Place.TopRight(3, 3), handler.padButton);
     }
 
     private static void AddGear(SceneObject canvas, LevelController level)
@@ -207,7 +214,7 @@ internal static class PlayerDisplay
             var (index, (key, button)) = (i, GearKeys[i]);
             // Found gear stands before the chosen one, so that no gap is left when it is used up.
             int column = i < slots.Length - 1 ? slots.Length - 2 - i : i;
-            var place = Place.BottomRight(GearRight + column * SlotStep, 7, SlotSize, SlotSize);
+            var place = Place.BottomRight(GearRight + column * SlotStep, 7, SlotWidth, SlotHeight);
             canvas.AddRect("Gear", place, gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));

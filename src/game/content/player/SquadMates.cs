@@ -193,7 +193,9 @@ public static class SquadMates
         display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
             FreePart.StripHeight), plate =>
         {
+            var light = plate.AddBox(Place.TopLeft(-5, 10, 58, 58), Color.Clear, 12);
             plate.AddPortrait(picture, Place.TopLeft(0, 15, 48, 48));
+            plate.Add<HealthAlarm>(alarm => (alarm.health, alarm.light) = (mate.Get<HealthHandler>()!, light));
             plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.Tag, Place.TopLeft(Left, 27, Width));
             plate.Add<MatePlate>(shown =>
             {

@@ -11,7 +11,7 @@ public sealed class MessageRow : Element
     /// <summary>In canvas units: the room between the squad-mates and the gear.</summary>
     public const float Width = 610;
 
-    private const float Middle = 6, ShineSeconds = 1.5f;
+    private const float Middle = -39, ShineSeconds = 1.5f;
 
     public static readonly Place Place = Place.Bottom(Middle, 0, Width, FreePart.StripHeight);
 

@@ -147,7 +147,7 @@ public sealed partial class SkillSlot : Component
         float ready = readyShare;
         face.cooldown = 1 - ready;
         if (ready < 1)
-            face.secondsLeft = NumberToStringPool.Get[(int)MathF.Ceiling((1 - ready) * waitingTime)];
+            face.secondsLeft = (int)MathF.Ceiling((1 - ready) * waitingTime);
         face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0
             && health.getHealthPercentage() < Danger;
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
