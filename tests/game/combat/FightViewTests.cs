@@ -27,13 +27,13 @@ public sealed class FightViewTests : HordeFixture
         RunSeconds(4);
         Assert.Equal(0, _rig.shift.Length(), 0.05f);
 
-        BringHunter(new(-6.4f, 0, -6.4f));
+        BringHunter(new(-7.2f, 0, -7.2f));
         RunSeconds(4);
-        Assert.InRange(_rig.shift.X, -1.25f, -1.15f); // 1.7 m back, and no more
+        Assert.InRange(_rig.shift.X, -0.68f, -0.6f); // 0.9 m back, and no more
         Assert.Equal(_rig.shift.X, _rig.shift.Z, 0.1f);
 
         BringHunter(new(12, 0, 2)); // too far away to be shown
-        BringHunter(new(8.6f, 0, 8.6f));
+        BringHunter(new(7.3f, 0, 7.3f));
         RunSeconds(4);
         Assert.InRange(_rig.shift.X, -0.5f, 0.5f);
     }
@@ -53,7 +53,7 @@ public sealed class FightViewTests : HordeFixture
     [Fact]
     public void TheViewStandsStillWhileThePlayerShootsWithTheMouseAndIsPushed()
     {
-        BringHunter(new(-6.4f, 0, -6.4f));
+        BringHunter(new(-7.2f, 0, -7.2f));
         RunSeconds(2.5f); // until the enemy is almost in the free part
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.25f);
@@ -68,7 +68,7 @@ public sealed class FightViewTests : HordeFixture
 
         Input.Set(PointerButton.Left, false);
         RunSeconds(6);
-        Assert.InRange(_rig.shift.X, -1.25f, -1.1f);
+        Assert.InRange(_rig.shift.X, -0.68f, -0.58f);
     }
 
     [Fact]

@@ -31,7 +31,11 @@ public sealed class HeavyWeaponTests : GearFixture
             right = Actor(new(1.5f, 0, 6), Tough), aside = Actor(new(1.6f, 0, 2.5f), Tough);
         Point(new(0, 1, 4));
         Input.Set(PointerButton.Left, true);
-        PlayUntil(() => first.getTotalDamage() > 20 * gun.getDamage());
+        PlayUntil(() =>
+        {
+            Point(new(0, 1, 4)); // the camera draws back from the crowd
+            return first.getTotalDamage() > 20 * gun.getDamage();
+        });
         Assert.All((HealthHandler[])[left, right],
             one => Assert.InRange(one.getTotalDamage() / first.getTotalDamage(), 0.4f, 0.55f));
         Assert.False(aside.hasTakenDamage());

@@ -150,9 +150,10 @@ public sealed class LessonTests : WholeGameFixture
         HealthHandler[] group = [.. LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, 8, HealthType.TYPE_HOSTILE)
             .Select(static info => info.healthHandler!)];
         Press(slot.face!.key);
-        RunSeconds(2.5f);
-        int hit = group.Count(static enemy => enemy.isDead() || enemy.hasTakenDamage());
-        Assert.True(hit > 0 && hit > group.Length / 2, $"The grenade hit {hit} of {group.Length}.");
+        RunUntil(() => Hit() > 0); // later, the dead may return as others
+        Assert.True(Hit() > group.Length / 2, $"The grenade hit {Hit()} of {group.Length}.");
+
+        int Hit() => group.Count(static enemy => enemy.isDead() || enemy.hasTakenDamage());
 
         static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.loadout.SlotOf(gear));
     }

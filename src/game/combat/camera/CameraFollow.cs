@@ -39,10 +39,10 @@ public sealed class CameraFollow : Component
     internal const float MostLean = 2.4f;
 
     /// <summary>
-    /// The share of its usual way by which the view moves up in the picture. The camera looks down at a slant, so it shows twice as much
-    /// ground above the player as below him.
+    /// The share of its usual way by which the view moves up or down in the picture, which is lower than wide. More would hide who comes
+    /// from the other side.
     /// </summary>
-    private const float UpShare = 0.4f;
+    private const float UprightShare = 0.4f;
 
     /// <summary>The view looks ahead only after he has walked in about the same direction for so many seconds.</summary>
     private const float CourseSeconds = 0.8f;
@@ -130,6 +130,7 @@ public sealed class CameraFollow : Component
         _character = player.sceneObject.Get<ThirdPersonCharacter>();
         _controller = player.sceneObject.Get<PlayerController>();
         _lastPosition = player.position;
+        _limitedOffset = near * nearOffset;
     }
 
     protected override void Update()
@@ -198,9 +199,9 @@ public sealed class CameraFollow : Component
         _fight.width = width;
         _fight.Look(player.position);
         if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
-            look = SpareUpwards(Lean(look, giant.transform.position));
+            look = SpareUpright(Lean(look, giant.transform.position));
         else
-            look = SpareUpwards(look + _course * (walkOffset * (1 - aim.Length()))) + _fight.openSide;
+            look = SpareUpright(look + _course * (walkOffset * (1 - aim.Length()))) + _fight.openSide;
         look = Shorten(_fight.Fit(look)) + near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
@@ -215,7 +216,7 @@ public sealed class CameraFollow : Component
         return Shorten(look + way);
     }
 
-    private Vector3 SpareUpwards(Vector3 look) => look + near * (MathF.Max(0, -Vector3.Dot(look, near)) * (1 - UpShare));
+    private Vector3 SpareUpright(Vector3 look) => look - near * (Vector3.Dot(look, near) * (1 - UprightShare));
 
     private static Vector3 Shorten(Vector3 look) => look * Math.Min(1, MostLean / MathF.Max(look.Length(), 0.01f));
 

@@ -22,10 +22,10 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>
     /// The most metres that the view moves back for pursuers. More would hide the street ahead, into which the player runs.
     /// </summary>
-    private const float MostBack = 1.7f;
+    private const float MostBack = 0.9f;
 
     /// <summary>The most metres that the view moves ahead for enemies. More would hide what comes from below.</summary>
-    private const float MostAhead = 1.2f;
+    private const float MostAhead = 1.8f;
 
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;
@@ -40,7 +40,7 @@ internal sealed class FightView(Vector3 ahead)
     private float _nextLook;
 
     /// <summary>
-    /// The offsets from the player to the free part's middle, to the right and ahead, at which all these enemies stand in that part.
+    /// The offsets of the view from its place at rest, to the right and ahead, at which all these enemies stand in that part.
     /// </summary>
     private Vector2 _least, _most;
 

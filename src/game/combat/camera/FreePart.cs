@@ -9,14 +9,17 @@ public static class FreePart
     /// <summary>The heights of the line and of the strip, in canvas units.</summary>
     public const float LineHeight = 54, StripHeight = 76;
 
-    /// <summary>Metres on the ground from the picture's middle up to this part's middle, where the player stands at rest.</summary>
-    public const float Lift = 0.2f;
+    /// <summary>
+    /// Metres on the ground from the picture's middle up to the place where the player stands at rest. The camera looks down at a slant, so
+    /// it shows more ground above the middle. From this place, the player sees people equally far above and below him.
+    /// </summary>
+    public const float Lift = 2;
 
     /// <summary>
-    /// Metres on the ground from its middle to the places where enemies still stand in it from head to foot: up, down and to the sides. The
-    /// camera looks down at a slant, so it shows more ground above the middle. From its usual distance; it draws back from crowds.
+    /// Metres on the ground from that place to those where enemies still stand in this part from head to foot: up, down and to the sides.
+    /// From the camera's usual distance; it draws back from crowds.
     /// </summary>
-    public const float Ahead = 10.6f, Back = 6.8f, Aside = 10.3f;
+    public const float Ahead = 8.8f, Back = 8.6f, Aside = 10.3f;
 
     /// <summary>Plates on the line begin so far above the window, which hides their upper corners. In canvas units.</summary>
     public const float Overhang = 12;
