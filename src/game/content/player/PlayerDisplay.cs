@@ -29,6 +29,9 @@ internal static class PlayerDisplay
             (Key.Digit4, PadButton.West)];
     private static readonly Lettering Number = new(27, FontWeight.Bold);
 
+    /// <summary>The room above a weapon's bar for a note, beside the number of shots.</summary>
+    private const float BesideNumber = WeaponWidth - 78;
+
     // The texts above the bars, and the bars.
     private const float TextY = 23, BarY = 42, BarHeight = 20;
 
@@ -144,13 +147,11 @@ internal static class PlayerDisplay
     {
         var magazine = player.Get<AmmoHandler>()!;
         (magazine.ammoIcon, magazine.ammoText, magazine.note) = AddWeaponTexts(plate);
-        const float KeyRoom = WeaponWidth - 74; // beside the number
-        magazine.reloadKey = plate.AddRect("Reload", Place.TopRight(0, TextY - KeyCap.Height / 2 - 1, KeyRoom, KeyCap.Height), static row =>
+        var keyPlace = Place.TopRight(0, TextY - KeyCap.Height / 2 - 1, BesideNumber, KeyCap.Height);
+        magazine.reloadKey = plate.AddRect("Reload", keyPlace, static row =>
         {
-            var cap = row.AddKeyCap(AmmoHandler.ReloadKey, Place.Right(0, 0));
-            var word = row.AddText(Localizer.text("GUN_RELOAD"), Lettering.Tag,
-                Place.Left(0, 0, KeyRoom - cap.preferredWidth - 8, KeyCap.Height), Look.Soft);
-            (word.align, word.minSize) = (TextAlign.Right, 12);
+            float width = row.AddKeyCap(AmmoHandler.ReloadKey, Place.Right(0, 0)).preferredWidth + 8;
+            row.AddText(Localizer.text("GUN_RELOAD"), Lettering.Tag, Place.Right(width, 0, BesideNumber - width), Look.Soft);
         });
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(0, BarY, WeaponWidth, BarHeight));
         magazine.healthHandler = player.Get<HealthHandler>();
@@ -171,7 +172,7 @@ internal static class PlayerDisplay
     /// <summary>Adds what stands above a weapon's bar: its sign, the shots left, and a note.</summary>
     private static (Image icon, Text number, Text note) AddWeaponTexts(SceneObject plate)
     {
-        var note = plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, WeaponWidth - 92), Look.Soft);
+        var note = plate.AddText("", Lettering.Tag, Place.TopRight(0, TextY, BesideNumber), Look.Soft);
         return (plate.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 10, 26, 26), Look.Bone),
             plate.AddText("", Number, Place.TopLeft(34, TextY)), note);
     }

@@ -254,7 +254,7 @@ public static class SquadMates
     /// <summary>Shows a mate's health until he leaves. It dims when he is down, and a message tells what becomes of him.</summary>
     private sealed class MatePlate : Component
     {
-        private const float Dim = 0.4f;
+        private const float Dim = 0.4f, DimSeconds = 1.5f; // it isn't dim yet when the light of the last hit shows
 
         public HealthHandler health = null!;
         public Bar bar = null!;
@@ -270,10 +270,10 @@ public static class SquadMates
                 return;
             }
             bar.value = health.getHealthPercentage();
+            all.alpha = Motion.Approach(all.alpha, health.isDead() ? Dim : 1, DimSeconds);
             if (health.isDead() == _isDown)
                 return;
             _isDown = !_isDown;
-            all.alpha = _isDown ? Dim : 1;
             if (_isDown)
                 LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(
                     string.Format(Localizer.text("MATE_DOWN"), health.Get<GhostMovementHandler>()!.ghostTag), 4, () => _isDown);
