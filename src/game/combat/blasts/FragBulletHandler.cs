@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>Marks ground on which shells burst.</summary>
@@ -7,6 +9,9 @@ public interface IGround;
 public sealed class FragBulletHandler : Component
 {
     private const float Height = 0.5f;
+
+    /// <summary>Breadth of the flash in metres.</summary>
+    private const float Flash = 3.2f;
 
     public int NumberOfFrags;
 
@@ -46,5 +51,7 @@ public sealed class FragBulletHandler : Component
             return;
         spawnBullets();
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position);
+        PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, transform.position, Flash);
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_EXPLOSION, transform.position);
     }
 }

@@ -25,5 +25,13 @@ public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
     }
 
     /// <summary>Shows an effect at a position. It disappears by itself.</summary>
-    public static void Show(PoolIds id, Vector3 place) => Take(id)?.transform.position = place;
+    /// <param name="size">The breadth of an explosion in metres; 0 for effects that have a size of their own.</param>
+    public static void Show(PoolIds id, Vector3 place, float size = 0)
+    {
+        if (Take(id)?.transform is not { } effect)
+            return;
+        effect.position = place;
+        if (size > 0)
+            effect.localScale = new Vector3(size);
+    }
 }
