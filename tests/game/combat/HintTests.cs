@@ -53,9 +53,9 @@ public sealed class HintTests : PlayerFixture
     }
 
     [Fact]
-    public void AHintThatIsOnlyReadComesInThreeMissions()
+    public void AHintIsShownTwiceAtMost()
     {
-        for (int mission = 0; mission < 3; mission++)
+        for (int time = 0; time < 2; time++)
         {
             Assert.True(game.lessons.IsNews(Id));
             game.lessons.CountAdvice(Id);

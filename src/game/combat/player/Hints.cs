@@ -25,8 +25,8 @@ public sealed class Hint(string textId, Func<bool> comes)
 }
 
 /// <summary>
-/// Shows hints on the player's banner, one at a time: each while it is true, once in a mission and in a few missions at most. A hint that
-/// was followed leaves at once and never returns; one that became wrong before it could be read comes again later.
+/// Shows hints on the player's banner, one at a time: each while it is true, and twice at most. A hint that was followed leaves at once and
+/// never returns; one that became wrong before it could be read may come again in the same mission.
 /// </summary>
 public sealed class Hints : Component
 {
@@ -38,13 +38,16 @@ public sealed class Hints : Component
     /// <summary>Seconds without hints after one that couldn't be read.</summary>
     private const float RestSeconds = 6;
 
+    /// <summary>Seconds after which a hint counts as shown, even if there was no time to read all of it.</summary>
+    private const float NoticedSeconds = 1;
+
     private readonly List<Hint> _all = [];
     private readonly HashSet<string> _read = [];
     private IngameTextHandler _banner = null!;
     private HealthHandler? _health;
     private Hint? _shown;
     private string _text = "";
-    private float _nextLook, _briefedAt;
+    private float _nextLook, _briefedAt, _shownAt;
     private bool _isRead;
 
     private static Lessons lessons => GameData.Instance.lessons;
@@ -80,7 +83,7 @@ public sealed class Hints : Component
         if (_shown != null)
             Close(_shown, isFollowed: false);
         string text = Localizer.text(hint.textId);
-        (_shown, _isRead, _text) = (hint, false, hint.control == null ? text : string.Format(text, hint.control()));
+        (_shown, _shownAt, _isRead, _text) = (hint, Time.now, false, hint.control == null ? text : string.Format(text, hint.control()));
         _banner.showAside(_text, hint.isStanding ? 0 : ShownSeconds, most: int.MaxValue, hint.helpsNow, () => isPlaying && hint.isTrue());
     }
 
@@ -105,9 +108,9 @@ public sealed class Hints : Component
             return;
         if (isFollowed)
             lessons.Learn(hint.textId);
-        else if (_isRead)
+        else if (Time.now >= _shownAt + NoticedSeconds)
             lessons.CountAdvice(hint.textId);
-        else
+        if (!isFollowed && !_isRead)
             _nextLook = Time.now + RestSeconds;
         if (isFollowed || _isRead)
             _read.Add(hint.textId);

@@ -15,7 +15,8 @@ public enum Lesson
 /// <summary>Keeps which lessons the player has finished.</summary>
 public sealed class Lessons(ProfileStore profile)
 {
-    private const int MissionsWithAdvice = 3;
+    /// <summary>How often the same advice is shown.</summary>
+    private const int MostAdvice = 2;
 
     /// <summary>Whether all five parts of the basic tutorial are done.</summary>
     public bool areBasicsDone => profile.Player is
@@ -37,10 +38,10 @@ public sealed class Lessons(ProfileStore profile)
 
     public bool WasShown(string advice) => profile.Player.shownAdvice.ContainsKey(advice);
 
-    /// <summary>Whether advice was shown in so few missions that the player may not know it yet.</summary>
-    public bool IsNews(string advice) => profile.Player.shownAdvice.GetValueOrDefault(advice) < MissionsWithAdvice;
+    /// <summary>Whether advice was shown so seldom that the player may not know it yet.</summary>
+    public bool IsNews(string advice) => profile.Player.shownAdvice.GetValueOrDefault(advice) < MostAdvice;
 
-    /// <summary>Counts a mission in which advice was shown.</summary>
+    /// <summary>Counts that advice was shown.</summary>
     public void CountAdvice(string advice)
     {
         var shown = profile.EditForNextSave().shownAdvice;
@@ -51,7 +52,7 @@ public sealed class Lessons(ProfileStore profile)
     public void Learn(string advice)
     {
         if (IsNews(advice))
-            profile.EditForNextSave().shownAdvice[advice] = MissionsWithAdvice;
+            profile.EditForNextSave().shownAdvice[advice] = MostAdvice;
     }
 
     /// <summary>Switches the lessons of the first missions on or off again.</summary>

@@ -212,14 +212,16 @@ public sealed partial class SkillSlotAimedButton : Component
     }
 
     /// <summary>
-    /// Players are told that they can aim before their first throw, and after one that went where nobody was, unless they have aimed.
+    /// Players are told that they can aim before their first throw, and after one that went where nobody was. Those who have aimed, or have
+    /// hit somebody without it, know enough.
     /// </summary>
     private void NoteThrow(bool wasAimed)
     {
         _hasThrown = true;
-        if (wasAimed)
+        bool isThrown = _skillSlot.GetFindsClosestEnemyOnAutoAim();
+        _hasMissed = !wasAimed && isThrown && goesToPointer && CountNear(aimedPlace, HitsWithin) == 0;
+        if (wasAimed || isThrown && !_hasMissed)
             GameData.Instance.lessons.Learn("GEAR_AIM");
-        _hasMissed = !wasAimed && goesToPointer && _skillSlot.GetFindsClosestEnemyOnAutoAim() && CountNear(aimedPlace, HitsWithin) == 0;
     }
 
     private bool isFirstThrow => !_hasThrown && _skillSlot.GetAimable() && _skillSlot.GetFindsClosestEnemyOnAutoAim();
