@@ -176,6 +176,18 @@ public sealed class BladeTests : PlayerFixture
     }
 
     [Fact]
+    public void WithTheKeyTheFirstBlowGoesToAnEnemyWhoIsStillComing()
+    {
+        EnterWithBlade();
+        Actor(new(-4, 0, -0.5f), Tough);
+        Point(new(0, 1, 9));
+        Click(Key.Space);
+        PlayUntil(blade.isFiring);
+        RunFrames(3);
+        Assert.True(IsFacing(Headings.Of(new(-4, 0, -0.5f))));
+    }
+
+    [Fact]
     public void ABlowThrowsItsVictimAStepBack()
     {
         EnterWithBlade();

@@ -679,6 +679,4 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(behind.hasTakenDamage);
         Assert.True(IsFacing(225));
     }
-
-    private bool IsFacing(float heading) => MathF.Abs(Headings.Between(level.player!.transform.heading, heading)) < 5;
 }

@@ -72,4 +72,6 @@ public abstract class PlayerFixture : CombatFixture
         gun.attackCallback = null;
         return count;
     }
+
+    protected bool IsFacing(float heading) => MathF.Abs(Headings.Between(level.player!.transform.heading, heading)) < 5;
 }

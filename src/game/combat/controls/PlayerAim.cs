@@ -39,7 +39,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private ObjectInfo? _giant;
     private bool _isBeside;
 
-    /// <summary>Seconds after the key's release for which the gun stays on its target, so that the next press finds it there.</summary>
+    /// <summary>Seconds after the key's release for which the weapon stays on its target, so that the next press finds it there.</summary>
     private const float StaySeconds = 1;
 
     private bool _wasKeyHeld;
@@ -83,7 +83,8 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <param name="mayPoint">Whether the mouse aims now.</param>
     /// <param name="canShoot">Only changes the colour of the aim line.</param>
     /// <param name="isFiring">Whether a press of the trigger waits for its burst, or the burst goes on.</param>
-    public void Update(bool mayAim, bool mayPoint, bool canShoot, bool isFiring)
+    /// <param name="hasTarget">Whether the weapon in hand has a living target.</param>
+    public void Update(bool mayAim, bool mayPoint, bool canShoot, bool isFiring, bool hasTarget)
     {
         // A key that was pressed while the game was paused counts as soon as it goes on.
         bool isKeyHeld = TriggerPress.isKeyHeld;
@@ -96,7 +97,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         if (isKeyHeld)
             _staysUntil = Time.now + StaySeconds;
         isByKey = !Input.IsDown(PointerButton.Left)
-            && (isKeyHeld || (isByKey && (isFiring || (gun.hasLivingTarget && Time.now < _staysUntil))));
+            && (isKeyHeld || (isByKey && (isFiring || (hasTarget && Time.now < _staysUntil))));
 
         if (!mayAim)
             Stop();

@@ -113,7 +113,8 @@ public sealed partial class TargetAimJoystickHandler : Component
             OnPointerDown();
         // With automatic fire, the mouse only aims while the trigger is held.
         bool mayPoint = !isTapping && (_press.isDown || !hasAutomaticFire);
-        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst);
+        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst,
+            hasTarget: _weapon.hasLivingTarget);
         if (ShouldFireBeStopped())
             CancelFiring();
         else

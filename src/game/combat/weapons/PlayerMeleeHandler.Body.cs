@@ -18,6 +18,9 @@ public sealed partial class PlayerMeleeHandler
     /// </summary>
     private const float GiantSight = 7, GiantLunge = 3;
 
+    /// <summary>Metres within which he turns to an enemy who isn't in reach yet, if he leaves the aim to the blade.</summary>
+    private const float Notice = 8;
+
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _thirdPersonCharacter;
     private float _meleeAnimatorLayerWeight;
@@ -58,7 +61,7 @@ public sealed partial class PlayerMeleeHandler
             if (MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
                 return null;
         }
-        return FindTarget(HealthType.TYPE_HOSTILE, _specs.range);
+        return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs.range);
     }
 
     private void FaceBeside()
