@@ -113,17 +113,13 @@ public abstract partial class AttackHandler : Component, IResetable
     // The target
 
     /// <summary>The best enemy within range and sight, or else something breakable.</summary>
-    public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
-
-    private SceneObject? FindTarget(HealthType side) => FindTarget(side, searchRange);
+    public SceneObject? getClosestTarget() =>
+        FindTarget(HealthType.TYPE_HOSTILE, getRange()) ?? FindTarget(HealthType.TYPE_NEUTRAL, getRange());
 
     /// <summary>The best target of a side that an attack can hit. Shots fly over low cover, and nothing stops a blade.</summary>
     internal SceneObject? FindTarget(HealthType side, float range) => _collider == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, requireLoS: getSpecs() is not { isMeleeAttack: true },
             side, range, soldier: _bearer?.sceneObject);
-
-    /// <summary>Range in which it looks for targets itself, in metres.</summary>
-    internal virtual float searchRange => getRange();
 
     public void setClosestTarget() => setTarget(getClosestTarget());
 

@@ -1,6 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near.</summary>
+/// <summary>
+/// Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It does so at
+/// most once for each press, and never after the press has fired, because players keep the trigger pulled on their way.
+/// </summary>
 public sealed class HeldFire : Element
 {
     /// <summary>
@@ -13,7 +16,9 @@ public sealed class HeldFire : Element
 
     private SceneObject _note = null!;
     private Text _text = null!;
-    private string? _told;
+
+    /// <summary>Time of the last press that was answered.</summary>
+    private float _answered = -1;
     private float _endsAt;
 
     protected override void Start()
@@ -28,10 +33,12 @@ public sealed class HeldFire : Element
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        string? why = hasFired ? null : TargetAimJoystickHandler.Instance?.refusal;
-        if (why != _told && why != null)
+        if (!hasFired && TargetAimJoystickHandler.Instance is { refusal: { } why, pressTime: var pressed } && pressed > _answered
+            && pressed > gun.getAttackTimestamp())
+        {
+            _answered = pressed;
             Say(why);
-        _told = why;
+        }
         bool isShown = Time.now < _endsAt && !hasFired;
         _note.SetActive(isShown);
         if (!isShown)

@@ -76,6 +76,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
     internal bool isLeftToGun => _aim.isLeftToGun;
 
+    /// <inheritdoc cref="TriggerPress.time"/>
+    internal float pressTime => _press.time;
+
     /// <inheritdoc cref="UnaidedAim.refusal"/>
     public string? refusal => _unaidedAim.refusal;
 

@@ -73,7 +73,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
-        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.isSwaying));
+        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed) { isTrue = static () => true });
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

@@ -26,16 +26,11 @@ internal sealed class TargetChoice(PlayerController player)
     private readonly WeaponTarget _target = new(), _watched = new();
     private float _reachedAt;
 
-    /// <summary>
-    /// The target to fire at. Targets have to come within the gun's reach without aim, but are kept in its full range, where it also finds
-    /// important ones, such as dazed giants.
-    /// </summary>
+    /// <summary>The target to fire at.</summary>
     /// <param name="isBusy">Whether the gun turns or fires, so that only a more important or a close target is worth a change.</param>
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
-        var best = gun.FindTarget(HealthType.TYPE_HOSTILE, gun.getRange());
-        if (best == null || (PriorityOf(best) <= 0 && DistanceTo(best) >= gun.searchRange))
-            best = gun.getClosestTarget();
+        var best = gun.getClosestTarget();
         if (IsReached())
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
@@ -48,12 +43,10 @@ internal sealed class TargetChoice(PlayerController player)
         return Time.now < _reachedAt + Patience ? _target.current : null;
     }
 
-    /// <summary>The enemy to turn to while none can be hit: the best one in reach, even if something hides him, or else in view.</summary>
-    public SceneObject? FindWatched(AttackHandler gun)
+    /// <summary>The enemy to turn to while none can be hit: the nearest one, even if something hides him.</summary>
+    public SceneObject? FindWatched()
     {
-        var (around, place) = (LevelInfo.Instance, player.transform.position);
-        var best = around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, gun.searchRange)
-            ?? around?.findClosestPriorityAdjusted(place, false, HealthType.TYPE_HOSTILE, Seen);
+        var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, Seen);
         if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false))
             _watched.Set(best);
         return _watched.current;

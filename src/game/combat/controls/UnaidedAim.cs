@@ -15,8 +15,8 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>The share of the sway that a rested gun has.</summary>
     private const float LeastSway = 0.2f;
 
-    /// <summary>The longest pause in seconds between two bursts of steady fire.</summary>
-    private const float BurstPause = 0.6f;
+    /// <summary>Seconds after long fire for which players can be told about it, because they have no time to read before.</summary>
+    private const float AdviceSeconds = 10;
 
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
@@ -31,6 +31,9 @@ internal sealed class UnaidedAim(PlayerController player)
     private State _state;
     private float _heading, _strain, _swayedAt = float.NegativeInfinity;
 
+    /// <summary>Whether the gun has its target for this frame.</summary>
+    private bool _hasLooked;
+
     /// <summary>Whether shots follow the turning gun instead of going straight to the target.</summary>
     public bool isFollowing => _state is State.Turning or State.OnTarget;
 
@@ -40,8 +43,8 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>The text that says why the gun holds its fire while the trigger is held; null if it can fire, or rests.</summary>
     public string? refusal { get; private set; }
 
-    /// <summary>Whether the gun sways as much as it can while it fires.</summary>
-    public bool isSwaying => Time.now < _swayedAt + BurstPause;
+    /// <summary>Whether the gun has just swayed as much as it can while it fired.</summary>
+    public bool hasSwayed => Time.now < _swayedAt + AdviceSeconds;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
@@ -62,15 +65,19 @@ internal sealed class UnaidedAim(PlayerController player)
         Tire(gun, isFiring: hasTarget && gun.isInBurst, isHeld);
         if (hasTarget)
             Follow(gun, canShoot);
-        else if (watches && _choice.FindWatched(gun) is { } enemy)
+        else if (watches && _choice.FindWatched() is { } enemy)
             Watch(gun, enemy);
         else
             Stop(isAimed, refusal: watches ? "PLAYER_NOBODY_NEAR" : null);
+        _hasLooked = false;
     }
 
-    /// <summary>Gives the gun its target, if there is one.</summary>
+    /// <summary>Gives the gun its target, if there is one. It only looks for it once before each <see cref="Update"/>.</summary>
     public SceneObject? FindTarget(AttackHandler gun)
     {
+        if (_hasLooked)
+            return gun.getTarget();
+        _hasLooked = true;
         var target = _choice.Find(gun, isBusy: isTurning || gun.isInBurst || gun.isFiring());
         if (target != gun.getTarget())
             gun.setTarget(target);
@@ -83,7 +90,7 @@ internal sealed class UnaidedAim(PlayerController player)
         bool hasTurned = TurnTo(way);
         _state = hasTurned ? State.OnTarget : State.Turning;
         refusal = null;
-        Show(way, gun.searchRange, canShoot, sway);
+        Show(way, gun.getRange(), canShoot, sway);
     }
 
     private void Watch(AttackHandler gun, SceneObject enemy)
@@ -91,8 +98,8 @@ internal sealed class UnaidedAim(PlayerController player)
         var way = WayTo(enemy);
         TurnTo(way);
         _state = State.Watching;
-        refusal = way.Length() > gun.searchRange ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
-        Show(way, gun.searchRange, canShoot: false);
+        refusal = way.Length() > gun.getRange() ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
+        Show(way, gun.getRange(), canShoot: false);
     }
 
     /// <summary>Leaves the player's direction to others.</summary>

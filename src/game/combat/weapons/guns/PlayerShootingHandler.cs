@@ -32,8 +32,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Sources for the start and end of a stream of fire, and for its loop.</summary>
     public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
 
-    /// <summary>Share of the range in which the player's gun finds targets itself.</summary>
-    private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
     private readonly ShotSounds _shotSounds;
     private readonly Action _recoil; // stored, so that shots allocate nothing
 
@@ -140,9 +138,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void OnDestroy() => _perks?.End();
 
     // When it fires
-
-    /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
-    internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
 
     public override bool isTargetingAllowed() => base.isTargetingAllowed() && warmUp is not { isWarm: false };
 
