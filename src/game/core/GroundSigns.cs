@@ -39,6 +39,18 @@ public static class GroundSigns
     /// <param name="reach">The radius of the danger itself, in metres.</param>
     public static float Around(float reach) => reach + Body;
 
+    /// <summary>Whether a danger that is about to strike reaches a place or comes this many metres close to it.</summary>
+    public static bool IsStruck(Vector3 place, float spare)
+    {
+        foreach (var ring in GroundRing.shown)
+        {
+            if (ring.rank == DangerRank && ring.isWarning
+                && Vector3.Distance(ring.transform.position with { Y = place.Y }, place) < ring.radius + spare)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Shows where the leader stands.</summary>
     public static void Leader(GroundRing ring)
     {

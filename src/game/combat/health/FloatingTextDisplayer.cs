@@ -174,13 +174,13 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>
-    /// Rises above texts that have a place already. It never moves sideways, where it would seem to belong to somebody else.
+    /// Rises above texts that have a place already, and above more important signs. It never moves sideways, where it would seem to belong to somebody else.
     /// </summary>
     private bool FindPlace(Camera eye)
     {
         var half = floatingText.halfSize + new Vector2(Gap / 2);
         var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
-        _isLow |= _isNumber && (DisplayClearance.CoversLeader(transform.position, half.Y) || IsUnderLine());
+        _isLow |= _isNumber && (SignOrder.CoversLeader(transform.position, half.Y) || IsUnderLine());
         var start = transform.position - (_isLow ? up * (Low * _victimSize) : Vector3.Zero);
         if (!_isFloating)
             _rise *= MathF.Exp(-Return * Time.delta);
@@ -189,10 +189,14 @@ public sealed class FloatingTextDisplayer : Component
             transform.position = start + up * _rise;
             float missing = FindOverlap();
             if (missing <= 0)
-                return !IsUnderLine() && !IsBehindStrip();
+                missing = SignOrder.FindRise(SignOrder.PlaceOf(floatingText, eye)) / SignOrder.PixelsPerMetre(transform.position, eye);
+            if (missing <= 0)
+                return !IsUnderLine() && !IsBehindStrip() && (!_isNumber || HasRoom());
             _rise += missing;
         }
         return false;
+
+        bool HasRoom() => SignOrder.HasRoom(floatingText, SignRank.Number, SignOrder.PlaceOf(floatingText, eye));
 
         // Whether it would run into the counters along the upper edge of the picture.
         bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half.Y).Y > FreePart.onScreen.max.Y;

@@ -31,6 +31,9 @@ public sealed class HealthBarElement : Element
     // How much players need to see a bar. That of people in trouble is worth more, the less health they have.
     private const float Unneeded = 0, OfEnemy = 1, OfGear = 2, OfFriend = 3, OfTarget = 5;
 
+    /// <summary>The width and height that a bar takes up.</summary>
+    private static readonly Vector2 Room = new(70, 15);
+
     private static readonly List<HealthBarElement> On = new(64);
 
     private SceneObject? _owner;
@@ -79,8 +82,9 @@ public sealed class HealthBarElement : Element
         if (healthFill != null && _health != null)
             healthFill.fillAmount = _health.getHealthPercentage();
         float size = _health?.giantScale ?? 1; // a giant's bar grows and rises with it
-        rectTransform.localScale = new Vector3(_need == Unneeded || IsOutdone(_owner) ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size);
+        bool isShown = _need != Unneeded && !IsOutdone(_owner) && SignOrder.HasRoom(rectTransform, FindRank(), Room * size);
+        rectTransform.localScale = new Vector3(isShown ? size : 0);
     }
 
     /// <summary>
@@ -105,6 +109,8 @@ public sealed class HealthBarElement : Element
         bool isTarget = owner.Get<Figure>() is { isMarked: true };
         return !wasHit || Brawl.isOn && !isTarget ? Unneeded : isTarget ? OfTarget : OfEnemy;
     }
+
+    private SignRank FindRank() => _need >= OfTarget ? SignRank.Target : _need >= OfFriend ? SignRank.Friend : SignRank.Enemy;
 
     /// <summary>Whether a more important bar is beside this one. Of equal ones, the first stays.</summary>
     private bool IsOutdone(SceneObject owner)

@@ -9,12 +9,13 @@ public sealed class WordTag : Element
     public Group group = null!;
 
     private Vector3 _place;
-    private float _ends;
+    private float _ends, _clarity = 1;
+    private SignRank _rank;
 
     /// <param name="place">In the world.</param>
     public void Show(Vector3 place, string text, Color color, float seconds, bool isLarge = false)
     {
-        (_place, _ends) = (place, Time.now + seconds);
+        (_place, _ends, _rank) = (place, Time.now + seconds, isLarge ? SignRank.Target : SignRank.Name);
         (word.text, word.color) = (text, color);
         if (isLarge)
         {
@@ -29,8 +30,12 @@ public sealed class WordTag : Element
     {
         if (Time.now >= _ends)
             SceneObject.Destroy(sceneObject);
-        group.alpha = Math.Clamp((_ends - Time.now) / FadeSeconds, 0, 1);
+        group.alpha = _clarity * Math.Clamp((_ends - Time.now) / FadeSeconds, 0, 1);
     }
 
-    protected override void LateUpdate() => DurationElement.Follow(rectTransform, _place, 0);
+    protected override void LateUpdate()
+    {
+        DurationElement.Follow(rectTransform, _place, 0);
+        _clarity = SignOrder.Fade(_clarity, SignOrder.HasRoom(rectTransform, _rank, rectTransform.size));
+    }
 }

@@ -216,7 +216,7 @@ public static class SquadMates
             : Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()));
     }
 
-    /// <summary>Follows its owner until he dies or leaves. It fades while enemies are beside him.</summary>
+    /// <summary>Follows its owner until he dies or leaves. It fades while enemies are beside him, and where it covers something.</summary>
     private sealed class NameTag : Element
     {
         private const float Height = 142, Margin = 16;
@@ -246,8 +246,8 @@ public static class SquadMates
                 using var near = Nearby.Find(owner.transform.position, Around, HealthType.TYPE_HOSTILE);
                 _isInFight = near.list.Count > 0;
             }
-            group.alpha = !owner.activeInHierarchy ? 0
-                : Math.Clamp(group.alpha + (_isInFight ? -1 : 1) * Time.delta / FadeSeconds, 0, 1);
+            bool isShown = owner.activeInHierarchy && !_isInFight && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
+            group.alpha = !owner.activeInHierarchy ? 0 : Math.Clamp(group.alpha + (isShown ? 1 : -1) * Time.delta / FadeSeconds, 0, 1);
         }
     }
 

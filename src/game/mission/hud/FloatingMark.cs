@@ -1,9 +1,13 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
-/// <summary>Marks an object that the player is looking for with a floating plate.</summary>
+/// <summary>
+/// Marks an object that the player is looking for with a floating plate. It is nearly clear where it would cover something more important.
+/// </summary>
 public sealed class FloatingMark : Component
 {
-    private const float Beside = 34, Small = 17;
+    private const float Beside = 34, Small = 17, Clear = 0.25f;
 
     public Sign sign = Icons.Pointer;
     public string text = "";
@@ -13,6 +17,8 @@ public sealed class FloatingMark : Component
     public bool isBeside;
 
     private SceneObject? _plate;
+    private Group _group = null!;
+    private RectTransform _room = null!;
 
     protected override void OnEnable()
     {
@@ -21,13 +27,17 @@ public sealed class FloatingMark : Component
             _plate = LevelController.Instance?.unitDisplays?.AddRect("Mark", Place.Center(0, 0), mark =>
             {
                 mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
-                if (isBeside)
-                    AddWord(mark);
-                else
-                    AddPlate(mark);
+                _group = mark.Add<Group>();
+                _room = (RectTransform)(isBeside ? AddWord(mark) : AddPlate(mark)).transform;
             });
         }
         _plate?.SetActive(true);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_plate.IsAlive())
+            _group.alpha = SignOrder.Fade(_group.alpha, SignOrder.HasRoom(_room, isBeside ? SignRank.Name : SignRank.Way, _room.size), Clear);
     }
 
     protected override void OnDisable()
@@ -36,15 +46,15 @@ public sealed class FloatingMark : Component
             _plate.SetActive(false);
     }
 
-    private void AddWord(SceneObject mark) =>
+    private SceneObject AddWord(SceneObject mark) =>
         mark.AddPlate("Plate", Place.Left(Beside, 0, TextLayout.Measure(text, Small, FontWeight.Bold) + 20, 30), plate =>
             plate.AddText(text, new Lettering(Small, FontWeight.Bold), Place.Center(0, 0)));
 
-    private void AddPlate(SceneObject mark)
+    private SceneObject AddPlate(SceneObject mark)
     {
         bool hasText = text.Length > 0;
         var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
-        mark.AddPlate("Plate", place, plate =>
+        return mark.AddPlate("Plate", place, plate =>
         {
             plate.AddIcon(sign.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
             plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));

@@ -37,6 +37,7 @@ public sealed class AIStatusDisplayer : Component
         public bool isHiding;
         public Glide size;
         public readonly Vector3 place = config.statusIcon.transform.localPosition;
+        public readonly WorldText? letters = config.statusIcon.Get<WorldText>();
     }
 
     public List<AIStatusConfig> statusConfig = [];
@@ -105,6 +106,12 @@ public sealed class AIStatusDisplayer : Component
         if (best != null)
             ShowStatus(best);
         _currentDisplayingState = best;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_currentDisplayingState is { letters: { } letters } shown)
+            SignOrder.Fade(letters, shown.statusConfig.status == AIStatus.SPECIAL_ATTACK ? SignRank.Danger : SignRank.Enemy);
     }
 
     private AIStatusState? Find(AIStatus status)

@@ -74,7 +74,7 @@ internal static class Skulls
         {
             float half = Half * face.transform.scale.Y;
             bool isInTheWay = _health is { isGiant: true } && Brawl.isOn
-                || DisplayClearance.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
+                || SignOrder.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
             bool isNamed = _health != null && HealthBarElement.shownApart == _health;
             face.alpha = Motion.Approach(face.alpha, isNamed ? 0 : isInTheWay ? Faded : 1, FadeSeconds);
         }

@@ -4,7 +4,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Leads the player along a way, and shows the distance to its end. It points to the next of the <see cref="WayMarks"/>, and turns slowly.
-/// While enemies are near it is smaller and shows no distance, and it is nearly clear where it would cover one of them.
+/// While enemies are near it is smaller and shows no distance. It is nearly clear where it would cover one of them or a place that is about
+/// to be struck.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
@@ -24,6 +25,9 @@ public sealed class IndicatePosition : GroundPointer
     private const float Clear = 0.25f;
     private const float CoveredRadius = 1.5f, CoveredOffset = 0.8f;
 
+    /// <summary>Half of the arrow's length in metres.</summary>
+    private const float Radius = 0.7f;
+
     /// <summary>The distance is shown only from this many metres on.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
 
@@ -33,8 +37,8 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>The distance between two rows.</summary>
     private const float RowLength = 1.9f;
 
-    /// <summary>The offset from the arrow to its distance. Where that would cover the player's head, it is turned round.</summary>
-    private static readonly Vector3 Below = new(-0.85f, 0, -0.85f);
+    /// <summary>The offset from the arrow to its distance. Where that would cover something, it is turned round.</summary>
+    private static readonly Vector3 Below = new(-1, 0, -1);
 
     /// <summary>Hides the distance while a tutorial shows its keys around the player.</summary>
     public static bool isSilent;
@@ -47,10 +51,11 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its distance from the player.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
-    private bool shouldIndicate, _coversEnemy;
+    private bool shouldIndicate, _isInTheWay, _hasRoom;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told;
     private SceneObject? _plate;
+    private Group _clarity = null!;
     private Text _distance = null!;
     private Follower _place = null!;
 
@@ -82,6 +87,7 @@ public sealed class IndicatePosition : GroundPointer
         _plate = LevelController.Instance?.unitDisplays?.AddPlate("Distance", Place.Center(0, 0, 92, 36), plate =>
         {
             _distance = plate.AddText("", Lettering.Small, Place.Center(0, 0), Look.Bone);
+            _clarity = plate.Add<Group>();
             _place = plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, Below));
         });
         _plate?.SetActive(false);
@@ -95,12 +101,21 @@ public sealed class IndicatePosition : GroundPointer
         {
             _nextLook = Time.now + LookSeconds;
             isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
-            _coversEnemy = isFight && CoversEnemy();
+            _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || isFight && CoversEnemy();
             TellDistance();
         }
         _size = Motion.Approach(_size, isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
-        arrowImage.alpha = Motion.Approach(arrowImage.alpha, _coversEnemy ? Clear : 1, ClearSeconds);
+        arrowImage.alpha = Motion.Approach(arrowImage.alpha, _isInTheWay ? Clear : 1, ClearSeconds);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_plate is not { isDestroyed: false, activeSelf: true })
+            return;
+        var room = (RectTransform)_plate.transform;
+        _hasRoom = SignOrder.HasRoom(room, SignRank.Way, room.size);
+        _clarity.alpha = _hasRoom ? SignOrder.Fade(_clarity.alpha, isSeen: true) : 0;
     }
 
     private bool CoversEnemy()
@@ -144,8 +159,9 @@ public sealed class IndicatePosition : GroundPointer
         if (!_plate.IsAlive() || !player.IsAlive())
             return;
         float length = way.left;
-        _plate.SetActive(isIndicating && !isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
-        _place.offset = Vector3.Dot(transform.position - player.transform.position, Below) < -1 ? -Below : Below;
+        _plate.SetActive(isIndicating && !isFight && !isSilent && !_isInTheWay && transform.localScale.X > 0.5f && length >= WorthTelling);
+        if (!_hasRoom)
+            _place.offset = -_place.offset;
         if (_told == (int)length)
             return;
         _told = (int)length;
