@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Combat;
 
 public sealed class ThreatSignsTests : HordeFixture
 {
-    private const int QuadsOfASign = 4;
+    private const int QuadsOfASign = 7, QuadsOfATip = 4;
 
     private readonly Painter _painter = new();
 
@@ -49,7 +49,7 @@ public sealed class ThreatSignsTests : HordeFixture
         health.giantScale = 2;
         Assert.Equal(none + QuadsOfASign, CountQuads());
         health.isDazedGiant = true;
-        Assert.Equal(none + 2 * QuadsOfASign, CountQuads());
+        Assert.Equal(none + QuadsOfASign + QuadsOfATip, CountQuads());
     }
 
     [Fact]

@@ -1,11 +1,13 @@
+using Grimsquad.Widgets;
+
 namespace Grimsquad.Combat;
 
 /// <summary>
 /// Points to the few enemies who can hurt the player first, but whom he can't see at all: they are outside the picture's
-/// <see cref="FreePart"/>, at whose edge the signs stand. If no enemy at all is in that part, a sign shows from where the nearest hunter
-/// comes. Enemies in nearly the same direction share one. Giants who hunt the player have a larger one, also from further away. It has the
-/// colour of their ring, and a second tip while they are dazed. An enemy to whom an objective's arrow leads has a sign only while he is
-/// about to reach the player.
+/// <see cref="FreePart"/>, at whose edge the signs stand. A skull tells them from the arrows that show the way. If no enemy at all is in
+/// that part, a sign shows from where the nearest hunter comes. Enemies in nearly the same direction share one. Giants who hunt the
+/// player have a larger one, also from further away. It has the colour of their ring, and a second tip while they are dazed. An enemy to
+/// whom an objective's arrow leads has a sign only while he is about to reach the player.
 /// </summary>
 public sealed class ThreatSigns : Graphic
 {
@@ -30,6 +32,9 @@ public sealed class ThreatSigns : Graphic
     private const float Pace = 12;
 
     private const float Length = 17, Width = 9, Edge = 5;
+
+    /// <summary>The size of the skull, the radius of the plate behind it, and its distance from the last tip.</summary>
+    private const float Skull = 36, Plate = 23, SkullBehind = 38;
 
     /// <summary>The factor on the size of a giant's sign, and the distance between its two tips, as a share of their length.</summary>
     private const float GiantSize = 1.7f, TipsApart = 1.1f;
@@ -90,6 +95,9 @@ public sealed class ThreatSigns : Graphic
             bool isGiant = sign.giant.IsAlive(), isDazed = isGiant && sign.giant!.isDazedGiant;
             float size = isGiant ? GiantSize : 1, length = Length * size;
             var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
+            var skull = end - way * ((SkullBehind + (isDazed ? Length * TipsApart : 0)) * size);
+            painter.Disc(skull, Plate * size, Palette.Ink.WithAlpha(alpha));
+            painter.Sprite(skull.X, skull.Y, Skull * size, Icons.Skull.solid, Color.White.WithAlpha(alpha));
             AddTip(end);
             if (isDazed)
                 AddTip(end - way * (length * TipsApart));
