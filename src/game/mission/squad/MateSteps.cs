@@ -10,7 +10,7 @@ internal sealed class MateSteps(Transform mate)
     /// <summary>
     /// Members of the squad within InView metres cover each other in the picture, unless they stand BesideLeader metres apart sideways.
     /// </summary>
-    private const float InView = 3.2f, BesideLeader = 1.1f;
+    private const float InView = 3.2f, BesideLeader = 1.2f;
 
     /// <summary>Others within ArmsLength metres are in his way if its cosine to their direction is at least InTheWay.</summary>
     private const float ArmsLength = 1.5f, InTheWay = 0.4f;
@@ -19,7 +19,7 @@ internal sealed class MateSteps(Transform mate)
     /// In a fight, he keeps FromLeader metres from the leader, and stands OffLine metres beside the line on which the leader fires, up to
     /// LineLength metres ahead. When he makes room, he takes Spare metres more.
     /// </summary>
-    private const float FromLeader = 1.5f, OffLine = 0.8f, LineLength = 8, Spare = 0.4f;
+    private const float FromLeader = 2, OffLine = 0.8f, LineLength = 8, Spare = 0.4f;
 
     /// <summary>
     /// In a fight, he stands FromPeople metres outside of a group of people whom the squad protects. People within Group metres
