@@ -27,6 +27,9 @@ internal sealed class RingPainter(EffectBatch batch)
     // second to run there.
     private const float NearDanger = 3.5f, FarDanger = 6, NoLeader = 1e5f;
 
+    /// <summary>What is left of these distances in a press, for dangers that step back.</summary>
+    private const float DangerInPress = 0.3f;
+
     /// <summary>Fainter areas hide no lines.</summary>
     private const float HidesFrom = 0.2f;
 
@@ -136,7 +139,9 @@ internal sealed class RingPainter(EffectBatch batch)
         if (ring.isWarning)
         {
             float distance = Vector3.Distance(ring.transform.position, leader);
-            return distance > NoLeader ? 1 : Math.Clamp((FarDanger + ring.radius - distance) / (FarDanger - NearDanger), 0, 1);
+            float reach = ring.stepsBack ? float.Lerp(1, DangerInPress, press) : 1;
+            return distance > NoLeader ? 1
+                : Math.Clamp((FarDanger * reach + ring.radius - distance) / ((FarDanger - NearDanger) * reach), 0, 1);
         }
         if (!ring.stepsBack)
             return 1;

@@ -20,7 +20,8 @@ public sealed class GroundRing : Visible<GroundRing>
     public float overBodies;
 
     /// <summary>
-    /// Whether it is only of use in quiet moments. It gets thin and faint while enemies press the leader, and disappears under a warning.
+    /// Whether it makes way for more urgent signs. It gets thin and faint while enemies press the leader, and disappears under a warning.
+    /// A warning that steps back only stays where he is close to it.
     /// </summary>
     public bool stepsBack;
 
