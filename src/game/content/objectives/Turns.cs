@@ -44,27 +44,36 @@ internal static class Turns
         };
     }
 
-    /// <summary>Turns off all lamps and windows; only fires and a searchlight are left.</summary>
-    public static void Darkness(SceneObject target, Objective objective) => Add(target, objective, "TURN_DARKNESS", static () =>
+    /// <summary>
+    /// Turns off all lamps and windows; only fires and a searchlight are left. A pack of runners comes out of the dark at once.
+    /// </summary>
+    public static void Darkness(SceneObject target, Objective objective)
     {
-        List<PointLight> lamps = [];
-        Scenes.FindAll(lamps);
-        foreach (var lamp in lamps)
-            lamp.enabled &= !lamp.needsPower;
-        LevelController.Instance?.LightBy(DayTimes.PowerCut);
-    });
+        var pack = AddPack(target, EnemyIds.ENEMY_ZOMBIE_RUNNER, size: 3);
+        Add(target, objective, "TURN_DARKNESS", () =>
+        {
+            List<PointLight> lamps = [];
+            Scenes.FindAll(lamps);
+            foreach (var lamp in lamps)
+                lamp.enabled &= !lamp.needsPower;
+            LevelController.Instance?.LightBy(DayTimes.PowerCut);
+            pack();
+        });
+    }
 
     /// <summary>Brings a gang of punks, wherever the player is.</summary>
-    public static void Gang(SceneObject target, Objective objective)
+    public static void Gang(SceneObject target, Objective objective) =>
+        Add(target, objective, "TURN_GANG", AddPack(target, EnemyIds.ENEMY_ZOMBIE_PUNK, size: 3));
+
+    /// <summary>Returns what sends a pack of enemies after the player from all sides.</summary>
+    private static Action AddPack(SceneObject target, EnemyIds kind, int size)
     {
-        const int Size = 3;
-        var way = target.AddChild("Gang").Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+        var way = target.AddChild("Pack").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             ActivationMode = SpawnerActivation.CustomArea, SpawnMode = SpawnMode.AroundPlayer, Radius = 13,
-            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PUNK, Size)], NextWaveDelay: 0)],
+            CustomWaves = [new([new(kind, size)], NextWaveDelay: 0)],
         });
-        Add(target, objective, "TURN_GANG", () =>
-            way.CustomMapSpawnerData = way.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant });
+        return () => way.CustomMapSpawnerData = way.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant };
     }
 
     private static void Add(SceneObject target, Objective objective, string message, Action come) => target.Add<Turn>(turn =>
