@@ -21,7 +21,7 @@ public static class EventFights
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
+    private static readonly Curve CrowdOfHorde = new((0, 11), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
@@ -127,7 +127,10 @@ public static class EventFights
     {
         HordeWave[][] versions =
         [
-            [Wave([Runner(4)], [Walker(6)]), Wave([Runner(2), Walker(3)], [Runner(2), Walker(3)])],
+            [
+                Wave([Runner(4)], [Walker(6)], [Punk(1), Walker(5)]),
+                Wave([Runner(2), Walker(3)], [Runner(2), Walker(3)], [Anarchist(1), Walker(5)]),
+            ],
             [
                 Wave([Runner(6)], [Punk(2)], [Walker(8)]),
                 Wave([Runner(8)], [Walker(8)]),
@@ -158,8 +161,10 @@ public static class EventFights
         {
             var drawn = wave[luck.Range(0, wave.Length)];
             drawn.Sides = luck.Range(1, 4);
-            if (wave != versions[0])
+            if (wave == versions[1])
                 drawn.SingleSpawns = [.. ForUnhurt([Walker(4), Anarchist(3)], [Runner(4)]), .. drawn.SingleSpawns];
+            else if (wave != versions[0])
+                drawn.SingleSpawns = [.. ForUnhurt([Walker(4), Anarchist(4)], [Runner(6)], [Firefighter(2)]), .. drawn.SingleSpawns];
             return drawn;
         });
     }

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -12,15 +13,24 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
-    /// <summary>Seconds without a kill after which the remaining enemies are brought near, because one may have got lost.</summary>
-    private const float LongestQuiet = 8;
+    /// <summary>
+    /// Seconds without a kill after which the remaining enemies are brought near: while there are many, because one may have got lost, and
+    /// for the last few of a wave, so that the player needn't search them.
+    /// </summary>
+    private const float LongestQuiet = 8, QuietOfLast = 2.5f;
+
+    /// <summary>The unrest that makes walkers as fast as it can.</summary>
+    private const float Haste = 20;
+
+    /// <summary>So many enemies are the last of a wave. They hurry to the player.</summary>
+    private readonly int _last = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
 
     /// <summary>An enemy that has moved less than LeastWay metres meanwhile, and isn't near enough to be fighting, is stuck.</summary>
     private const float LeastWay = 2, FightingRange = 3;
 
     private int currentWave;
     private float _quietSince;
-    private (SceneObject? enemy, Vector3 place) _last;
+    private (SceneObject? enemy, Vector3 place) _stuck;
 
     /// <summary>Returns the number of cleared waves.</summary>
     public int GetCurrentWave() => currentWave;
@@ -51,7 +61,9 @@ public sealed class HordeLiveEvent : LiveEventMode
     {
         base.objectiveUpdate();
         increaseTimer(Time.delta);
-        if (Time.now < _quietSince + LongestQuiet || enemiesLeft == 0)
+        bool isEnding = enemiesLeft <= _last;
+        Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
+        if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
             return;
         _quietSince = Time.now;
         var player = LevelController.Instance!.player!;
@@ -66,10 +78,10 @@ public sealed class HordeLiveEvent : LiveEventMode
         if (hordeEnemySpawner.GetAnyEnemy() is not { } enemy)
             return;
         var place = enemy.transform.position;
-        if (enemy == _last.enemy && Vector3.Distance(place, _last.place) < LeastWay
+        if (enemy == _stuck.enemy && Vector3.Distance(place, _stuck.place) < LeastWay
             && Vector3.Distance(place, player.transform.position) > FightingRange)
             SpawnerUtils.FetchTo(player, enemy);
-        _last = (enemy, place);
+        _stuck = (enemy, place);
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
