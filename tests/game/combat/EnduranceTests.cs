@@ -100,4 +100,23 @@ public sealed class EnduranceTests : PlayerFixture
             return before - health.getHealthPercentage();
         }
     }
+
+    [Fact]
+    public void PlayersNearlyDownAreSparedUnlessTheyGoOnStandingInABrawl()
+    {
+        Set("Attacks", "MercySeconds", 3);
+        game.run.data.difficultyLevel = 9;
+        Enter();
+        for (int i = 0; i < 3; i++)
+            Actor(new(i - 1, 0, 2));
+        health.setHealth(health.getMaxHealth() / 10);
+        var endurance = health.Get<Endurance>()!;
+        RunSeconds(1);
+        Assert.True(endurance.WeighHealth(1) < 0.5f);
+        RunSeconds(3);
+        Assert.True(endurance.WeighHealth(1) >= 1);
+        Input.Set(Key.S, true);
+        RunSeconds(0.2f);
+        Assert.True(endurance.WeighHealth(1) < 0.5f);
+    }
 }

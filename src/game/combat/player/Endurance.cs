@@ -3,8 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Changes what hits cost the player, so that he has time to see who hurts him and to get away. All but giants hurt him more while he is
 /// healthy and less when he is nearly down: enemies, blasts, fire and poison. Enemies also hurt him more the more of them are around him,
-/// and the longer he stands still in a brawl. Apart from gas, all of them together take at most a share of his health in a second. The
-/// settings are in <c>Attacks</c>.
+/// and the longer he stands still in a brawl. If he goes on standing there, nothing spares him any more when he is nearly down. Apart from
+/// gas, all of them together take at most a share of his health in a second. The settings are in <c>Attacks</c>.
 /// </summary>
 public sealed class Endurance : Component
 {
@@ -20,7 +20,8 @@ public sealed class Endurance : Component
     /// </summary>
     private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byCrowd = ReadCurve("DamageByCrowd"),
         _byStanding = ReadCurve("DamageByStanding");
-    private readonly float _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
+    private readonly float _mercySeconds = SWRVE.GetResourceAttribute("Attacks", "MercySeconds", float.MaxValue),
+        _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
         _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f),
         _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f),
         _eventDamage = SWRVE.GetResourceAttribute("Attacks", "EventDamage", 1f);
@@ -37,8 +38,14 @@ public sealed class Endurance : Component
     /// <summary>Whether he runs, or tries to.</summary>
     private bool isMoving => _feet is { wish: var wish } && wish != Vector3.Zero || _body?.GetCurrentMovement() != Vector3.Zero;
 
+    private bool isAmongFirst => GameData.Instance.run.IsAmongFirst(_gentleMissions);
+
     /// <summary>Changes damage by the health that he has left. For hits without an attacker; others are changed anyway.</summary>
-    public float WeighHealth(float damage) => damage * _byHealth.Evaluate(100 * _health.getHealthPercentage());
+    public float WeighHealth(float damage)
+    {
+        float factor = _byHealth.Evaluate(100 * _health.getHealthPercentage());
+        return damage * (_stoodFor > _mercySeconds && !isAmongFirst ? MathF.Max(1, factor) : factor);
+    }
 
     protected override void Start()
     {
@@ -82,10 +89,9 @@ public sealed class Endurance : Component
         float factor = _byStanding.Evaluate(_stoodFor);
         if (factor > 1)
             _hurtStandingAt = Time.now;
-        var run = GameData.Instance.run;
-        if (run.IsAmongFirst(_gentleMissions))
+        if (isAmongFirst)
             return _gentleDamage;
-        return run.kind.hasCampaignBalance ? factor : _eventDamage * factor;
+        return GameData.Instance.run.kind.hasCampaignBalance ? factor : _eventDamage * factor;
     }
 
     private static Curve ReadCurve(string setting) =>

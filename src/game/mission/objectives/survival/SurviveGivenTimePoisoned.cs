@@ -21,6 +21,9 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     public float PoisonDamagePerSecond = 6, HealPerKill = 3;
 
+    /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
+    private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
+
     private bool poisonActive;
     private float _healed, _showsHealedAt;
 
@@ -36,10 +39,11 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         base.objectiveUpdate();
         if (_healed > 0 && Time.now >= _showsHealedAt)
             ShowHealed();
-        if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player)
+        if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player
+            || playerHealthHandler is not { } health)
             return;
-        float damage = PoisonDamagePerSecond * Time.delta;
-        playerHealthHandler?.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
+        float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth) * Time.delta;
+        health.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
