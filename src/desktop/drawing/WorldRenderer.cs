@@ -25,6 +25,10 @@ public sealed class WorldRenderer : IDisposable
     private const float LeaderEdgeWidth = 0.04f, LeaderRimWidth = 0.065f;
     private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
 
+    /// <summary>How much of the leader's outline is left where scenery hides him. A full one would lift him on top of it.</summary>
+    private const float HiddenEdge = 0.45f;
+    private bool _mayHideLeader;
+
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
     private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
@@ -293,7 +297,8 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         _silhouettes.Set("stripe", 0f);
         PixelMarks.Stop();
-        if (_crowd.MayHideLeader(view.eye, _skyline))
+        _mayHideLeader = _crowd.MayHideLeader(view.eye, _skyline);
+        if (_mayHideLeader)
             DrawHiddenLeader();
         Rlgl.EnableDepthMask();
     }
@@ -323,7 +328,7 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>
     /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd and at night, and darkly in front of the ground
-    /// by day. The leader's outline is always the same, so that players know him by it.
+    /// by day. The leader's outline is always the same, so that players know him by it, and only faint where scenery hides him.
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
@@ -333,10 +338,21 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthMask();
         if (_crowd.hasLeader)
         {
+            if (_mayHideLeader)
+            {
+                UseSilhouettes(view, Kerb);
+                PixelMarks.KeepOnceAroundLeader();
+                DrawLeaderEdge(view);
+                UseSilhouettes(view, Throng);
+            }
             Rlgl.DisableDepthTest();
+            if (_mayHideLeader)
+            {
+                PixelMarks.KeepOnceToSceneryAroundLeader();
+                DrawLeaderEdge(view, HiddenEdge);
+            }
             PixelMarks.KeepOnceAroundLeader();
-            _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth);
-            _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth);
+            DrawLeaderEdge(view);
             Rlgl.EnableDepthTest();
         }
         PixelMarks.KeepOnceTo(PixelMark.Figure);
@@ -356,6 +372,12 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
+    }
+
+    private void DrawLeaderEdge(in CameraView view, float strength = 1)
+    {
+        _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth, strength);
+        _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth, strength);
     }
 
     /// <param name="slack">How far in front of a figure, in metres, something has to be to hide it.</param>
