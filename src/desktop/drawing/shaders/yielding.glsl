@@ -18,7 +18,7 @@ vec3 placed(vec3 position, vec2 toMiddle, float kind)
         {
             float away = yielding[i].w;
             if (kind == 3.0)
-                return mix(at, yielding[i].xyz, vec3(0.55, 0.0, 0.55) * away);
+                return mix(at, yielding[i].xyz, vec3(0.4, 0.0, 0.4) * away);
             // It shrinks evenly, so that no flat crown lies on the ground for a moment.
             return mix(at, yielding[i].xyz, away);
         }
