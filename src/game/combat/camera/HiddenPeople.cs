@@ -28,9 +28,9 @@ public sealed class HiddenPeople : Component
     /// <summary>The largest number of people who matter.</summary>
     private const int MostPeople = 10;
 
-    // In metres: enemies within the first distance matter, which is further than any enemy throws, and those within the second if they are
-    // near the line of fire.
-    private const float NearReach = 12, AimReach = 16, AimWidth = 2;
+    // In metres: enemies within the first distance matter, and those within the second if they are in the line of fire. Others only show
+    // through, because a street where trees come and go all the time attracts more attention than they do.
+    private const float NearReach = 8, AimReach = 13, AimWidth = 1;
 
     // For cars and the like that hide the player: the radius in metres within which they turn to glass, the seconds that this takes, the
     // seconds for which they stay so, and those between two tests.
