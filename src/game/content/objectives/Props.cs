@@ -106,8 +106,7 @@ internal static class Props
         });
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
-            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f),
-                Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4, roughness: 0.02f, isFine: true);
+            Balloon(mesh);
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)
@@ -116,6 +115,27 @@ internal static class Props
         });
         area.parachute.transform.localScale = new Vector3(2); // shown at half of this size
     });
+
+    /// <summary>Adds a balloon of striped cloth, 3 m high. Its mouth is 3.5 m above the ground.</summary>
+    private static void Balloon(MeshBuilder mesh)
+    {
+        const int Gores = 12;
+        ReadOnlySpan<(float y, float radius)> rings =
+            [(3.5f, 0.16f), (4.1f, 0.72f), (4.7f, 1.15f), (5.3f, 1.3f), (5.85f, 1.1f), (6.25f, 0.7f), (6.45f, 0)];
+        for (int i = 0; i < Gores; i++)
+        {
+            var cloth = i % 2 == 0 ? Palette.Leader : Palette.Cream;
+            var (from, to) = (Headings.ToDirection(i * 360f / Gores), Headings.ToDirection((i + 1) * 360f / Gores));
+            for (int ring = 1; ring < rings.Length; ring++)
+            {
+                var (low, high) = (rings[ring - 1], rings[ring]);
+                mesh.Face([At(from, low), At(to, low), At(to, high), At(from, high)],
+                    cloth.Times(0.7f + 0.05f * ring).Glowing(0.15f), new Vector3(0, 5, 0));
+            }
+        }
+
+        static Vector3 At(Vector3 way, (float y, float radius) ring) => way * ring.radius + new Vector3(0, ring.y, 0);
+    }
 
     public static void MedicineCase(MeshBuilder mesh) => Case(mesh, middle: 0.2f);
 

@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// A supply box that opens a moment after the player has touched it or its ring, even if he runs on. Its content counts as soon as it
-/// opens; the rest is animation, after which the empty box sinks away. A box that was found in an earlier play of the mission stands open
+/// opens; the rest is animation, after which the empty box disappears. A box that was found in an earlier play of the mission stands open
 /// and empty.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
@@ -24,8 +24,8 @@ public sealed class CampaignDropBox : Component, IEntity
         LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
-    /// <summary>The height in metres of the box with its open lid, and the seconds in which it sinks when it is empty.</summary>
-    private const float OpenHeight = 2, SinkSeconds = 0.8f;
+    /// <summary>Seconds in which the empty box disappears.</summary>
+    private const float ShrinkSeconds = 0.4f;
 
     private static readonly Color CoinText = new(1, 0.9215686f, 0.0156863f), GemText = new(0, 1, 1);
 
@@ -185,12 +185,15 @@ public sealed class CampaignDropBox : Component, IEntity
         loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(FoldAway);
     }
 
-    /// <summary>Sinks into the ground, or the player would seem to stand in the open box when he is behind it.</summary>
+    /// <summary>
+    /// Shrinks to nothing, or the player would seem to stand in the open box when he is behind it. If it sank, its lid would stand alone on
+    /// the ground for a moment.
+    /// </summary>
     private void FoldAway()
     {
         _loot.SetActive(false);
         Get<Collider>()?.enabled = false;
-        transform.TweenLocalPosition(transform.localPosition - new Vector3(0, OpenHeight, 0), SinkSeconds).SetEase(Ease.InOutSine);
+        transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.InBack);
     }
 
     private Tween ScaleRing(float to, float seconds, Ease ease)
