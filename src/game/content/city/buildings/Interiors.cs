@@ -6,10 +6,11 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 /// <summary>One room, in metres from the middle of its floor. Some rooms are lit.</summary>
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
-    // Rooms are paler than the street, where the fight is.
+    // Rooms are paler than the street, where the fight is, and differ less in their colours.
     private static readonly Color Dust = Color.Hex("7C6C72");
+    private const float Dustiness = 0.68f;
 
-    private readonly float _glow = Lights.areOn && chance.value < 0.55f ? 0.5f : 0;
+    private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.4f : 0.15f;
 
     public float x { get; } = x;
     public float z { get; } = z;
@@ -65,8 +66,8 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
         [Lit(color, x0, z0), Lit(color, x0, z1), Lit(color, x1, z1), Lit(color, x1, z0)], new Vector3(0, -9, 0));
 
     /// <summary>Shades a colour by its distance from a lamp in the middle.</summary>
-    private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, 0.5f)
-        : Color.Mix(color, Palette.Lamp, 0.25f).Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
+    private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, Dustiness)
+        : Color.Mix(Color.Mix(color, Dust, Dustiness / 2), Palette.Lamp, 0.2f).Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
 }
 
 internal static class Interiors
@@ -184,18 +185,13 @@ internal static class Interiors
     private static void Store(Room room)
     {
         room.Tiles(Screed, Screed.Times(0.95f), 2);
+        // Long shelves along the walls and an open floor between them. Scattered boxes would look like a maze from above.
         var (x, z) = (room.x, room.z);
-        for (float at = 0.5f - z; at < z - 1.3f; at += 2)
-        {
-            for (float from = 0.4f - x; from < x - 1.2f; from += 1.5f)
-            {
-                if (room.chance.value < 0.35f)
-                    continue;
-                float wide = room.chance.Range(0.8f, 1.2f);
-                var paint = room.chance.value < 0.3f ? room.Cloth() : Palette.Wood.Times(room.chance.Range(1, 1.25f));
-                room.Box(from, at, from + wide, at + room.chance.Range(0.8f, 1.2f), 0, room.chance.Range(0.3f, 0.5f), paint);
-            }
-        }
+        Shelf(room, 0.1f - z);
+        Shelf(room, z - 0.5f);
+        room.Rug(-x * 0.35f, -z * 0.45f, x * 0.35f, z * 0.45f, Screed.Times(0.9f));
+        room.Box(-0.6f, -0.5f, 0.6f, 0.5f, 0, 0.16f, Palette.Wood);
+        room.Box(-0.5f, -0.4f, 0.45f, 0.4f, 0.16f, 0.42f, Palette.Wood.Times(1.2f));
     }
 
     private static void Office(Room room)
