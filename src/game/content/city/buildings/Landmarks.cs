@@ -182,7 +182,7 @@ internal static class Landmarks
         Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
         int first = draft.chance.Range(0, paints.Length);
         Container(draft, 0, 0, 0, 0, paints[first]);
-        if (draft.chance.value < 0.4f)
+        if (draft.chance.value < 0.2f)
         {
             draft.mesh.bone = Vertex.Canopy;
             Container(draft, 0.15f, 2.4f, -0.1f, 4, paints[(first + 2) % paints.Length]);
@@ -192,7 +192,7 @@ internal static class Landmarks
     }
 
     /// <summary>
-    /// Six stacked containers. They are as high as a house, and open up like one while they hide the player, down to their floors.
+    /// Four containers, one of them on top. They open up like a house while they hide the player, down to their floors.
     /// </summary>
     public static void ContainerStack(Draft draft)
     {
@@ -208,9 +208,7 @@ internal static class Landmarks
             using (draft.foundation.At(x, 0, z, heading))
                 Floor(draft.foundation, paint, 6.8f);
         }
-        for (int i = 0; i < 2; i++)
-            Container(draft, -2.6f + i * 2.8f, 2.4f, 0, draft.chance.Range(-4f, 4f), paints[next++ % paints.Length], 6.8f);
-        Container(draft, -1.4f, 4.8f, 0.2f, 6, paints[next % paints.Length], 6.8f);
+        Container(draft, -1.4f, 2.4f, 0, draft.chance.Range(-4f, 4f), paints[next % paints.Length], 6.8f);
         draft.Solid(8, 4.8f, 7.4f);
     }
 
