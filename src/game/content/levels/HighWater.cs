@@ -71,8 +71,8 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Lay(Terrain.Closed, 0, 0, 23, 0);
         Lay(Terrain.Closed, 0, 17, 23, 18);
 
-        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1),
-            ("Tea room", 20, 1), ("Bakery", 22, 1));
+        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Florist", 7, 1), ("Watchmaker", 13, 1), ("Greengrocer", 15, 1),
+            ("Cake shop", 20, 1), ("Bakery", 22, 1));
         Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15),
             ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
 

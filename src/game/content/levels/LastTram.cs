@@ -70,9 +70,9 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Lay(Terrain.Closed, 0, 12, 14, 16);
 
         // Low houses behind the promenade, tall ones along the rails, and a few around the loop
-        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3),
-            ("Tea room", 21, 3), ("Greengrocer", 23, 3));
-        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9),
+        Houses(("Tea room", 0, 3), ("Florist", 4, 1), ("Watchmaker", 9, 1), ("Cake shop", 13, 1), ("Record shop", 15, 3), ("Bakery", 18, 3),
+            ("Photographer", 21, 3), ("Greengrocer", 23, 3));
+        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Watchmaker", 15, 9),
             ("Bakery", 15, 12), ("Tavern", 22, 9));
         Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
 

@@ -59,10 +59,10 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Lay(Terrain.Closed, 7, 15, 21, 17);
 
         // Low houses west and south of the streets, tall ones east and north
-        Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Tea room", 1, 15), ("Tea room", 1, -1));
-        Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5),
-            ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
-        Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
+        Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Watchmaker", 1, 15), ("Record shop", 1, -1));
+        Houses(("Row of shops", 7, 0), ("Florist", 7, 5), ("Bakery", 12, 5),
+            ("Cake shop", 15, 5), ("Greengrocer", 17, 5), ("Photographer", 20, 5));
+        Houses(("Record shop", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
         Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
         Houses(("Noodle bar", 12, 1), ("Tavern", 16, 2), ("Pharmacy", 20, 1)); // only visible during the landing
 

@@ -64,8 +64,8 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Lay(Terrain.Closed, 18, 0, 21, 9);
         Lay(Terrain.Closed, 5, 0, 13, 0);
 
-        Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Tea room", 0, 0), ("Tea room", 5, 1), ("Tea room", 8, 1), ("Bakery", 11, 1));
-        Houses(("Tea room", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Tea room", 12, 8));
+        Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Florist", 0, 0), ("Cake shop", 5, 1), ("Watchmaker", 8, 1), ("Bakery", 11, 1));
+        Houses(("Record shop", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Photographer", 12, 8));
         Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14),
             ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
         Houses(("Row of shops", 18, 4), ("Hotel", 18, 0));

@@ -60,8 +60,8 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Lay(Terrain.Closed, 0, 0, 1, 5);
         Lay(Terrain.Closed, 14, 0, 19, 3);
 
-        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5),
-            ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
+        Houses(("Tea room", 2, 4), ("Florist", 5, 4), ("Watchmaker", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Cake shop", 13, 5),
+            ("Bakery", 15, 5), ("Record shop", 17, 5), ("Greengrocer", 0, 5));
         Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14),
             ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
 

@@ -18,6 +18,16 @@ internal static class OldTown
         besideWalls = [BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Menu, BesideWalls.Boxes, BesideWalls.Bins, BesideWalls.Shrubs],
     };
 
+    /// <summary>More shops with one floor, for hand-made levels: their streets have many low houses.</summary>
+    public static readonly House[] LowShops =
+    [
+        new("Florist", 2, 1) { sign = "FLOWERS", accent = 4, bays = [Stall, Door, Stall], cladding = Plaster, roof = Hip },
+        new("Watchmaker", 2, 1) { sign = "CLOCKS", accent = 2, bays = [Display, Door, Display], roof = Gable },
+        new("Cake shop", 2, 1) { sign = "CAKES", accent = 1, bays = [Shop, Door, Display], cladding = Plaster, roof = Hip },
+        new("Record shop", 2, 1) { sign = "RECORDS", accent = 3, bays = [Shop, Shutter, Door], roof = Gable },
+        new("Photographer", 2, 1) { sign = "PHOTOS", accent = 2, bays = [Display, Arcade], cladding = Plaster, roof = Hip },
+    ];
+
     public static readonly Theme Theme = new(District)
     {
         roads = [Streets.Plain, Streets.Patched, Streets.Setts, Streets.Cracked, Streets.Manhole, Streets.Drain, Streets.Skids],
