@@ -139,7 +139,7 @@ internal static class Bays
                 break;
         }
         front.Beside((x0 + x1) / 2);
-        front.wall.Cylinder(x1 - 0.1f, -0.14f, 0, 0.07f, House.GroundFloor - 0.2f, 0.07f, 5, front.trim.Times(0.6f));
+        front.wall.Cylinder(x1 - 0.13f, -0.14f, 0, 0.07f, House.GroundFloor - 0.2f, 0.07f, 5, front.trim.Times(0.6f));
     }
 
     /// <summary>Glass from the ground up between thin bars.</summary>
