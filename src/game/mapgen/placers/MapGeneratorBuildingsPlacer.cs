@@ -8,6 +8,10 @@ public sealed class MapGeneratorBuildingsPlacer
     private const int LargestFlats = 8;
     private const int Flats = 16;
 
+    /// <summary>Metres between two houses of the same kind, which is more than the picture shows at once.</summary>
+    private const float SameHouseDistance = 50;
+
+    private readonly Variety _variety = new(SameHouseDistance);
     private readonly CitySite _site;
     private readonly CityPlan _map;
     private readonly OpenWays _ways;
@@ -57,7 +61,7 @@ public sealed class MapGeneratorBuildingsPlacer
         while (getPossibleSpawnPoints(plaza, size) is { Count: > 0 } corners)
         {
             var corner = Chance.Pick(corners);
-            var building = Chance.Pick(group.Prefabs);
+            int building = Chance.Range(0, group.Prefabs.Count);
             float heading = Chance.Range(0, 4) * 90;
             if (!_ways.TryClose(corner, size))
             {
@@ -65,7 +69,8 @@ public sealed class MapGeneratorBuildingsPlacer
                 continue;
             }
             var middle = CityPlan.ToWorld(corner) + new Vector3(1, 0, 1) * (size - 1) * CityPlan.CellSize / 2;
-            building.Create(middle, Headings.ToRotation(heading), buildingsContainer);
+            building = _variety.Choose(building, group.Prefabs.Count, i => group.Prefabs[i].name, new Vector2(middle.X, middle.Z));
+            group.Prefabs[building].Create(middle, Headings.ToRotation(heading), buildingsContainer);
             markOccupiedTiles(corner, size);
         }
     }

@@ -1,26 +1,33 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Chooses street furniture so that no two places near each other get the same kind.</summary>
-internal sealed class Variety
+/// <summary>Chooses houses or street furniture so that places near each other get different kinds.</summary>
+/// <param name="distance">Metres within which each kind is placed only once, if there are enough.</param>
+internal sealed class Variety(float distance = 22)
 {
-    /// <summary>Metres within which each kind is placed only once.</summary>
-    private const float Distance = 22;
-
     private readonly List<(string kind, Vector2 place)> _placed = [];
 
-    /// <summary>Returns the chosen one of several kinds. If it stands near already, the next one that doesn't.</summary>
+    /// <summary>
+    /// Returns the chosen one of several kinds. If it stands near already, the next one that doesn't, or else the one that is furthest away.
+    /// </summary>
     public int Choose(int chosen, int count, Func<int, string?> kindOf, Vector2 place)
     {
-        for (int i = 0; i < count; i++)
+        var (best, furthest) = (chosen, -1f);
+        for (int i = 0; i < count && furthest < distance; i++)
         {
             int next = (chosen + i) % count;
             if (kindOf(next) is not { } kind)
                 return next;
-            if (_placed.Exists(other => other.kind == kind && Vector2.Distance(other.place, place) < Distance))
-                continue;
-            _placed.Add((kind, place));
-            return next;
+            float nearest = float.MaxValue;
+            foreach (var other in _placed)
+            {
+                if (other.kind == kind)
+                    nearest = MathF.Min(nearest, Vector2.Distance(other.place, place));
+            }
+            if (nearest > furthest)
+                (best, furthest) = (next, nearest);
         }
-        return chosen;
+        if (kindOf(best) is { } placed)
+            _placed.Add((placed, place));
+        return best;
     }
 }
