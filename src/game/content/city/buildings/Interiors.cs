@@ -78,8 +78,8 @@ internal static class Interiors
     private static readonly Interior[]
         Homes = [new(Parlour, 6), new(Kitchen, 5), new(Bedroom, 5), new(Bath, 3.6f), new(Bedroom, 5)],
         Shops = [new(Shop, 8), new(Kitchen, 5), new(Store, 5), new(Parlour, 5.5f), new(Bedroom, 5)],
-        Works = [new(Store, 9), new(Office, 6), new(Store, 8), new(Kitchen, 5)],
-        Offices = [new(Office, 8), new(Parlour, 6), new(Office, 7), new(Kitchen, 5)],
+        Works = [new(Store, 12), new(Office, 8), new(Store, 12), new(Kitchen, 7)],
+        Offices = [new(Office, 12), new(Parlour, 7), new(Office, 10), new(Kitchen, 7)],
         Halls = [new(Auditorium, 30)];
 
     public static Interior[] Of(House house)
@@ -189,9 +189,9 @@ internal static class Interiors
         var (x, z) = (room.x, room.z);
         Shelf(room, 0.1f - z);
         Shelf(room, z - 0.5f);
-        room.Rug(-x * 0.35f, -z * 0.45f, x * 0.35f, z * 0.45f, Screed.Times(0.9f));
-        room.Box(-0.6f, -0.5f, 0.6f, 0.5f, 0, 0.16f, Palette.Wood);
-        room.Box(-0.5f, -0.4f, 0.45f, 0.4f, 0.16f, 0.42f, Palette.Wood.Times(1.2f));
+        float left = MathF.Min(0.4f - x, 0);
+        room.Box(left, -0.5f, left + 1.2f, 0.5f, 0, 0.16f, Palette.Wood);
+        room.Box(left + 0.1f, -0.4f, left + 1.05f, 0.4f, 0.16f, 0.42f, Palette.Wood.Times(1.2f));
     }
 
     private static void Office(Room room)
