@@ -128,7 +128,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
         if (game.CompletedCurrentLevelFirstTime && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0)
         {
-            _left = ChaptersScrollView.FindPlanet(game.LastMissionNumberPlayedThisSession);
+            _left = ChaptersScrollView.FindPlanet(game.missionsWon);
             _left?.LightUp();
         }
     }
