@@ -70,7 +70,8 @@ internal static class LevelPieces
     public static string House(House house) => Offer(house.name, 0, _ => house.ToTemplate(Theme.district, Level.BuildingTag));
 
     public static House HouseOf(string name) =>
-        Array.Find([.. Theme.houses, .. OldTown.LowShops], house => house.name == name) ?? throw new LevelFault($"The old town has no house \"{name}\".");
+        Array.Find([.. Theme.houses, .. OldTown.LowShops], house => house.name == name)
+            ?? throw new LevelFault($"The old town has no house \"{name}\".");
 
     private static string NameOf(Action<Draft> draw) => $"{draw.Method.DeclaringType!.Name}.{draw.Method.Name}";
 

@@ -7,7 +7,7 @@ internal sealed class Variety(float distance = 22)
     private readonly List<(string kind, Vector2 place)> _placed = [];
 
     /// <summary>
-    /// Returns the chosen one of several kinds. If it stands near already, the next one that doesn't, or else the one that is furthest away.
+    /// Returns the chosen one of several kinds. If it stands near already, the next one that doesn't, or else the furthest one.
     /// </summary>
     public int Choose(int chosen, int count, Func<int, string?> kindOf, Vector2 place)
     {

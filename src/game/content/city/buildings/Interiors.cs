@@ -67,7 +67,8 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
 
     /// <summary>Shades a colour by its distance from a lamp in the middle.</summary>
     private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, Dustiness)
-        : Color.Mix(Color.Mix(color, Dust, Dustiness / 2), Palette.Lamp, 0.2f).Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
+        : Color.Mix(Color.Mix(color, Dust, Dustiness / 2), Palette.Lamp, 0.2f)
+            .Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
 }
 
 internal static class Interiors
