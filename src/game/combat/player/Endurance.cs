@@ -15,15 +15,14 @@ public sealed class Endurance : Component
     private const float CrowdReach = 4.5f;
 
     /// <summary>
-    /// Factors on the damage, by the health that is left in per cent, by the enemies around him, and by the seconds for which he has stood
-    /// still.
+    /// Factors on the damage, by the health that is left in per cent, by the enemies around him, by the seconds for which he has stood still,
+    /// and by the mission's number.
     /// </summary>
     private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byCrowd = ReadCurve("DamageByCrowd"),
-        _byStanding = ReadCurve("DamageByStanding");
+        _byStanding = ReadCurve("DamageByStanding"), _byMission = ReadCurve("DamageByMission");
     private readonly float _mercySeconds = SWRVE.GetResourceAttribute("Attacks", "MercySeconds", float.MaxValue),
         _mostPerSecond = SWRVE.GetResourceAttribute("Attacks", "MostPerSecond", 1f),
         _gentleMissions = SWRVE.GetResourceAttribute("Attacks", "GentleMissions", 0f),
-        _gentleDamage = SWRVE.GetResourceAttribute("Attacks", "GentleDamage", 1f),
         _eventDamage = SWRVE.GetResourceAttribute("Attacks", "EventDamage", 1f);
 
     /// <summary>The shares of his health that he has lost in the last second.</summary>
@@ -83,15 +82,16 @@ public sealed class Endurance : Component
         _wounds.Add(1, damage / full);
     }
 
-    /// <summary>Live events hurt less, and so do the first missions, which only tell him that he should move.</summary>
+    /// <summary>Live events hurt less, and so do the early missions. The very first ones only tell him that he should move.</summary>
     private float WeighStanding()
     {
         float factor = _byStanding.Evaluate(_stoodFor);
         if (factor > 1)
             _hurtStandingAt = Time.now;
-        if (isAmongFirst)
-            return _gentleDamage;
-        return GameData.Instance.run.kind.hasCampaignBalance ? factor : _eventDamage * factor;
+        var run = GameData.Instance.run;
+        if (!run.kind.hasCampaignBalance)
+            return _eventDamage * factor;
+        return _byMission.Evaluate(run.number) * (isAmongFirst ? 1 : factor);
     }
 
     private static Curve ReadCurve(string setting) =>
