@@ -200,6 +200,24 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
+    public void NumbersOfVictimsWhoStandTogetherAreShownAboveEachOther()
+    {
+        var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
+        eye.transform.position = new Vector3(0, 12, -12);
+        eye.transform.LookAt(Vector3.UnitY);
+        HealthHandler[] victims = [Actor(default), Actor(new Vector3(0.1f, 0, 0))];
+        foreach (var victim in victims)
+            victim.displayDamage = true;
+        RunFrames(1);
+        foreach (var victim in victims)
+            Hit(victim, 3);
+        RunFrames(10);
+        List<WorldText> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Equal([true, true], texts.Select(static text => text.color.a > 0));
+    }
+
+    [Fact]
     public void EachVictimOfABlastShowsItsOwnNumber()
     {
         var (one, other) = (Actor(default), Actor(new Vector3(2, 0, 0)));

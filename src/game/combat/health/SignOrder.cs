@@ -29,7 +29,7 @@ public enum SignRank
 
 /// <summary>
 /// Keeps signs over the fight from lying on each other and on the leader. Where several want the same place in the picture, the most
-/// important one is seen, and of equal ones the oldest.
+/// important one is seen, and of equal ones the oldest. Numbers make room for each other themselves (<see cref="FloatingTextDisplayer"/>).
 /// </summary>
 public static class SignOrder
 {
@@ -73,7 +73,8 @@ public static class SignOrder
         for (int i = 0; i < Signs.Count && isFree; i++)
         {
             var other = Signs[i];
-            isFree = i == own || !other.isSeen || other.rank < rank || other.rank == rank && i > own || !other.place.Intersects(wanted);
+            bool comesFirst = other.rank > rank || other.rank == rank && rank != SignRank.Number && i < own;
+            isFree = !comesFirst || !other.isSeen || !other.place.Intersects(wanted);
         }
         var entry = (sign, rank, place, isFree, Time.frame);
         if (own < Signs.Count)
