@@ -88,6 +88,17 @@ public sealed class GearTests : GearFixture
         Assert.Equal(!hits, level.player!.Get<IngameTextHandler>()!.isSaying(string.Format(Localizer.text("GEAR_AIM"), "1")));
     }
 
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(40, true)]
+    public void AThrowWithoutTheMouseOnlyTeachesPlayersToThrowIfSomebodyIsInReach(float distance, bool isNews)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Actor(new(0, 0, distance), 100000);
+        Click(Key.Digit1);
+        Assert.Equal((true, isNews), (Slot(0).isInCooldown(), game.lessons.IsNews("GEAR_AIM")));
+    }
+
     [Fact]
     public void GearThatALessonUnlocksWhileInUseCanBeUsedAgain()
     {

@@ -218,9 +218,9 @@ public sealed partial class SkillSlotAimedButton : Component
     private void NoteThrow(bool wasAimed)
     {
         _hasThrown = true;
-        bool isThrown = _skillSlot.GetFindsClosestEnemyOnAutoAim();
-        _hasMissed = !wasAimed && isThrown && goesToPointer && CountNear(aimedPlace, HitsWithin) == 0;
-        if (wasAimed || isThrown && !_hasMissed)
+        bool isForEnemies = _skillSlot.GetFindsClosestEnemyOnAutoAim();
+        _hasMissed = !wasAimed && isForEnemies && (goesToPointer ? CountNear(aimedPlace, HitsWithin) : countInReach) == 0;
+        if (wasAimed || isForEnemies && !_hasMissed)
             GameData.Instance.lessons.Learn("GEAR_AIM");
     }
 
@@ -229,8 +229,9 @@ public sealed partial class SkillSlotAimedButton : Component
     /// <summary>Whether the player has the slot. It stays hidden until a lesson has explained it.</summary>
     private bool isThere => sceneObject.activeInHierarchy;
 
-    private bool canHitNow =>
-        isThere && !isBlocked && isMouseUsed && CountNear(player.transform.position, _skillSlot.GetPlacementRange()) > 0;
+    private bool canHitNow => isThere && !isBlocked && isMouseUsed && countInReach > 0;
+
+    private int countInReach => CountNear(player.transform.position, _skillSlot.GetPlacementRange());
 
     private static int CountNear(Vector3 place, float reach) => LevelInfo.Instance?.GetEnemiesCountInRange(place, reach) ?? 0;
 
