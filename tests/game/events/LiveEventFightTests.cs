@@ -389,6 +389,8 @@ public sealed class LiveEventFightTests : WholeGameFixture
         last.Get<Agent>()!.enabled = false;
         last.transform.position = corner;
         Assert.True(PictureEdge.Encloses(LevelController.Instance.player.transform.position, corner));
+        RunSeconds(7);
+        Assert.Equal(corner, last.transform.position); // it may only be throwing
         PlayUntil(() => Vector3.Distance(last.transform.position, corner) > 2);
     }
 

@@ -22,15 +22,20 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>The unrest that makes walkers as fast as it can.</summary>
     private const float Haste = 20;
 
-    /// <summary>So many enemies are the last of a wave. They hurry to the player.</summary>
-    private readonly int _last = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
+    /// <summary>
+    /// An enemy that has moved less than LeastWay metres in StuckSeconds, and isn't near enough to be fighting, is stuck. Throwers stand
+    /// for some seconds, too.
+    /// </summary>
+    private const float LeastWay = 2, StuckSeconds = 8, FightingRange = 3;
 
-    /// <summary>An enemy that has moved less than LeastWay metres meanwhile, and isn't near enough to be fighting, is stuck.</summary>
-    private const float LeastWay = 2, FightingRange = 3;
+    /// <summary>The largest number of enemies left in a wave at which they hurry to the player.</summary>
+    private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
 
     private int currentWave;
     private float _quietSince;
-    private (SceneObject? enemy, Vector3 place) _stuck;
+
+    /// <summary>The enemy that may be stuck, where it stands, and since when.</summary>
+    private (SceneObject? enemy, Vector3 place, float since) _watched;
 
     /// <summary>Returns the number of cleared waves.</summary>
     public int GetCurrentWave() => currentWave;
@@ -61,7 +66,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     {
         base.objectiveUpdate();
         increaseTimer(Time.delta);
-        bool isEnding = enemiesLeft <= _last;
+        bool isEnding = enemiesLeft <= _lastOfWave;
         Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
             return;
@@ -78,10 +83,10 @@ public sealed class HordeLiveEvent : LiveEventMode
         if (hordeEnemySpawner.GetAnyEnemy() is not { } enemy)
             return;
         var place = enemy.transform.position;
-        if (enemy == _stuck.enemy && Vector3.Distance(place, _stuck.place) < LeastWay
-            && Vector3.Distance(place, player.transform.position) > FightingRange)
+        if (enemy != _watched.enemy || Vector3.Distance(place, _watched.place) >= LeastWay)
+            _watched = (enemy, place, Time.now);
+        else if (Time.now >= _watched.since + StuckSeconds && Vector3.Distance(place, player.transform.position) > FightingRange)
             SpawnerUtils.FetchTo(player, enemy);
-        _stuck = (enemy, place);
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
