@@ -55,12 +55,17 @@ public sealed class HintTests : PlayerFixture
     [Fact]
     public void AHintIsShownTwiceAtMost()
     {
+        EnterWithHint();
         for (int time = 0; time < 2; time++)
         {
-            Assert.True(game.lessons.IsNews(Id));
-            game.lessons.CountAdvice(Id);
+            PlayUntil(() => isShown, seconds: 8);
+            RunSeconds(1.5f); // too short to read it
+            _isTrue = false;
+            RunFrames(2);
+            Assert.False(isShown);
+            _isTrue = true;
         }
-        EnterWithHint();
+        RunSeconds(8);
         Assert.False(isShown);
     }
 }
