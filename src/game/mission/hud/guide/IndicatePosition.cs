@@ -159,8 +159,11 @@ public sealed class IndicatePosition : GroundPointer
         if (!_plate.IsAlive() || !player.IsAlive())
             return;
         float length = way.left;
+        bool wasShown = _plate.activeSelf;
         _plate.SetActive(isIndicating && !isFight && !isSilent && !_isInTheWay && transform.localScale.X > 0.5f && length >= WorthTelling);
-        if (!_hasRoom)
+        if (!wasShown)
+            _place.offset = Below;
+        else if (!_hasRoom)
             _place.offset = -_place.offset;
         if (_told == (int)length)
             return;
