@@ -88,12 +88,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         _aiSoundSource?.GenerateAISoundSource(place);
         if (cameraShakeStrength > 0)
             Fight.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
-        if (PoolConfig.Take(explodeEffect) is { } blast)
-        {
-            blast.transform.position = place + new Vector3(0, EffectLift, 0);
-            if (scaleExplodeEffect)
-                blast.transform.localScale = new Vector3(radius * 2);
-        }
+        PoolConfig.Show(explodeEffect, place + new Vector3(0, EffectLift, 0), scaleExplodeEffect ? radius * 2 : 0);
         using var near = Nearby.Find(place, radius);
         foreach (var info in near)
             Harm(info, Ways.To(place, info.obj.transform.position));

@@ -89,11 +89,7 @@ public sealed class GatherHorde : AreaObjective
             shell.Add<Body>().AddImpulse(Throw);
             CallLater(ShellSeconds, () => SceneObject.Destroy(shell));
         }
-        if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is { } blast)
-        {
-            blast.transform.position = transform.position;
-            blast.transform.localScale = new Vector3(GetAreaRadius() + BlastScale);
-        }
+        PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, transform.position, GetAreaRadius() + BlastScale);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
         Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, ScorchSize, Palette.Ink);
         LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
