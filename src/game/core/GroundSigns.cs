@@ -3,8 +3,8 @@ namespace Grimsquad.Core;
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
 /// danger is red, as no other sign on the ground is, and lies on top of them all. It is filled, and fenced by light that shows between
-/// legs. It grows until it strikes. Poison looks the same in its green, and in a press only shows close to the player. Overlapping dangers
-/// have one outer edge, and those too far away to hurt the player aren't drawn;
+/// legs. It grows until it strikes. Poison looks the same in its green, and while enemies crowd around the leader, it only shows close to
+/// him. Overlapping dangers have one outer edge, and those too far away to hurt the leader aren't drawn;
 /// the leader has a cream ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
 /// people of the squad or in its care have a teal ring, which turns amber when they are hurt. The lit part of these rings is their health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;

@@ -174,7 +174,8 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>
-    /// Rises above texts that have a place already, and above more important signs. It never moves sideways, where it would seem to belong to somebody else.
+    /// Rises above texts that have a place already, and above more important signs. It never moves sideways, where it would seem to belong
+    /// to somebody else.
     /// </summary>
     private bool FindPlace(Camera eye)
     {

@@ -11,7 +11,7 @@ public enum SignRank
     /// <summary>The damage of a hit.</summary>
     Number,
 
-    /// <summary>What an enemy notices or calls, and the health of enemies whom the player doesn't aim at.</summary>
+    /// <summary>What an enemy notices or calls, the health of enemies whom the player doesn't aim at, and the time left for gear.</summary>
     Enemy,
 
     /// <summary>Where the player has to go.</summary>

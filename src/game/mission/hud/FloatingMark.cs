@@ -36,8 +36,10 @@ public sealed class FloatingMark : Component
 
     protected override void LateUpdate()
     {
-        if (_plate.IsAlive())
-            _group.alpha = SignOrder.Fade(_group.alpha, SignOrder.HasRoom(_room, isBeside ? SignRank.Name : SignRank.Way, _room.size), Clear);
+        if (!_plate.IsAlive())
+            return;
+        bool hasRoom = SignOrder.HasRoom(_room, isBeside ? SignRank.Name : SignRank.Way, _room.size);
+        _group.alpha = SignOrder.Fade(_group.alpha, hasRoom, Clear);
     }
 
     protected override void OnDisable()

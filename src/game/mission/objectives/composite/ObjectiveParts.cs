@@ -8,7 +8,7 @@ internal sealed class ObjectiveParts
     private readonly Objective _whole;
     private readonly Objective[] objectives;
 
-    /// <summary>The id of the name of the whole, which has the names of its parts while they are done.</summary>
+    /// <summary>The id of the whole's own name. While a part is under way, the whole is called like that part.</summary>
     private readonly string _wholeId;
     private int currentObjectiveIndex;
 

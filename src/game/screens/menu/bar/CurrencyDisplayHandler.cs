@@ -22,7 +22,9 @@ public sealed class CurrencyDisplayHandler : Component
 
     public GameCurrency currency;
 
-    /// <summary>Whether the player can spend the currency here. Otherwise the display only appears for a moment when the balance changes.</summary>
+    /// <summary>
+    /// Whether the player can spend the currency here. Otherwise the display only appears for a moment when the balance changes.
+    /// </summary>
     public bool isOfUse = true;
 
     /// <summary>Whether it belongs to a screen other than the menu, which can't open the shop.</summary>
