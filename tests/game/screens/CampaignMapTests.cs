@@ -94,6 +94,23 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
+    public void AWonIslandLightsUpOnceEvenIfTheMenuOpensAgain()
+    {
+        game.setLevelAsCompleted(0);
+        Assert.True(LightsUp());
+        Assert.False(LightsUp()); // for example after a change of language
+
+        bool LightsUp()
+        {
+            var map = Canvas.Create("Map", static _ => { }).Add<GalaxyMapPanel>();
+            RunFrames(1);
+            bool lightsUp = !map.sceneObject.GetInChildren<ChaptersScrollView>()!.FindPlanet(1)!.isSettled;
+            SceneObject.Destroy(map.sceneObject);
+            return lightsUp;
+        }
+    }
+
+    [Fact]
     public void AWonChapterIsCelebratedUntilThePlayerContinues()
     {
         List<int> due = [];

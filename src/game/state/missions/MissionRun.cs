@@ -11,6 +11,9 @@ public sealed class MissionRun(GameData game)
     public readonly SessionData data = new();
     public readonly DifficultyFactors difficulty = new(game);
 
+    /// <summary>Whether the map has already shown the victory. The menu may open again before the next mission.</summary>
+    public bool isShownOnMap;
+
     /// <summary>Returns the experience for a kill. The table of enemies sets it.</summary>
     public static Func<EnemyIds, int>? experienceOf { private get; set; }
 

@@ -126,8 +126,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
-        if (game.CompletedCurrentLevelFirstTime && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0)
+        if (game.CompletedCurrentLevelFirstTime && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0
+            && !game.run.isShownOnMap)
         {
+            game.run.isShownOnMap = true;
             _left = ChaptersScrollView.FindPlanet(game.missionsWon);
             _left?.LightUp();
         }

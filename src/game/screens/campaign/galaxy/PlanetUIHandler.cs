@@ -112,7 +112,7 @@ public sealed class PlanetUIHandler : Graphic
     protected override void Update()
     {
         _touch.Follow(PlanetSelectButton);
-        _opacity = _picture.texture == 0 ? 0 : Motion.Approach(_opacity, 1, 0.2f);
+        _opacity = _picture.texture == 0 || _before is { texture: 0 } ? 0 : Motion.Approach(_opacity, 1, 0.2f);
         if (_before == null || _opacity < 1 || SceneChange.isTransitioning)
             return;
         bool wasDark = _changing < DarkSeconds;
