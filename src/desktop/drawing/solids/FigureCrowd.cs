@@ -99,7 +99,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
         // For silhouettes and outlines.
         public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
 
-        // The solid figures in the picture, those of which only the shadow may be in it, and the transparent ones, which have none.
+        // The solid figures in the picture, those of which only the shadow may be in it, and the transparent ones. Of these, only machines
+        // have a shadow.
         public readonly List<Figure> whole = [], outside = [], clear = [];
 
         /// <summary>How many giants come first in the list of the whole ones.</summary>
@@ -144,7 +145,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
             var middle = figure.transform.position + new Vector3(0, scale, 0);
             bool isInPicture = view.frustum.Sees(middle, Reach * scale);
             bool isClear = figure.clarity > 0;
-            if (!isInPicture && (isClear || !view.frustum.Sees(middle, ShadowReach * scale)))
+            bool hasShadow = !isClear || figure.model.hidesPeople;
+            if (!isInPicture && !(hasShadow && view.frustum.Sees(middle, ShadowReach * scale)))
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
@@ -377,8 +379,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     public void DrawShadows(ShaderProgram program)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        foreach (var group in _groups.Values)
-            Draw(group.shadow, program, group.firstRow, group.whole.Count + group.outside.Count);
+        foreach (var (model, group) in _groups)
+            Draw(group.shadow, program, group.firstRow,
+                group.whole.Count + group.outside.Count + (model.hidesPeople ? group.clear.Count : 0));
     }
 
     public void Dispose()
