@@ -334,27 +334,10 @@ public sealed class WorldRenderer : IDisposable
     {
         float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
         var groundEdge = Vector4.Lerp(NightEdge, GroundEdge, daylight);
-        UseSilhouettes(view, Throng);
         Rlgl.DisableDepthMask();
         if (_crowd.hasLeader)
-        {
-            if (_mayHideLeader)
-            {
-                UseSilhouettes(view, Kerb);
-                PixelMarks.KeepOnceAroundLeader();
-                DrawLeaderEdge(view);
-                UseSilhouettes(view, Throng);
-            }
-            Rlgl.DisableDepthTest();
-            if (_mayHideLeader)
-            {
-                PixelMarks.KeepOnceToSceneryAroundLeader();
-                DrawLeaderEdge(view, HiddenEdge);
-            }
-            PixelMarks.KeepOnceAroundLeader();
-            DrawLeaderEdge(view);
-            Rlgl.EnableDepthTest();
-        }
+            DrawLeaderEdges(view);
+        UseSilhouettes(view, Throng);
         PixelMarks.KeepOnceTo(PixelMark.Figure);
         _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
         if (_crowd.hasGiants)
@@ -372,6 +355,29 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
+    }
+
+    /// <summary>
+    /// Outlines the leader in up to three steps, each of which leaves out the pixels of those before: fully where nothing hides him,
+    /// faintly on scenery that does, and fully on everybody else in front of him.
+    /// </summary>
+    private void DrawLeaderEdges(in CameraView view)
+    {
+        UseSilhouettes(view, Kerb);
+        if (_mayHideLeader)
+        {
+            PixelMarks.KeepOnceAroundLeader();
+            DrawLeaderEdge(view);
+        }
+        Rlgl.DisableDepthTest();
+        if (_mayHideLeader)
+        {
+            PixelMarks.KeepOnceToSceneryAroundLeader();
+            DrawLeaderEdge(view, HiddenEdge);
+        }
+        PixelMarks.KeepOnceAroundLeader();
+        DrawLeaderEdge(view);
+        Rlgl.EnableDepthTest();
     }
 
     private void DrawLeaderEdge(in CameraView view, float strength = 1)

@@ -82,6 +82,7 @@ public sealed class GearSlot : Graphic
         DrawUses(painter, rect);
     }
 
+    /// <summary>Returns the share of some seconds that is left, from 1 to 0.</summary>
     private static float LeftOf(float seconds, float since) => MathF.Max(0, 1 - (Time.now - since) / seconds);
 
     private void DrawFrame(Painter painter, Rect rect, float refusal, float news)

@@ -8,7 +8,6 @@ namespace Grimsquad.Widgets;
 /// </summary>
 public static class Reveals
 {
-
     /// <summary>Begins a sequence that also runs while the game is paused. It ends with its owner.</summary>
     public static Sequence Begin(Component owner)
     {

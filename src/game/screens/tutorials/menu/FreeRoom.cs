@@ -47,8 +47,10 @@ internal sealed class FreeRoom
     /// <summary>Adds a picture that is only covered if texts and icons would be otherwise.</summary>
     public void Avoid(Rect picture) => _pictures.Add(picture);
 
-    /// <summary>Returns the area that something would cover of the screen's texts and icons, and of what is reserved.</summary>
-    public float Covered(Rect place, float gap = 0)
+    /// <summary>
+    /// Returns how bad a place is, from 0, because of what it would cover: the screen's texts, icons and pictures, and what is reserved.
+    /// </summary>
+    public float CostOf(Rect place, float gap = 0)
     {
         var around = place.Grow(gap);
         float covered = 0;
@@ -84,7 +86,7 @@ internal sealed class FreeRoom
         void Try(Rect place, float cost)
         {
             cost += Distance(place, near);
-            if (cost >= least || (cost += Covered(place, gap)) >= least)
+            if (cost >= least || (cost += CostOf(place, gap)) >= least)
                 return;
             (least, best) = (cost, place);
         }

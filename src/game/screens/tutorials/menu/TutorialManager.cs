@@ -268,7 +268,7 @@ public sealed class TutorialManager : GameScreen
                 var place = Rect.Around(target.center + new Vector2(side * away, target.height / 2 * i / Heights),
                     new Vector2(HandWidth, FistHeight));
                 bool isOutside = place.left < 0 || place.right > window;
-                float cost = _room.Covered(place, HandGap) + Math.Abs(i) + (side == preferred ? 0 : Heights) + (isOutside ? 1e6f : 0);
+                float cost = _room.CostOf(place, HandGap) + Math.Abs(i) + (side == preferred ? 0 : Heights) + (isOutside ? 1e6f : 0);
                 if (cost < least)
                     (least, best) = (cost, place);
             }
