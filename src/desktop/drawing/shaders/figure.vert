@@ -14,7 +14,7 @@ uniform float ahead; // from 0 at its own depth to 1 in front of everything
 
 // The light on figures that are about to strike: they glow, nearly white above, so that it also shows on red clothes
 const vec3 warning = vec3(1.0, 0.06, 0.1), hottest = vec3(1.5, 0.75, 0.6);
-const vec3 sickly = vec3(0.08, 0.12, 0.08); // what living enemies have in the dark at least
+const vec3 sickly = vec3(0.08, 0.12, 0.08); // the colour that living enemies have in the dark at least
 const vec3 dull = vec3(0.78, 1.08, 0.74); // the tone of a crowd without colour: a green that no street has
 
 // Each face has a single colour, so everything but the shadow is computed here.
@@ -35,10 +35,11 @@ void main()
     vec3 dust = mix(vec3(0.4, 0.4, 0.48), vec3(0.62, 0.7, 0.84), snow * smoothstep(-0.9, 0.5, facing.y));
     // Some of its own colour stays, so that not all bodies are alike.
     color = mix(color, mix(dust * 0.85, vec3(dot(color, vec3(0.3, 0.59, 0.11))), 0.25), dead * 0.88) * (1.0 - 0.12 * dead);
-    // Its alarm, whether it is a living enemy, and how much of what is behind it shows through
     vec3 state = texelFetch(limbs, ivec2(38, row()), 0).xyz;
-    float alarm = state.x;
-    cover = (1.0 - clear) * (1.0 - state.z);
+    float alarm = state.x; // how strongly it warns of its blow, from 0 to 1
+    float infected = state.y; // 1 for living enemies, else 0
+    float seenThrough = state.z; // how much of what is behind it shows through
+    cover = (1.0 - clear) * (1.0 - seenThrough);
     float away = distance(at.xz, foremost.xz);
     // In a crowd, only the squad and enemies who are about to strike keep strong colours.
     bool isEnemy = dead > 0.0 || texelFetch(limbs, ivec2(37, row()), 0).a > 0.0;
@@ -50,13 +51,13 @@ void main()
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
     vec3 lit = ground.rgb * ground.rgb * reach.x;
-    // How dark the place of a living enemy is, from 0 to 1. The darker, the more light he gets, also on black cloth.
-    float sunk = state.y * clamp(1.5 - 1.6 * dot(skyLight + sunLight * toSun.y + lit, vec3(0.3, 0.59, 0.11)), 0.0, 1.0);
+    // How dark the ground at a living enemy is, from 0 to 1. The darker, the more light he gets, also on black cloth.
+    float darkness = infected * clamp(1.5 - 1.6 * dot(skyLight + sunLight * toSun.y + lit, vec3(0.3, 0.59, 0.11)), 0.0, 1.0);
 
     float rim = max(dot(facing, toRim), 0.0);
     // The darker it is, the stronger is the key light, and with it the pale rim that lifts figures off the ground.
     vec3 light = albedo * (ambientLight(facing) + glow * glowStrength)
-        + (rimLight + (0.6 + 1.4 * sunk) * keyLight * (1.0 - dead)) * rim * rim * (1.0 - 0.8 * dead);
+        + (rimLight + (0.6 + 1.4 * darkness) * keyLight * (1.0 - dead)) * rim * rim * (1.0 - 0.8 * dead);
     // Giants are hit all the time, and would always be pale.
     light += max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6) * (1.0 - 0.7 * calm);
     // Street lamps would overexpose pale skin, and make the dead stand out.
@@ -71,13 +72,13 @@ void main()
     }
     light += albedo * capped(lamps);
     // Giants are darker than the people and the ground around them, but pale where the ground itself is dark.
-    float heavy = calm * (1.0 - 0.7 * sunk);
-    light *= mix(1.0, 0.42 / (1.0 + 0.8 * max(light.r, max(light.g, light.b))), heavy);
+    float dimming = calm * (1.0 - 0.7 * darkness);
+    light *= mix(1.0, 0.42 / (1.0 + 0.8 * max(light.r, max(light.g, light.b))), dimming);
 
     // Haze hides living enemies less than the ground around them.
-    float hidden = hazeAt(at) * (1.0 - 0.8 * state.y);
+    float hidden = hazeAt(at) * (1.0 - 0.8 * infected);
     // Added after all shading, so that it also shows on black cloth.
-    light += (albedo + 0.02 + sickly * sunk) * (keyLight * (1.0 - dead) * (1.0 - 0.9 * heavy) + lift)
+    light += (albedo + 0.02 + sickly * darkness) * (keyLight * (1.0 - dead) * (1.0 - 0.9 * dimming) + lift)
         * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
