@@ -26,6 +26,26 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void MoneyThatAPageDoesNotTakeOnlyAppearsWhenItChanges()
+    {
+        MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
+        RunSeconds(1);
+        List<CurrencyDisplayHandler> displays = [];
+        Scenes.FindAll(displays);
+        CurrencyDisplayHandler coins = Of(GameCurrency.COINS), gems = Of(GameCurrency.GEMS);
+        Assert.Equal((true, 0), (coins.width > 0, gems.width));
+        Assert.True(IsBesideCoins()); // already, since confetti flies from there at once
+        game.purse.gems.Add(5, "");
+        RunFrames(2);
+        Assert.True(gems.width > 0 && IsBesideCoins());
+        RunSeconds(6);
+        Assert.Equal(0, gems.width);
+
+        CurrencyDisplayHandler Of(GameCurrency currency) => displays.Find(display => display.currency == currency)!;
+        bool IsBesideCoins() => -((RectTransform)gems.transform).anchoredPosition.X >= coins.width;
+    }
+
+    [Fact]
     public void TheShopIsLaidOutAheadButItsOffersStartWithTheFirstVisit()
     {
         PlayUntil(static () => panels.areAllPrepared);

@@ -53,16 +53,15 @@ public sealed class MoneyBar : Component
         PutNext(display, display.width);
     }
 
-    /// <summary>Places a display at the left of those before it.</summary>
+    /// <summary>Places a display at the left of those before it. A hidden one takes no room, but is in its place when it appears.</summary>
     private void PutNext(Component display, float width)
     {
-        if (width == 0)
-            return;
         float fromRight = _width == 0 ? 0 : _width + Gap;
         var rect = (RectTransform)display.transform;
         if (rect.anchoredPosition.X != -fromRight)
             rect.anchoredPosition = new Vector2(-fromRight, 0);
-        _width = fromRight + width;
+        if (width > 0)
+            _width = fromRight + width;
     }
 
     private CurrencyDisplayHandler Add(string name, GameCurrency currency) =>
