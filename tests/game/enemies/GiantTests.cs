@@ -80,8 +80,8 @@ public sealed class GiantTests : HordeFixture
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
     [InlineData(1, 0, 0.13f, 0.15f)]
-    [InlineData(10, 0, 0.22f, 0.25f)]
-    [InlineData(10, 2.2f, 0.17f, 0.2f)]
+    [InlineData(13, 0, 0.22f, 0.25f)]
+    [InlineData(13, 2.2f, 0.17f, 0.2f)]
     [InlineData(40, 0, 0.22f, 0.25f)]
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
@@ -345,7 +345,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
     public void EachAttackOfAGiantHurtsLikeItsLeap(EnemyIds id)
     {
-        game.run.data.difficultyLevel = 10;
+        game.run.data.difficultyLevel = 13;
         var giant = BringHuntingGiant(id);
         var fury = giant.Get<Fury>()!;
         float lost = 0;
