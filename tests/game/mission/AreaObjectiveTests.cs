@@ -69,6 +69,27 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal("Fight on: your squad holds the circle", area.LocalizedObjectiveName);
     }
 
+    /// <summary>The leader is outside, and a squad-mate steps over the line again and again.</summary>
+    [Fact]
+    public void TheClockOfALandingZoneSaysThatItStoppedExactlyWhenTheListDoes()
+    {
+        var place = Enter().transform;
+        var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
+        level.registerPlayer(mate);
+        var zone = Begin<CaptureAreaEvacuate>([], Make<CaptureAreaEvacuate>(configure: static zone =>
+            zone.captureAreaSpecificData.CaptureTime = 30))[0];
+        var note = AddCounter();
+        place.position = new Vector3(50, 0, 0);
+        HashSet<(bool list, bool clock)> told = [];
+        for (int frame = 0; frame < 300; frame++)
+        {
+            mate.transform.position = new Vector3(frame % 40 < 20 && frame < 150 ? 0 : 40, 0, 0);
+            RunFrames(1);
+            told.Add((zone.LocalizedObjectiveName == Localizer.text("AREA_STOPPED"), note.text == Localizer.text("COUNTER_STOPPED")));
+        }
+        Assert.Equal([(false, false), (true, true)], told.Order());
+    }
+
     [Fact]
     public void TheArrowLeadsToAConvoysDestinationUntilThePlayerFallsBehind()
     {
@@ -268,17 +289,24 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
         Begin<GatherHorde>([], Make<GatherHorde>());
+        var note = AddCounter();
+        RunSeconds(1);
+        Assert.Equal("", note.text);
+        place.position = new Vector3(10, 0, 0);
+        RunFrames(2);
+        Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), note.text);
+    }
+
+    /// <summary>Adds the counter along the window's upper edge, and returns the note beside it.</summary>
+    private static Text AddCounter()
+    {
         var mission = MissionController.Instance!;
         Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
         {
             mission.TopObjectiveCounter = panel.AddText("", Lettering.Label, Place.Fill());
             mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Label, Place.Fill());
         }));
-        RunSeconds(1);
-        Assert.Equal("", mission.TopObjectiveCounterNote!.text);
-        place.position = new Vector3(10, 0, 0);
-        RunFrames(2);
-        Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), mission.TopObjectiveCounterNote.text);
+        return mission.TopObjectiveCounterNote!;
     }
 
     [Fact]

@@ -5,10 +5,10 @@ public sealed class CaptureAreaEvacuate : CaptureArea
 {
     public AudioSource? helicopterAudioSource;
 
-    private bool _isClockRunning;
+    private bool _saidStopped;
 
     protected override (string text, Color color) counterNote =>
-        isCircleActive ? holdOutNote : (Localizer.text("COUNTER_STOPPED"), Look.BrickTrail);
+        saysStopped ? (Localizer.text("COUNTER_STOPPED"), Look.BrickTrail) : holdOutNote;
 
     private int secondsLeft => (int)MathF.Ceiling(captureAreaSpecificData.CaptureTime * (1 - updateObjectiveProgress()));
 
@@ -24,9 +24,9 @@ public sealed class CaptureAreaEvacuate : CaptureArea
         if (!HasObjectiveStarted || IsObjectiveCompleted)
             return;
         runTopClock(secondsLeft);
-        if (_isClockRunning == isCircleActive)
+        if (_saidStopped == saysStopped)
             return;
-        _isClockRunning = isCircleActive;
+        _saidStopped = saysStopped;
         writeCounterNote();
     }
 
