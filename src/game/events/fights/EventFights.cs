@@ -15,7 +15,7 @@ public static class EventFights
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.2f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.6f), (3, 0.85f), (6, 1.35f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
@@ -142,9 +142,9 @@ public static class EventFights
                 Wave([Runner(5)], [Firefighter(2)], [Punk(2)], [Walker(14)]),
             ],
             [
-                WithGiant(Runner(1), [Anarchist(2), Walker(4)], [Walker(3)], [Runner(4)]),
-                WithGiant(Punk(1), [Runner(2), Walker(4)], [Walker(3)], [Punk(1), Runner(3)]),
-                WithGiant(Walker(1), [Punk(2), Walker(4)], [Walker(3)], [Runner(4)]),
+                WithGiant(Runner(1), [Anarchist(2), Walker(10)], [Walker(6)], [Runner(6)]),
+                WithGiant(Punk(1), [Runner(2), Walker(10)], [Walker(6)], [Punk(2), Runner(4)]),
+                WithGiant(Walker(1), [Punk(2), Walker(10)], [Walker(6)], [Runner(6)]),
             ],
             [
                 Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
@@ -152,9 +152,9 @@ public static class EventFights
                 Wave([Footballer(2)], [Punk(4)], [Firefighter(2)], [Walker(19)]),
             ],
             [
-                WithGiant(Footballer(1), [Anarchist(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
-                WithGiant(Punk(1), [Bomber(2), Walker(9)], [Runner(4)], [Walker(5)], [Runner(4)]),
-                WithGiant(Firefighter(1), [Punk(3), Walker(8)], [Runner(4)], [Walker(5)], [Runner(4)]),
+                WithGiant(Footballer(1), [Anarchist(3), Walker(11)], [Runner(4)], [Walker(7)], [Runner(4)]),
+                WithGiant(Punk(1), [Bomber(2), Walker(12)], [Runner(4)], [Walker(7)], [Runner(4)]),
+                WithGiant(Firefighter(1), [Punk(3), Walker(11)], [Runner(4)], [Walker(7)], [Runner(4)]),
             ],
         ];
         return Array.ConvertAll(versions, wave =>

@@ -17,7 +17,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// Seconds without a kill after which the remaining enemies are brought near: while there are many, because one may have got lost, and
     /// for the last few of a wave, so that the player needn't search them.
     /// </summary>
-    private const float LongestQuiet = 8, QuietOfLast = 2.5f;
+    private const float LongestQuiet = 4, QuietOfLast = 1.5f;
 
     /// <summary>The unrest that makes walkers as fast as it can.</summary>
     private const float Haste = 20;
@@ -59,6 +59,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         base.objectiveAwake();
         ObjectiveActivatedEvent += AnnounceWave;
         hordeEnemySpawner.WaveClearedCallback += WaveCleared;
+        hordeEnemySpawner.GiantCame += AnnounceGiant;
         hordeEnemySpawner.EnemiesCountChangedCallback += count => (enemiesLeft, _quietSince) = (count, Time.now);
     }
 
@@ -100,6 +101,12 @@ public sealed class HordeLiveEvent : LiveEventMode
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();
         }
         LiveEventModeController.Instance!.ShowCenterText(text);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+    }
+
+    private static void AnnounceGiant(EnemyIds kind)
+    {
+        LiveEventModeController.Instance!.ShowCenterText($"{Foe.NameOf(kind, isGiant: true)}\n{Localizer.text("GIANT_GUARDED")}");
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
 

@@ -20,6 +20,9 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     /// <summary>Raised once for each wave, when its last enemy is dead.</summary>
     public event Action? WaveClearedCallback;
 
+    /// <summary>Raised when a giant has come, with its kind.</summary>
+    public event Action<EnemyIds>? GiantCame;
+
     protected override IReadOnlyList<HordeWave> waves => hordeWaves;
 
     protected override int waveNumber => globalWaveIndex;
@@ -48,6 +51,15 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
             return;
         waveSpawned = false;
         WaveClearedCallback();
+    }
+
+    private protected override bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
+    {
+        if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
+            return false;
+        if (mode == EnemyMode.EliteChase)
+            GiantCame?.Invoke(id);
+        return true;
     }
 
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
@@ -8,6 +9,8 @@ internal sealed class RewardAhead
 {
     /// <summary>Heights of the reward's row and of the condition above it.</summary>
     private const float RowHeight = 62, ConditionHeight = 35;
+
+    private const float NewsSeconds = 5;
 
     private readonly LiveEventMode _mode;
     private readonly SceneObject _prize;
@@ -52,9 +55,15 @@ internal sealed class RewardAhead
     private void FollowTime(int time)
     {
         int next = EventMode.LevelOf(kind, Math.Max(1, time));
+        bool isSmaller = next < _level;
         if (ShowReward(next))
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, EventMode.ScoreOf(kind, next)))
-                : Localizer.text("MODE_WIN");
+        {
+            string limit = EventTexts.Write(kind, EventMode.ScoreOf(kind, next));
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), limit) : Localizer.text("MODE_WIN");
+            if (isSmaller && next > 1)
+                LevelController.Instance?.player?.Get<IngameTextHandler>()?
+                    .showNews(string.Format(Localizer.text("MODE_SMALLER_PRIZE"), limit), NewsSeconds);
+        }
         int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
