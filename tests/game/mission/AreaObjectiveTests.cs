@@ -138,6 +138,34 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheEngineerWaitsUntilTheLandingPlaceIsClear()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
+        var escort = (Escort)Begin<Objective>([], new ObjectiveData(Objectives.Engineer))[0];
+        escort.destination.transform.position = new Vector3(0, 0, 25);
+        var enemy = Actor(new Vector3(0, 0, 25));
+        Follow(seconds: 7);
+        Assert.Equal("Clear the landing zone", escort.LocalizedObjectiveName);
+        float left = Vector3.Distance(escort.transform.position, escort.destination.transform.position);
+        Assert.InRange(left, 7, 10);
+        Hit(enemy, 1000);
+        Follow(seconds: 2);
+        Assert.Equal("Get the engineer to the helicopter", escort.LocalizedObjectiveName);
+        Assert.True(Vector3.Distance(escort.transform.position, escort.destination.transform.position) < left - 2);
+
+        void Follow(int seconds)
+        {
+            for (int i = 0; i < seconds * 2; i++)
+            {
+                place.position = escort.transform.position;
+                RunSeconds(0.5f);
+            }
+        }
+    }
+
+    [Fact]
     public void APlaceToHoldOutAtHasNoCircleOnceTheTimeRuns()
     {
         var place = Enter().transform;

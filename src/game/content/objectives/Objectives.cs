@@ -104,7 +104,8 @@ public static class Objectives
                 escort.destination = Destination(escort);
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
-                Hunt(target, escort, wave: 5, waves: 60, interval: 9);
+                Hunt(target, escort, wave: 5, waves: 60, interval: 5);
+                RushFrom(target, escort, begin: 0.5f);
             }),
         Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", BaseExperience, static truck =>
         {
@@ -196,6 +197,7 @@ public static class Objectives
                 stand.helicopterAudioSource = Rescue.Sound(target);
                 stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
                 Hunt(target, stand, wave: 6, waves: 60, interval: 7);
+                Rush(target, stand, stand.SurviveTime);
                 BesiegeHold(target, stand);
             });
 
@@ -279,7 +281,7 @@ public static class Objectives
 
     /// <param name="help">Equipment that previous defenders left behind.</param>
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, DefendArea> stronghold,
-        Template help, int waves = 6, float interval = 6) =>
+        Template help, int waves = 10, float interval = 6) =>
         Make<DefendArea>(name, BaseExperience,
             area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
             (target, area) =>

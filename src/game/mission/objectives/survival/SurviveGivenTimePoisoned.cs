@@ -24,6 +24,11 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
     private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
 
+    /// <summary>
+    /// While no enemy is within this many metres, whose death would heal the player, the air only does this share of its damage.
+    /// </summary>
+    private const float Reach = 11, ShareWhileAlone = 0.25f;
+
     private bool poisonActive;
     private float _healed, _showsHealedAt;
 
@@ -43,6 +48,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
             || playerHealthHandler is not { } health)
             return;
         float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth) * Time.delta;
+        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, Reach) == 0)
+            damage *= ShareWhileAlone;
         health.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
     }
 

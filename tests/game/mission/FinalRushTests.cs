@@ -1,0 +1,28 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Missions;
+
+public sealed class FinalRushTests : WholeGameFixture
+{
+    [Fact]
+    public void EnemiesRushAtThePlayerWhenTheHelicopterIsAboutToCome()
+    {
+        StartFirstMission();
+        Enter(static () => game.startMission(6));
+        LevelController.Instance!.setPlayerGodMode(true, 120);
+        var mission = MissionController.Instance!;
+        while (mission.getCurrentObjective() is var task and not CaptureAreaEvacuate)
+        {
+            task!.Complete();
+            PlayUntil(() => mission.getCurrentObjective() != task);
+        }
+        var landing = mission.getCurrentObjective()!;
+        LevelController.Instance.player!.transform.position = landing.transform.position;
+        PlayUntil(() => landing.HasObjectiveStarted);
+        var rush = Scenes.Find<FinalRush>()!;
+        RunSeconds(5);
+        Assert.Null(rush.GetAnyEnemy());
+        RunSeconds(10);
+        Assert.NotNull(rush.GetAnyEnemy());
+    }
+}
