@@ -6,7 +6,6 @@ layout(location = 2) in vec4 paint; // a: 1 - its glow
 
 uniform vec3 foremost; // the place of the foremost highlighted figure
 uniform float gloom; // how dark the crowd around it is, from 0 to 1
-uniform float pale; // how much colour that crowd has lost, from 0 to 1
 uniform vec3 lift; // extra light for highlighted figures
 uniform float calm; // how much bright light is reduced, from 0 to 1
 uniform float clear; // how much of what is behind the leader shows through him
@@ -15,7 +14,6 @@ uniform float ahead; // from 0 at its own depth to 1 in front of everything
 // The light on figures that are about to strike: they glow, nearly white above, so that it also shows on red clothes
 const vec3 warning = vec3(1.0, 0.06, 0.1), hottest = vec3(1.5, 0.75, 0.6);
 const vec3 sickly = vec3(0.08, 0.12, 0.08); // the colour that living enemies have in the dark at least
-const vec3 dull = vec3(0.78, 1.08, 0.74); // the tone of a crowd without colour: a green that no street has
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -41,10 +39,6 @@ void main()
     float seenThrough = state.z; // how much of what is behind it shows through
     cover = (1.0 - clear) * (1.0 - seenThrough);
     float away = distance(at.xz, foremost.xz);
-    // In a crowd, only the squad and enemies who are about to strike keep strong colours.
-    bool isEnemy = dead > 0.0 || texelFetch(limbs, ivec2(37, row()), 0).a > 0.0;
-    float paleness = isEnemy ? pale * (1.0 - alarm) * (1.0 - smoothstep(8.0, 13.0, away)) : 0.0;
-    color = mix(color, dull * dot(color, vec3(0.3, 0.59, 0.11)), paleness);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;
 

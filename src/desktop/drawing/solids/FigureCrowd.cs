@@ -27,15 +27,15 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // From how many of them on they press him, and from how many on they do so fully.
     private const float LeastPress = 1, FullPress = 2;
 
-    // Enemies within so many metres of the leader compete with him for attention. They start to lose their colours at the first number,
-    // and have lost most of them at the second.
+    // Enemies within so many metres of the leader compete with him for attention. Signs on the ground start to step back at the first
+    // number, and have done so at the second.
     private const float RivalReach = 9, FewRivals = 2, ManyRivals = 5;
 
     /// <summary>By how many enemies a second the counts change at most, so that nothing flickers when some die.</summary>
     private const float CrowdPace = 8;
 
-    /// <summary>How much a dense crowd around the leader is darkened, and how much colour it loses.</summary>
-    private const float Gloom = 0.6f, Paleness = 0.62f;
+    /// <summary>How much a dense crowd around the leader is darkened. It keeps its colours, by which players know each kind.</summary>
+    private const float Gloom = 0.6f;
 
     // The outlines of squad-mates, as shares of the leader's: their width, and how much of its colour is mixed into theirs.
     private const float MateEdge = 0.75f, MateEdgeColor = 0.5f;
@@ -63,8 +63,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private (float pressing, float near) _around;
     private float _countedAt;
 
-    /// <summary>From 0 to 1: how dense the crowd around the foremost figure is, and how much of its paleness it has.</summary>
-    private float _throng, _pale;
+    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
+    private float _throng;
 
     /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
     private const float MarkedOpacity = 0.8f;
@@ -180,8 +180,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             (_around, _countedAt) = ((pressing, near), Time.now);
         }
         _throng = Share(pressing, FewAround, ManyAround);
-        _pale = Share(near, FewRivals, ManyRivals);
-        press = MathF.Max(Share(pressing, LeastPress, FullPress), _pale);
+        press = MathF.Max(Share(pressing, LeastPress, FullPress), Share(near, FewRivals, ManyRivals));
         if (count > 0)
             Upload();
 
@@ -221,7 +220,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Draws all others except giants.</summary>
     public void DrawOthers(ShaderProgram program)
     {
-        Light(program, Vector3.Zero, _throng * Gloom, calm: 0, _pale * Paleness);
+        Light(program, Vector3.Zero, _throng * Gloom, calm: 0);
         Draw(program, standingOut: false);
     }
 
@@ -273,13 +272,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     /// <summary>Sets all that differs between the kinds of figures.</summary>
-    private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm, float pale = 0)
+    private void Light(ShaderProgram program, Vector3 lift, float gloom, float calm)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("lift", lift);
         program.Set("foremost", foremost);
         program.Set("gloom", gloom);
-        program.Set("pale", pale);
         program.Set("calm", calm);
     }
 

@@ -20,7 +20,7 @@ internal sealed class Anarchist : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var hoodie = flesh.Cloth(Color.Hex("7A5AA8"), Color.Hex("9A4A6E"));
+        var hoodie = flesh.Cloth(Color.Hex("7A5AA8"), Color.Hex("5E409A"));
         var scarf = flesh.Cloth(Palette.Mustard, Palette.Cream);
         body.Arms(hoodie, hoodie, flesh.skin);
         body.Legs(flesh.Cloth(Color.Hex("6E7560"), Color.Hex("5A5468")), Palette.Ink);

@@ -26,7 +26,7 @@ internal sealed class Bomber : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var overall = flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78"));
+        var overall = flesh.Cloth(Color.Hex("57718C"), Color.Hex("456596"));
         var keg = flesh.Cloth(Color.Hex("6F6157"), Palette.DarkMetal);
         var spark = Palette.Lamp.Glowing(1);
         body.Arms(flesh.skin, flesh.skin, flesh.skin, girth: 1.15f);

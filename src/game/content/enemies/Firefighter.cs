@@ -45,7 +45,7 @@ internal sealed class Firefighter : EnemyKind
     {
         var coat = flesh.Cloth(Color.Hex("4C4A5E"), Color.Hex("5C4F55"));
         var band = flesh.Cloth(Palette.Cream, Color.Hex("E8C65A"));
-        var helmet = flesh.Cloth(Color.Hex("D8A83A"), Color.Hex("D8D0BE"));
+        var helmet = flesh.Cloth(Color.Hex("D8A83A"), Color.Hex("BC8A22"));
         body.Arms(coat, coat, Color.Hex("5E5049"), girth: 1.2f);
         body.Legs(coat.Times(0.85f), Palette.Ink, girth: 1.2f);
         body.On(Bones.Pelvis).Body(coat, 0.05f, new(-0.26f, 0.27f, 0.2f), new(0.12f, 0.23f, 0.17f));

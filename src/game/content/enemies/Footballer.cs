@@ -52,7 +52,7 @@ internal sealed class Footballer : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var jersey = flesh.Cloth(Color.Hex("5A6650"), Color.Hex("4A4F7A"));
+        var jersey = flesh.Cloth(Color.Hex("5A6650"), Color.Hex("44553A"));
         var trim = flesh.Cloth(Palette.Cream, Palette.Mustard);
         body.Arms(jersey, flesh.skin, trim, girth: 1.2f);
         body.Legs(trim, Palette.Ink, girth: 1.2f, shin: jersey);

@@ -48,7 +48,7 @@ internal sealed class Housewife : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (dress, apron) = (flesh.Cloth(Color.Hex("B5768C"), Color.Hex("5F7E9A")), Palette.Cream);
+        var (dress, apron) = (flesh.Cloth(Color.Hex("B5768C"), Color.Hex("94496A")), Palette.Cream);
         body.Arms(dress, flesh.skin, flesh.skin, girth: 0.85f, hasClaws: true);
         body.Legs(flesh.skin, flesh.Cloth(Color.Hex("D08A9A"), Color.Hex("C9B487")), girth: 0.85f);
         body.On(Bones.Pelvis).Body(dress, 0.12f, new(-0.42f, 0.36f, 0.34f), new(-0.1f, 0.25f, 0.22f), new(0.13f, 0.15f, 0.12f));

@@ -34,7 +34,7 @@ internal sealed class Punk : EnemyKind
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var leather = flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E"));
-        var hair = flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9"));
+        var hair = flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("C24C88"));
         var trousers = flesh.Cloth(Color.Hex("6E5560"), Color.Hex("5B6C58"));
         body.Arms(flesh.skin, flesh.skin, flesh.skin, hasClaws: true);
         body.Legs(trousers, Palette.Ink, girth: 0.95f, shin: Palette.Ink);

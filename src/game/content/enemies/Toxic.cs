@@ -71,8 +71,8 @@ internal sealed class Toxic : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var suit = flesh.Cloth(Color.Hex("C79F2E"), Color.Hex("9A7440"));
-        var skin = flesh.Cloth(Color.Hex("8FB04A"), Color.Hex("6F9A5A"));
+        var suit = flesh.Cloth(Color.Hex("C79F2E"), Color.Hex("A87C14"));
+        var skin = flesh.Cloth(Color.Hex("8FB04A"), Color.Hex("7C9A34"));
         var (low, high) = (Color.Hex("7FC030").Glowing(0.5f), Palette.Toxic.Glowing(1));
         body.Arms(suit, skin, skin, girth: 1.3f);
         body.Legs(suit.Times(0.75f), Palette.Ink, girth: 1.3f);
