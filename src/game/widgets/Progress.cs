@@ -110,7 +110,8 @@ public sealed class Bar : Graphic
 
     protected override void Update()
     {
-        if (value < _lastValue)
+        // Further losses don't hold the trail back, or it would show all health lost in a long burst.
+        if (value < _lastValue && _trail <= _lastValue)
             _trailWaits = TrailDelay;
         _lastValue = value;
         _shown = Motion.Follow(_shown, value, Seconds);

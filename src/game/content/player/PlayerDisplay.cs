@@ -250,7 +250,7 @@ internal static class PlayerDisplay
         bar.title = plate.AddText("", GiantBar.Lettering, Place.TopLeft(Side, TextY));
         bar.advice = plate.AddText("", GiantBar.Lettering, Place.TopRight(Side, TextY));
         bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(BarY, BarHeight, Side, Side));
-        bar.health.pale = Look.BrickTrail;
+        bar.health.pale = Color.Mix(Look.Brick, Look.Well, 0.65f); // dark, so that lost health doesn't look like what is left
         for (int third = 1; third < Fury.Thirds; third++)
             bar.health.sceneObject.AddBox(Place.Left(BarWidth * third / Fury.Thirds - 2, 0, 4, BarHeight), Look.Night, 0);
     });

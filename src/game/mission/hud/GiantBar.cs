@@ -16,7 +16,7 @@ public sealed class GiantBar : Element
 
     public static readonly Lettering Lettering = Widgets.Lettering.StrongBody.At(22);
 
-    private const float Sight = 20, Seconds = 0.25f;
+    private const float Sight = 25, Seconds = 0.25f;
 
     /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
     private const float Loyalty = 3;
@@ -54,7 +54,6 @@ public sealed class GiantBar : Element
         if (giant == null)
             return;
         health.value = giant.health.getHealthPercentage();
-        health.color = giant.isOpen ? Look.Lamp : giant.isFurious ? Look.Soft : Look.Brick;
         bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
         string? danger = giant.warning;
         advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
