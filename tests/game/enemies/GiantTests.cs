@@ -232,13 +232,15 @@ public sealed class GiantTests : HordeFixture
             var body = Assert.Single(bodies).figure;
             float height = body.pose.shift.Y;
             Assert.InRange(height, -0.2f, 0.1f);
-            for (int frame = 0; frame < 90; frame++)
+            for (int frame = 0; frame < 150; frame++)
             {
                 RunFrames(1);
                 Assert.InRange(body.pose.shift.Y, -0.8f, height + 0.08f); // it sways and bounces a little
                 height = body.pose.shift.Y;
             }
             Assert.InRange(height, -0.8f, -0.6f);
+            Assert.True(Corpse.isGiantFalling); // the results wait until players have seen it lie
+            PlayUntil(static () => !Corpse.isGiantFalling, 3);
             PlayUntil(() => !bodies[0].sceneObject.activeInHierarchy);
             bodies.Clear();
         }
@@ -373,7 +375,7 @@ public sealed class GiantTests : HordeFixture
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "OPEN"
                 : charge.warning != null ? "CHARGING"
-                : Scenes.Find("Danger ring") is { activeSelf: true } ? "LEAPING" : "GUARDED";
+                : giant.Get<LeapAIAction>()!.warned > 0 ? "LEAPING" : "GUARDED";
             Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
             told.Add(now);
         }

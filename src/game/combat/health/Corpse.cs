@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>A dead body that looks like the person who died, and falls in the direction of the hit.</summary>
@@ -10,14 +12,14 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>The part that gets the dead person's looks.</summary>
     public Figure figure = null!;
 
-    /// <summary>Seconds until the body has turned pale. A giant's does so while it falls.</summary>
+    /// <summary>Seconds until the body has gone limp and pale. A giant goes limp while it falls, and turns pale later.</summary>
     private const float PallorSeconds = 0.12f;
 
     /// <summary>The shares of a giant's fall after which its knees and its body hit the ground.</summary>
     public const float GiantKneels = 0.36f, GiantLands = 0.74f;
 
-    /// <summary>Metres from a giant's middle to the dust that its fall throws up.</summary>
-    private const float DustReach = 1.4f;
+    /// <summary>Seconds for which a fallen giant keeps its colours and its shape, before it fades like other bodies.</summary>
+    private const float AweSeconds = 1.6f;
 
     /// <summary>Metres from the feet to the head of a body that lies.</summary>
     private const float Length = 1.7f;
@@ -62,14 +64,28 @@ public sealed class Corpse : Visible<Corpse>
 
     private readonly Quaternion[] _bends = new Quaternion[Loose.Length];
     private AddExplosionForce _remains = null!;
-    private float _lies, _landsAt, _kneelsAt, _diedAt, _longest, _sinksAt, _turn;
+    private float _lies, _landsAt, _settlesAt, _kneelsAt, _diedAt, _longest, _sinksAt, _turn;
 
     /// <summary>Whether the mission is won, so that all bodies stay where they lie.</summary>
     private static bool isOver => Fight.Instance is { isWon: true };
 
-    /// <summary>The size of the body, and how far it is flattened, from 0 to 1.</summary>
-    private float _size, _flat;
+    /// <summary>The size of the body, and from 0 to 1 how limp and how flat it is.</summary>
+    private float _size, _limp, _flat;
     private bool _isGiant;
+
+    /// <summary>Whether a giant is falling or has just fallen, which players want to see before anything else is shown.</summary>
+    public static bool isGiantFalling
+    {
+        get
+        {
+            foreach (var body in shown)
+            {
+                if (body._isGiant && Time.now < body._settlesAt)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>Copies looks and place of somebody who has just died. The fatal hit must be set before.</summary>
     public void TakeAfter(SceneObject dead)
@@ -92,6 +108,7 @@ public sealed class Corpse : Visible<Corpse>
             float seconds = animator.GetSeconds(Topple);
             _kneelsAt = Time.now + GiantKneels * seconds;
             _lies = _landsAt = Time.now + GiantLands * seconds;
+            _settlesAt = _landsAt + AweSeconds;
             _remains.ScaleToZeroDelayTime = _longest + seconds; // it lies as long as others
         }
         else
@@ -141,8 +158,8 @@ public sealed class Corpse : Visible<Corpse>
     protected override void OnEnable()
     {
         base.OnEnable();
-        (_diedAt, figure.pallor, figure.clarity, _size, _flat) = (Time.now, 0, 0, 1, 0);
-        _lies = _landsAt = Time.now + 0.6f;
+        (_diedAt, figure.pallor, figure.clarity, _size, _limp, _flat) = (Time.now, 0, 0, 1, 0, 0);
+        _lies = _landsAt = _settlesAt = Time.now + 0.6f;
         _kneelsAt = float.MaxValue;
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
         for (int i = 0; i < Loose.Length; i++)
@@ -154,17 +171,18 @@ public sealed class Corpse : Visible<Corpse>
 
     protected override void Update()
     {
-        if (figure.pallor < 1)
+        if (_limp < 1)
             Slacken(MathF.Min(1, (Time.now - _diedAt) / (_isGiant ? _landsAt - _diedAt : PallorSeconds)));
+        figure.pallor = _isGiant ? Math.Clamp((Time.now - _settlesAt) / FlattenSeconds, 0, 1) : _limp;
         if (Time.now > _kneelsAt)
             Kneel();
         if (isOver && _sinksAt == float.MaxValue)
             _remains.ScaleToZeroDelayTime = float.MaxValue;
         else if (Time.now - _diedAt >= SecondsToLie())
             Sink();
-        if (_flat < 1 && Time.now > _landsAt)
+        if (_flat < 1 && Time.now > _settlesAt)
         {
-            _flat = MathF.Min(1, (Time.now - _landsAt) / FlattenSeconds);
+            _flat = MathF.Min(1, (Time.now - _settlesAt) / FlattenSeconds);
             transform.localScale = new Vector3(_size, _size * float.Lerp(1, Flatness, _flat), _size);
             figure.clarity = _flat * Clarity;
         }
@@ -175,7 +193,7 @@ public sealed class Corpse : Visible<Corpse>
         var place = figure.transform.position with { Y = 0 };
         SinkThoseBelow();
         if (_isGiant)
-            ShakeGround(place);
+            ShakeGround(FindMiddle());
         Decals.Add(DecalShape.Splat, place, Puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), Palette.Blood);
     }
 
@@ -184,7 +202,7 @@ public sealed class Corpse : Visible<Corpse>
         ref var pose = ref figure.pose;
         if (_turn != 0)
         {
-            var turn = Headings.ToRotation(_turn * figure.pallor);
+            var turn = Headings.ToRotation(_turn * _limp);
             (pose.turns[Bones.Pelvis], pose.shift) = (turn * pose.turns[Bones.Pelvis], Vector3.Transform(pose.shift, turn));
         }
         if (Time.now > _sinksAt)
@@ -221,16 +239,15 @@ public sealed class Corpse : Visible<Corpse>
     private void Kneel()
     {
         _kneelsAt = float.MaxValue;
-        Fight.Instance?.SetCameraShake(1.5f, 7, 0.25f, true);
+        Fight.Instance?.SetCameraShake(2.5f, 7, 0.35f, true);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position with { Y = 0 });
     }
 
     private static void ShakeGround(Vector3 place)
     {
-        Fight.Instance?.SetCameraShake(4, 6, 0.5f, true);
-        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, place with { Y = 0.1f });
-        for (int i = 0; i < 4; i++)
-            PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, place + Headings.ToDirection(i * 90) * DustReach);
+        Fight.Instance?.SetCameraShake(7, 6, 0.9f, true);
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_GIANT_FALL, place);
+        PoolConfig.Show(PoolIds.POOLED_GIANT_FALL, place with { Y = 0.1f });
     }
 
     private float SecondsToLie() => (_isGiant ? _remains.ScaleToZeroDelayTime
@@ -241,10 +258,10 @@ public sealed class Corpse : Visible<Corpse>
     private bool IsUnderfoot() => Brawl.isOn && Fight.Instance?.player is { } player
         && Vector3.DistanceSquared(player.transform.position, transform.position) < Underfoot * Underfoot;
 
-    /// <summary>Takes the colour from the body, and lets its limbs drop where they like.</summary>
+    /// <summary>Lets the limbs drop where they like.</summary>
     private void Slacken(float share)
     {
-        figure.pallor = share;
+        _limp = share;
         for (int i = 0; i < Loose.Length; i++)
             figure.Bend(Loose[i].limb, Quaternion.Slerp(Quaternion.Identity, _bends[i], share));
     }

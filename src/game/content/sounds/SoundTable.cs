@@ -32,6 +32,7 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP, Small, -24, 3, Hits.Acid, shift: 0.06f),
 
         // Blasts
+        Sound(SOUND_GIANT_FALL,                 Fight, -12, 2, Blasts.GiantFall, shift: 0.04f),
         Sound(SOUND_EXPLOSION,                  Fight, -12, 5, Blasts.Explosion, shift: 0.06f, sources: 6),
         Sound(SOUND_EXPLOSION_FREEZING,         Fight, -16, 4, Blasts.Freezing, shift: 0.05f),
         Sound(SOUND_MECHANICAL_BLOWUP,          Fight, -14, 4, Blasts.Machine, shift: 0.05f),

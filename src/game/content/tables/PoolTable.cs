@@ -36,6 +36,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_TESLA_BEAM, Bullets.Beam, 8),
         OnDemand(POOLED_THUNDERBOLT, Skies.Thunderbolt, 4),
         OnDemand(POOLED_SHOCK_WAVE, Effects.ShockWave, 3),
+        OnDemand(POOLED_GIANT_FALL, Effects.GiantFall, 1),
         OnDemand(POOLED_BURNING_AREA, Thrown.BurningArea, 9),
         OnDemand(POOLED_TOXIC_AURA, Toxic.Cloud, 18),
 

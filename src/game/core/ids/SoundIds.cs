@@ -86,4 +86,5 @@ public enum SoundIds
     SOUND_COIL_READY,
     SOUND_SNOW_READY,
     SOUND_ROCKETS_READY,
+    SOUND_GIANT_FALL,
 }

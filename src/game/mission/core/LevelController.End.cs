@@ -41,6 +41,8 @@ public partial class LevelController
         IEnumerator<Wait?> End()
         {
             yield return Wait.Seconds(delay);
+            if (isWon)
+                yield return Wait.Until(static () => !Corpse.isGiantFalling);
             EndResultsAlreadyActivated = false;
             displayEndResults();
         }

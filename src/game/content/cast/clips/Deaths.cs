@@ -56,7 +56,7 @@ internal static class Deaths
         (1, OnTheFace));
 
     /// <summary>A giant's fall: it rears up, drops to its knees, sways, and topples on its face like a tree.</summary>
-    public static readonly Clip Topple = Stance.Clip(Corpse.Topple, 2.1f,
+    public static readonly Clip Topple = Stance.Clip(Corpse.Topple, 3.3f,
         (0, Standing),
         (0.12f, new()
         {

@@ -58,6 +58,12 @@ internal static class Blasts
         return blast.Room(1, 0.12f, 1.8f, 2400);
     }
 
+    /// <summary>A huge body hits the ground: a dull, deep blow, and stones that it throws up.</summary>
+    public static Wave GiantFall() => Mix(
+        Guns.Thump(1.1f, 105, 34, 0.22f),
+        Guns.Blow(0.7f, 900, 150, 0.13f).Gain(0.8f),
+        Rubble(1.3f, 1400).Gain(0.4f).After(0.06f)).Room(1.3f, 0.12f, 2, 1500);
+
     /// <summary>Thunder that rolls far away.</summary>
     public static Wave Thunder()
     {
