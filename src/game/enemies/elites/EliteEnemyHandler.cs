@@ -43,6 +43,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>The attack that it learned because its kind has none.</summary>
     private SpecialAIAction? _learned;
     private Fury? _fury;
+    private HeavyBlows? _blows;
     private bool _scaleRestarted;
 
     private static GameData game => GameData.Instance;
@@ -135,6 +136,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
             leap.isQuick = attack is { allowAttackWhileRunning: true };
             (leap.roar, leap.landing, leap.stars) = (roar, aura?.landing, aura?.stars);
         }));
+        if (attack != null)
+            _blows = sceneObject.Add<HeavyBlows>();
         _fury = sceneObject.Add<Fury>(fury =>
         {
             (fury.leap, fury.aura, fury.embers) = (_leap, eliteEffect?.Get<GroundRing>(), aura?.embers);
@@ -150,6 +153,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
                 Get<AIController>()!.Unlearn(learned);
         }
         SceneObject.Destroy(_fury);
+        SceneObject.Destroy(_blows);
         SceneObject.Destroy(_leap);
         SceneObject.Destroy(_learned);
         restartScale();

@@ -8,7 +8,7 @@ namespace Grimsquad.Enemies;
 /// The course of a fight against a giant, in three phases of a third of its health each. It has two special attacks: one for the first
 /// phase, one for the second, and both for the last stand. Each leaves it dazed if the player escapes, and all hits during a daze count.
 /// Otherwise it is guarded until its last stand. The later phases begin with a fury, in which it takes little damage and attacks
-/// several times in a row. An attack that has begun comes first. It also roars when it first comes near.
+/// several times in a row. An attack that has begun comes first. It also roars when the player first sees it hunt.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -24,7 +24,7 @@ public sealed class Fury : Component
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
     private const float LongestFury = 9;
 
-    /// <summary>The distance in metres at which its target hears the first roar, and from which on it prefers the leader.</summary>
+    /// <summary>The distance in metres at which its target hears the first roar at the latest, and at which it prefers the leader.</summary>
     private const float Earshot = 14;
 
     /// <summary>In metres: the radius of the body that breaks things in its way, and the height from which on it leaps over them.</summary>
@@ -158,7 +158,7 @@ public sealed class Fury : Component
             FrailThing.BreakAround(transform.position, BodyRadius);
         PreferLeader();
         NoteThreat();
-        if (!_hasRoared && _mind.chased is { } prey && IsInEarshot(sceneObject, prey))
+        if (!_hasRoared && _mind.chased is { } prey && (IsInEarshot(sceneObject, prey) || IsInPicture()))
             Roar();
     }
 
@@ -207,6 +207,9 @@ public sealed class Fury : Component
 
     private static bool IsInEarshot(SceneObject giant, SceneObject other) =>
         Vector3.Distance(other.transform.position, giant.transform.position) < Earshot;
+
+    private bool IsInPicture() => Fight.Instance?.player is { } player
+        && PictureEdge.Encloses(player.transform.position, transform.position, margin: 0);
 
     private void Roar()
     {

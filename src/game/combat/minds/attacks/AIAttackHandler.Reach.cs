@@ -29,6 +29,10 @@ public sealed partial class AIAttackHandler
 
     public float GetMeleeAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>
         Widen(meleeAttackRange * rangeModifier, target);
+
+    /// <summary>Returns how near its target has to be for a blow that has begun to hit it.</summary>
+    public float GetHitReach(SceneObject target) => GetMeleeAttackRangeWithCollider(target, HitReach);
+
     public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>
         Widen(rangedAttackRange * rangeModifier, target);
 

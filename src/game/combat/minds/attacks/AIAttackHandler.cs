@@ -242,7 +242,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         if (GetTarget() is not { } target || Time.now < _reelsUntil)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
-            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, HitReach)))
+            && IsWithin(target, GetHitReach(target)))
             Hit(target);
         else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
             FireVolley();

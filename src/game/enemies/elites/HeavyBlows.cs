@@ -1,0 +1,48 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// Makes the blows of a giant slower than those of others. While it raises its arm against the player, a ring shows how far it reaches, so
+/// that he can step out.
+/// </summary>
+[Order(1)] // runs after the attacks, whose state it reads
+public sealed class HeavyBlows : Component
+{
+    /// <summary>The speed of a blow, as a share of the usual one, and the seconds until the arm comes down.</summary>
+    private const float Speed = 0.75f, Seconds = 0.52f;
+
+    private AIAttackHandler _hands = null!;
+    private DangerRing? _ring;
+    private float _raised;
+
+    protected override void Awake() => _hands = Get<AIAttackHandler>()!;
+
+    protected override void OnEnable() => SetPace(Speed);
+
+    protected override void OnDisable()
+    {
+        SetPace(1 / Speed);
+        _ring?.Hide();
+    }
+
+    protected override void OnDestroy() => _ring?.Destroy();
+
+    private void SetPace(float factor)
+    {
+        _hands.meleeAttackSpeedModifier *= factor;
+        _hands.meleeDelayBetweenAttacks /= factor;
+    }
+
+    protected override void Update()
+    {
+        if (Fight.Instance?.player is not { } player || !_hands.WasMeleeAttack() || !_hands.IsAboutToHit(player))
+        {
+            _raised = 0;
+            _ring?.Hide();
+            return;
+        }
+        _raised += Time.delta;
+        (_ring ??= new DangerRing()).Show(transform.position, _hands.GetHitReach(player), MathF.Min(1, _raised / Seconds));
+    }
+}
