@@ -1,3 +1,4 @@
+using Grimsquad.Missions;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;
@@ -19,5 +20,26 @@ public sealed class CollectedCounterTests : GameFixture
         PlayUntil(() => !sum.activeSelf);
         Assert.Equal((0, "7"), (counter.anchoredPosition.Y, counter.sceneObject.GetInChildren<Text>()!.text));
         PlayUntil(() => counter.anchoredPosition.Y == hidden);
+    }
+
+    [Fact]
+    public void GemsWaitWhileTheNoticeOfACompletedObjectiveStandsInTheirPlace()
+    {
+        ObjectivePopup notice = null!;
+        Canvas.Create("Display", canvas =>
+        {
+            CurrencyGameplayHandler.AddAll(canvas, 0);
+            notice = canvas.AddRect<ObjectivePopup>("Notice", Place.Fill());
+        });
+        _ = new SceneObject("Mission", mission => mission.Add<MissionController>(added => added.ObjectivePopupComplete = notice));
+        RunFrames(2);
+        var gems = (RectTransform)Scenes.Find("Collected GEMS")!.transform.Find("Counter")!;
+        float hidden = gems.anchoredPosition.Y;
+        game.recordCollectible(GameCurrency.GEMS, 2, CoinsSources.SOURCE_ENEMY);
+        RunSeconds(1);
+        Assert.Equal(hidden, gems.anchoredPosition.Y);
+        notice.sceneObject.SetActive(false);
+        PlayUntil(() => gems.anchoredPosition.Y == 0);
+        Assert.Equal("+2", gems.Find("Sum")!.sceneObject.GetInChildren<Text>()!.text);
     }
 }

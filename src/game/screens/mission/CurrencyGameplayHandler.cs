@@ -1,13 +1,20 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while.
-/// It widens to sum up finds that follow each other quickly.</summary>
+/// <summary>
+/// Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while. It widens to sum up
+/// finds that follow each other quickly. All but the coins share one place beside them with the notice of a completed objective: the notice
+/// comes first, and the counters wait for their turn.
+/// </summary>
 public sealed class CurrencyGameplayHandler : Component
 {
     private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f,
         Hidden = 80, Width = 124, SumWidth = 76, Gap = 8, Lower = FreePart.Overhang / 2;
+
+    /// <summary>The counter that was last shown beside the coins.</summary>
+    private static CurrencyGameplayHandler? _besideCoins;
 
     public GameCurrency currency;
 
@@ -16,18 +23,25 @@ public sealed class CurrencyGameplayHandler : Component
     private RectTransform counterRect = null!;
     private int currentDisplayedCurrencyAmount, _collected, _found;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
+    private bool _isWaiting;
 
     /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
     private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
 
-    /// <summary>Adds the counters of all currencies side by side, from the right.</summary>
+    private bool isHidden => float.IsPositiveInfinity(_hidesAt);
+
+    private bool isPlaceTaken => currency != GameCurrency.COINS
+        && (MissionController.Instance?.ObjectivePopupComplete is { sceneObject.activeInHierarchy: true }
+            || _besideCoins != this && _besideCoins.IsAlive() && !_besideCoins.isHidden);
+
+    /// <summary>Adds the counters of all currencies, with the right edge of the coins at a distance from that of the window.</summary>
     public static void AddAll(SceneObject canvas, float right)
     {
         foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS, GameCurrency.EVENT_TICKETS])
         {
-            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", FreePart.OnLine(right, Width, isRight: true),
+            float place = currency == GameCurrency.COINS ? right : right + Width + SumWidth + Gap;
+            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", FreePart.OnLine(place, Width, isRight: true),
                 counter => counter.currency = currency);
-            right += Width + SumWidth + Gap;
         }
     }
 
@@ -62,10 +76,19 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Update()
     {
-        if (_found > 0 && Time.now >= _sumEndsAt)
+        if (_found > 0 && Time.now >= _sumEndsAt && !_isWaiting)
             ShowSum(0);
         if (clock >= _hidesAt)
-            HideCounter();
+            HideCounter(SlideSeconds);
+        if (!isHidden && isPlaceTaken)
+        {
+            HideCounter(0);
+            _isWaiting = _found > 0;
+        }
+        else if (_isWaiting && !isPlaceTaken)
+        {
+            Show();
+        }
     }
 
     protected override void OnDisable()
@@ -78,20 +101,30 @@ public sealed class CurrencyGameplayHandler : Component
         game.CoinCollectibleRecorded -= Count;
     }
 
-    private void HideCounter()
+    private void HideCounter(float seconds)
     {
         _hidesAt = float.PositiveInfinity;
-        Slide(Hidden);
+        Slide(Hidden, seconds);
     }
 
     private void Count(int amount)
     {
         _collected += amount;
-        bool isHidden = float.IsPositiveInfinity(_hidesAt);
-        if (isHidden)
-            Slide(0);
-        _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_found + amount);
+        if (isPlaceTaken)
+            _isWaiting = true;
+        else
+            Show();
+    }
+
+    private void Show()
+    {
+        _isWaiting = false;
+        if (currency != GameCurrency.COINS)
+            _besideCoins = this;
+        if (isHidden)
+            Slide(0, SlideSeconds);
+        _sumEndsAt = Time.now + SumSeconds;
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
@@ -106,10 +139,10 @@ public sealed class CurrencyGameplayHandler : Component
         counterRect.SetWidth(sum > 0 ? Width + SumWidth : Width);
     }
 
-    private void Slide(float to)
+    private void Slide(float to, float seconds)
     {
         Tweens.Kill(counterRect);
-        counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+        counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : seconds).SetEase(Ease.OutSine).InRealTime();
     }
 
     /// <summary>Counts of quick finds overlap; the highest value is shown.</summary>

@@ -34,7 +34,7 @@ internal static class MissionDisplay
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
             typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold),
-                Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 128, 32));
+                Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 140, 32)); // the clock stands behind it
             typing.targetText.minSize = 17;
             typing.charsPerSecond = int.MaxValue;
         });
