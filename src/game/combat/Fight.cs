@@ -8,9 +8,7 @@ public abstract partial class Fight : Component
 {
     private const float ActionCameraDistance = 15;
 
-    // For what a soldier finds: the seconds for which its name and its explanation stay, and where the name appears.
-    private const float FindNameSeconds = 3, FindTextSeconds = 6;
-    private static readonly Vector3 Overhead = new(0, 3.1f, 0);
+    private const float FindTextSeconds = 6;
 
     public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
 
@@ -115,20 +113,19 @@ public abstract partial class Fight : Component
     public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
 
     /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
-    /// <param name="isLarge">Whether the player has to read it now.</param>
-    public void ShowWord(Vector3 place, string text, Color color, float seconds, bool isLarge = false)
+    public void ShowWord(Vector3 place, string text, Color color, float seconds)
     {
-        if (_shownWords.Add(text))
-            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds, isLarge);
+        if (IsNewWord(text))
+            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
     }
 
-    /// <summary>Names what a soldier has found in large letters over him, and explains it in his banner.</summary>
+    /// <summary>Returns true once in a mission for each name.</summary>
+    public bool IsNewWord(string text) => _shownWords.Add(text);
+
+    /// <summary>Explains in a soldier's banner what he has found.</summary>
     /// <param name="isTrue">Returns whether the explanation still helps.</param>
-    public void PresentFind(SceneObject finder, string name, string explanation, Func<bool> isTrue)
-    {
-        ShowWord(finder.transform.position + Overhead, name, Palette.Leader, FindNameSeconds, isLarge: true);
+    public static void PresentFind(SceneObject finder, string explanation, Func<bool> isTrue) =>
         finder.Get<IngameTextHandler>()?.showText(explanation, FindTextSeconds, isTrue);
-    }
 
     protected override void Awake() => _instance = this;
 

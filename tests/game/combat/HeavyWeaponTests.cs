@@ -92,7 +92,7 @@ public sealed class HeavyWeaponTests : GearFixture
         Assert.Equal(WeaponConfig.getSpecs(found)!.initialAmmo, magazine.GetTotalAmmoSegments());
 
         RunFrames(2);
-        Assert.Equal(Localizer.text(found == WeaponIds.FRAG_MORTAR ? "MORTAR_IN_HAND" : "ROCKETS_IN_HAND"), magazine.note!.text);
+        Assert.Equal(Localizer.text(found == WeaponIds.FRAG_MORTAR ? "MORTAR" : "ROCKETS"), magazine.note!.text);
 
         magazine.GiveAmmo(2); // goes to the player's own gun
         Point(new(0, 1, 8));

@@ -3,25 +3,19 @@ namespace Grimsquad.Combat;
 /// <summary>A name over the fight, such as that of what has just hit the player. It fades and is destroyed at its end.</summary>
 public sealed class WordTag : Element
 {
-    private const float FadeSeconds = 0.4f, Margin = 16, LargeText = 30, LargeHeight = 46;
+    private const float FadeSeconds = 0.4f, Margin = 16;
 
     public Text word = null!;
     public Group group = null!;
 
     private Vector3 _place;
     private float _ends, _clarity = 1;
-    private SignRank _rank;
 
     /// <param name="place">In the world.</param>
-    public void Show(Vector3 place, string text, Color color, float seconds, bool isLarge = false)
+    public void Show(Vector3 place, string text, Color color, float seconds)
     {
-        (_place, _ends, _rank) = (place, Time.now + seconds, isLarge ? SignRank.Target : SignRank.Name);
+        (_place, _ends) = (place, Time.now + seconds);
         (word.text, word.color) = (text, color);
-        if (isLarge)
-        {
-            word.size = LargeText;
-            rectTransform.SetHeight(LargeHeight);
-        }
         rectTransform.SetWidth(word.preferredWidth + Margin);
         LateUpdate(); // it may be drawn before its first update
     }
@@ -36,6 +30,6 @@ public sealed class WordTag : Element
     protected override void LateUpdate()
     {
         DurationElement.Follow(rectTransform, _place, 0);
-        _clarity = SignOrder.Fade(_clarity, SignOrder.HasRoom(rectTransform, _rank, rectTransform.size));
+        _clarity = SignOrder.Fade(_clarity, SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size));
     }
 }

@@ -11,8 +11,8 @@ namespace Grimsquad.Content;
 /// </summary>
 public sealed class Armoury : ContentSubject
 {
-    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "ROCKETS", "FOUND_ROCKETS", "ROCKETS_IN_HAND"),
-        Mortar = Case(WeaponIds.FRAG_MORTAR, "MORTAR", "FOUND_MORTAR", "MORTAR_IN_HAND"),
+    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "ROCKETS", "FOUND_ROCKETS"),
+        Mortar = Case(WeaponIds.FRAG_MORTAR, "MORTAR", "FOUND_MORTAR"),
         Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
 
     /// <summary>A turret that holds its beam on one enemy after another until it is destroyed.</summary>
@@ -73,11 +73,11 @@ public sealed class Armoury : ContentSubject
         return box.Build();
     });
 
-    private static Template Case(WeaponIds weapon, string title, string message, string note) => Case($"{weapon}", held =>
+    private static Template Case(WeaponIds weapon, string title, string message) => Case($"{weapon}", held =>
     {
         held.transform.localScale = new Vector3(1.3f);
         Arsenal.Get(weapon).model!.Create(parent: held);
-        held.Add<EquipWeapon>(gear => (gear.weaponId, gear.title, gear.message, gear.note) = (weapon, title, message, note));
+        held.Add<EquipWeapon>(gear => (gear.weaponId, gear.title, gear.message) = (weapon, title, message));
     });
 
     private static Template Case(EquipmentIds gear, string message) => Case($"{gear}", held =>
@@ -109,7 +109,7 @@ public sealed class Armoury : ContentSubject
     internal override void Check(ContentFaults faults)
     {
         foreach (var text in (ReadOnlySpan<string>)
-            ["ROCKETS", "FOUND_ROCKETS", "ROCKETS_IN_HAND", "MORTAR", "FOUND_MORTAR", "MORTAR_IN_HAND", "FOUND_AIRSTRIKE", "FOUND_HAMMER"])
+            ["ROCKETS", "FOUND_ROCKETS", "MORTAR", "FOUND_MORTAR", "FOUND_AIRSTRIKE", "FOUND_HAMMER"])
             faults.CheckText(text);
     }
 }

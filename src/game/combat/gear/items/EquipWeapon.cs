@@ -10,8 +10,8 @@ public sealed class EquipWeapon : Activatable
 
     public WeaponIds weaponId;
 
-    /// <summary>Ids of the weapon's name, of the text that says what it does, and of the one beside its ammunition.</summary>
-    public string title = "", message = "", note = "";
+    /// <summary>Ids of the weapon's name, which stands beside its ammunition, and of the text that introduces it.</summary>
+    public string title = "", message = "";
 
     /// <summary>Who gets the weapon; the player if this is null.</summary>
     public SceneObject? target;
@@ -22,9 +22,8 @@ public sealed class EquipWeapon : Activatable
     {
         base.activate(end);
         changeTargetWeapon(weaponId);
-        target!.Get<AmmoHandler>()?.MarkAsFound(note == "" ? "" : Localizer.text(note), deactivate);
-        Fight.Instance?.PresentFind(target, Localizer.text(title), Localizer.text(message),
-            () => target.Get<AmmoHandler>() is not { isFound: false });
+        target!.Get<AmmoHandler>()?.MarkAsFound(Localizer.text(title), deactivate);
+        Fight.PresentFind(target, Localizer.text(message), () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
     public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null

@@ -22,6 +22,6 @@ public sealed class FoundGear : Component
         string text = string.Format(Localizer.text(message), level.LendGear(gear));
         var slot = level.GetPlayerSkillSlots()[^1];
         int uses = slot.getInstanceCount();
-        level.PresentFind(player, EquipmentConfig.getSpecs(gear)!.Skill.GetName(), text, () => slot.getInstanceCount() == uses);
+        Fight.PresentFind(player, text, () => slot.getInstanceCount() == uses);
     }
 }
