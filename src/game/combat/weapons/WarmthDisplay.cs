@@ -8,6 +8,9 @@ public sealed class WarmthDisplay : Component
     /// <summary>Explains the bar's current meaning, because an empty one looks like an empty magazine.</summary>
     public Text note = null!;
 
+    /// <summary>The share by which the number of a full clip grows for a moment. It mustn't reach the note.</summary>
+    private const float Swell = 0.3f;
+
     private WeaponSpecs? _shown;
     private Color _machineGunFillColor;
     private int _shownShots;
@@ -26,7 +29,7 @@ public sealed class WarmthDisplay : Component
         bar.fillAmount = Math.Clamp(warmUp.warmth, 0, 1);
         bar.UpdateHealthText(gun.shotsInClip);
         if (gun.shotsInClip == weapon.clipSize && _shownShots < weapon.clipSize)
-            bar.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
+            bar.GetTextTransform().PunchScale(new Vector3(Swell), 0.25f, 2);
         _shownShots = gun.shotsInClip;
         note.text = Localizer.text(gun.isReloading() ? "GUN_RELOADS"
             : warmUp.warmth >= 1 ? "GUN_IS_WARM"

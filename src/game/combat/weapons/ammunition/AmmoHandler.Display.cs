@@ -66,7 +66,7 @@ public sealed partial class AmmoHandler
     }
 
     /// <summary>
-    /// Shows the segments, of which one may be partly used or refilled, and the number that is left. A segment counts until it is used up.
+    /// Shows the segments, of which one may be partly used or refilled, and the number that is left. A segment counts until it is half used.
     /// </summary>
     private void ShowSegments()
     {
@@ -74,7 +74,7 @@ public sealed partial class AmmoHandler
             ammoBar[i] = i < segmentsLeft ? 1 : i == segmentsLeft ? partOfSegment : 0;
         ammoBar?.isRefilled = !isFound;
         ammoIcon?.sprite = (isFound ? Icons.Shell : Icons.Ammo).line;
-        int burning = !IsReloading && partOfSegment > 0 ? 1 : 0;
+        int burning = !IsReloading && partOfSegment > 0.5f ? 1 : 0;
         ammoText?.text = NumberToStringPool.Get[(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft) + burning];
     }
 
