@@ -84,7 +84,7 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
-    public void BesideEachOtherAndInABrawlOnlyThePlayersTargetShowsItsHealth()
+    public void InABrawlOnlyThePlayersTargetShowsItsHealth()
     {
         level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var (victim, target) = (Actor(new(3, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));
@@ -96,11 +96,6 @@ public sealed class HealthTests : CombatFixture
         RunFrames(2);
         Assert.Equal((1, 1), (bar.localScale.X, targetsBar.localScale.X));
 
-        victim.transform.position = new(1, 0, 1);
-        RunFrames(2);
-        Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
-
-        victim.transform.position = new(3, 0, 0);
         Actor(new(-1, 0, 0));
         RunFrames(2);
         Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));

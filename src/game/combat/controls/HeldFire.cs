@@ -45,6 +45,8 @@ public sealed class HeldFire : Element
             return;
         var ahead = Vector3.Normalize(eye.transform.forward with { Y = 0 });
         DurationElement.Follow(rectTransform, player.transform.position - ahead * Below, 0);
+        var note = (RectTransform)_note.transform;
+        SignOrder.HasRoom(note, SignRank.Target, note.size); // names make way for it
     }
 
     private void Say(string textId)

@@ -17,8 +17,8 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Metres in the picture from above a man's head to his feet.</summary>
     private const float Low = 1.4f;
 
-    /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
-    private const float Gap = 0.05f, Return = 3;
+    /// <summary>How fast a text returns to its place when there is room again, per second.</summary>
+    private const float Return = 3;
 
     /// <summary>How often a text is moved out of the way of others within a frame. If that isn't enough, it stays hidden.</summary>
     private const int MostMoves = 12;
@@ -30,7 +30,6 @@ public sealed class FloatingTextDisplayer : Component
 
     /// <summary>All texts in play, the oldest first.</summary>
     private static readonly List<FloatingTextDisplayer> Texts = [];
-    private static readonly List<FloatingTextDisplayer> Placed = [];
     private static int _arrangedIn = -1;
 
     /// <summary>The size of damage numbers: smaller when many are hit at once.</summary>
@@ -146,7 +145,6 @@ public sealed class FloatingTextDisplayer : Component
     /// </summary>
     private static void Arrange(Camera eye)
     {
-        Placed.Clear();
         bool isBrawl = Brawl.isOn;
         int numbers = 0, wanted = 0, most = isBrawl ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
@@ -163,7 +161,6 @@ public sealed class FloatingTextDisplayer : Component
                 if (text.floatingText.color.a > 0 && (!text._isNumber || numbers < most) && text.FindPlace(eye))
                 {
                     numbers += text._isNumber ? 1 : 0;
-                    Placed.Add(text);
                     continue;
                 }
                 text.floatingText.color = text.floatingText.color.WithAlpha(0);
@@ -174,55 +171,33 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>
-    /// Rises above texts that have a place already, and above more important signs. It never moves sideways, where it would seem to belong
-    /// to somebody else.
+    /// Rises above texts that have a place already, and above more important signs. Other texts than numbers also rise above the leader. It
+    /// never moves sideways, where it would seem to belong to somebody else.
     /// </summary>
     private bool FindPlace(Camera eye)
     {
-        var half = floatingText.halfSize + new Vector2(Gap / 2);
-        var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
-        _isLow |= _isNumber && (SignOrder.CoversLeader(transform.position, half.Y) || IsUnderLine());
+        float half = floatingText.halfSize.Y;
+        var up = eye.transform.up;
+        _isLow |= _isNumber && (SignOrder.CoversLeader(transform.position, half) || IsUnderLine());
         var start = transform.position - (_isLow ? up * (Low * _victimSize) : Vector3.Zero);
         if (!_isFloating)
             _rise *= MathF.Exp(-Return * Time.delta);
         for (int move = 0; move <= MostMoves; move++)
         {
             transform.position = start + up * _rise;
-            float missing = FindOverlap();
+            var place = SignOrder.PlaceOf(floatingText, eye);
+            float missing = SignOrder.FindRise(place, avoidsLeader: !_isNumber);
             if (missing <= 0)
-                missing = SignOrder.FindRise(SignOrder.PlaceOf(floatingText, eye)) / SignOrder.PixelsPerMetre(transform.position, eye);
-            if (missing <= 0)
-                return !IsUnderLine() && !IsBehindStrip() && (!_isNumber || HasRoom());
-            _rise += missing;
+                return !IsUnderLine() && !IsBehindStrip() && SignOrder.HasRoom(floatingText, SignRank.Number, place);
+            _rise += missing / SignOrder.PixelsPerMetre(transform.position, eye);
         }
         return false;
 
-        bool HasRoom() => SignOrder.HasRoom(floatingText, SignRank.Number, SignOrder.PlaceOf(floatingText, eye));
-
         // Whether it would run into the counters along the upper edge of the picture.
-        bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half.Y).Y > FreePart.onScreen.max.Y;
+        bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half).Y > FreePart.onScreen.max.Y;
 
         // Whether it would shine through the strip along the lower edge.
-        bool IsBehindStrip() => eye.WorldToScreen(transform.position - up * half.Y).Y < FreePart.onScreen.min.Y;
-
-        // How far it has to rise to be above the first text that it touches.
-        float FindOverlap()
-        {
-            var own = transform.position - eye.transform.position;
-            float depth = Vector3.Dot(own, ahead);
-            foreach (var other in Placed)
-            {
-                // As large and as far away as it looks at this text's distance.
-                var way = other.transform.position - eye.transform.position;
-                float scale = depth / Vector3.Dot(way, ahead);
-                var apart = own - way * scale;
-                var room = half + (other.floatingText.halfSize + new Vector2(Gap / 2)) * scale;
-                float above = Vector3.Dot(apart, up);
-                if (MathF.Abs(Vector3.Dot(apart, right)) < room.X && MathF.Abs(above) < room.Y)
-                    return room.Y - above + 0.001f;
-            }
-            return 0;
-        }
+        bool IsBehindStrip() => eye.WorldToScreen(transform.position - up * half).Y < FreePart.onScreen.min.Y;
     }
 
     private static Color ReadColor(string attribute, Color usual) =>

@@ -29,7 +29,7 @@ public enum SignRank
 
 /// <summary>
 /// Keeps signs over the fight from lying on each other and on the leader. Where several want the same place in the picture, the most
-/// important one is seen, and of equal ones the oldest. Numbers make room for each other themselves (<see cref="FloatingTextDisplayer"/>).
+/// important one is seen, and of equal ones the oldest. Numbers and other floating texts rise until they have room (<see cref="FindRise"/>).
 /// </summary>
 public static class SignOrder
 {
@@ -99,16 +99,24 @@ public static class SignOrder
     /// <summary>Returns the next opacity of a sign that comes or goes.</summary>
     public static float Fade(float alpha, bool isSeen, float least = 0) => Motion.Approach(alpha, isSeen ? 1 : least, FadeSeconds);
 
-    /// <summary>Returns how many pixels a number has to rise to be above a more important sign that it touches.</summary>
-    public static float FindRise(Rect number)
+    /// <summary>
+    /// Returns how many pixels a floating text has to rise to be above what it touches: a more important sign, or another floating text that
+    /// has its place in this frame.
+    /// </summary>
+    /// <param name="avoidsLeader">Whether it also rises above the leader. A number would seem to be his there.</param>
+    public static float FindRise(Rect text, bool avoidsLeader = false)
     {
-        var wanted = number.Grow(spare);
+        var withSpare = text.Grow(spare);
         foreach (var other in Signs)
         {
-            if (other.isSeen && other.rank > SignRank.Number && other.frame >= Time.frame - 1 && other.place.Intersects(wanted))
+            bool isText = other.rank == SignRank.Number;
+            var wanted = isText ? text : withSpare;
+            if (other.isSeen && other.rank >= SignRank.Number && other.frame >= (isText ? Time.frame : Time.frame - 1)
+                && other.place.Intersects(wanted))
                 return other.place.top - wanted.bottom + 1;
         }
-        return 0;
+        var leader = avoidsLeader ? FindLeader() : default;
+        return leader.Intersects(withSpare) ? leader.top - withSpare.bottom + 1 : 0;
     }
 
     /// <summary>The rectangle of a text on the screen, in pixels.</summary>
