@@ -4,8 +4,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Leads the player along a way, and shows the distance to its end. It points to the next of the <see cref="WayMarks"/>, and turns slowly.
-/// While enemies are near it is smaller and shows no distance. It is nearly clear where it would cover one of them or a place that is about
-/// to be struck.
+/// While enemies are near it is smaller and shows no distance. It is nearly clear where it would cover one of them, a squad-mate or a place
+/// that is about to be struck.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
@@ -21,9 +21,11 @@ public sealed class IndicatePosition : GroundPointer
     private const float FightReach = 8;
     private const float GrowSeconds = 0.4f, RowSeconds = 0.3f, ClearSeconds = 0.15f;
 
-    /// <summary>Its alpha where it covers an enemy: one who stands in a circle around a place a little nearer to the camera.</summary>
+    /// <summary>
+    /// Its alpha where it covers somebody: an enemy or a friend who stands in a circle around a place a little nearer to the camera.
+    /// </summary>
     private const float Clear = 0.25f;
-    private const float CoveredRadius = 1.5f, CoveredOffset = 0.8f;
+    private const float CoveredRadius = 1.5f, CoveredFriendRadius = 1.1f, CoveredOffset = 0.8f;
 
     /// <summary>Half of the arrow's length in metres.</summary>
     private const float Radius = 0.7f;
@@ -51,7 +53,7 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its distance from the player.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
-    private bool shouldIndicate, _isInTheWay, _hasRoom;
+    private bool shouldIndicate, _isInTheWay, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told;
     private SceneObject? _plate;
@@ -101,7 +103,7 @@ public sealed class IndicatePosition : GroundPointer
         {
             _nextLook = Time.now + LookSeconds;
             isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
-            _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || isFight && CoversEnemy();
+            _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || isFight && CoversEnemy() || CoversFriend(transform.position);
             TellDistance();
         }
         _size = Motion.Approach(_size, isFight ? SizeInFight : 1, GrowSeconds);
@@ -114,16 +116,30 @@ public sealed class IndicatePosition : GroundPointer
         if (_plate is not { isDestroyed: false, activeSelf: true })
             return;
         var room = (RectTransform)_plate.transform;
-        _hasRoom = SignOrder.HasRoom(room, SignRank.Way, room.size);
+        _hasRoom = !_coversFriend && SignOrder.HasRoom(room, SignRank.Way, room.size);
         _clarity.alpha = _hasRoom ? SignOrder.Fade(_clarity.alpha, isSeen: true) : 0;
     }
 
     private bool CoversEnemy()
     {
-        var nearer = Camera.main is { } eye ? -Headings.ToDirection(Headings.Of(eye.transform.forward)) : default;
-        using var covered = Nearby.Find(transform.position + nearer * CoveredOffset, CoveredRadius, HealthType.TYPE_HOSTILE);
+        using var covered = Nearby.Find(BeforeCamera(transform.position), CoveredRadius, HealthType.TYPE_HOSTILE);
         return covered.list.Count > 0;
     }
+
+    private bool CoversFriend(Vector3 place)
+    {
+        using var covered = Nearby.Find(BeforeCamera(place), CoveredFriendRadius, HealthType.TYPE_FRIENDLY);
+        foreach (var friend in covered)
+        {
+            if (friend.obj != player)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Where somebody stands whose body is at a place of the picture.</summary>
+    private static Vector3 BeforeCamera(Vector3 place) =>
+        Camera.main is { } eye ? place - Headings.ToDirection(Headings.Of(eye.transform.forward)) * CoveredOffset : place;
 
     protected override void OnDisable()
     {
@@ -165,6 +181,7 @@ public sealed class IndicatePosition : GroundPointer
             _place.offset = Below;
         else if (!_hasRoom)
             _place.offset = -_place.offset;
+        _coversFriend = CoversFriend(transform.position + _place.offset);
         if (_told == (int)length)
             return;
         _told = (int)length;
