@@ -19,6 +19,9 @@ public sealed class WayMarks : Component
     /// </summary>
     private const float PlainView = 9, Bend = 0.04f;
 
+    /// <summary>The length in metres of the line of sight on which the ground floor of an opened house can hide a mark.</summary>
+    private const float HiddenWithin = 6;
+
     /// <summary>A mark stays unless the way moves this many metres aside.</summary>
     private const float Shift = 0.25f;
 
@@ -70,8 +73,14 @@ public sealed class WayMarks : Component
             return false;
         (place.position, place.rotation) = (point, Headings.Look(spot.direction));
         shown.tint = arrow.arrowImage.tint;
+        shown.isSign = IsBehindHouse(point);
         return true;
     }
+
+    /// <summary>Whether a house hides the place from the camera. Marks are drawn over houses, but not over people and cars.</summary>
+    private static bool IsBehindHouse(Vector3 place) => Camera.main is { } eye
+        && Physics.Raycast(place, -eye.transform.forward, out var hit, HiddenWithin)
+        && hit.sceneObject.Get<MeshRenderer>() is { isHouse: true };
 
     private static bool IsInPlainView(GuidedWay way) =>
         way.left < PlainView && way.left < (1 + Bend) * Vector3.Distance(way.At(way.left).point, way.end);
