@@ -65,6 +65,7 @@ public static class GroundSigns
     {
         ring.color = Palette.Squad;
         ring.radius = 0.5f;
+        ring.thickness = 0.09f; // rings of people who sit together overlap
         ring.hasEdge = true;
         ring.shine = 0.12f;
         ring.glimmer = 0.5f;
