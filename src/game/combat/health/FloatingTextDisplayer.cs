@@ -14,6 +14,9 @@ public sealed class FloatingTextDisplayer : Component
     /// </summary>
     private const float Many = 2, Smallest = 0.62f, Resizing = 2;
 
+    /// <summary>The most letters of a text that swells when it appears. Longer ones would cover the fight.</summary>
+    private const int MostSwelling = 5;
+
     /// <summary>Metres in the picture from above a man's head to his feet.</summary>
     private const float Low = 1.4f;
 
@@ -56,7 +59,7 @@ public sealed class FloatingTextDisplayer : Component
         transform.position = _initialPosition = position;
         (floatingText.text, floatingText.color) = (text, color.WithAlpha(1));
         _floatingTime = floatingTime;
-        _punch = punchScale;
+        _punch = text.Length > MostSwelling ? 0 : punchScale;
         _punchedSince = 0;
         _isFloating = false;
         _alpha = 1;
