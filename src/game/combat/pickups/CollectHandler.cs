@@ -48,6 +48,9 @@ public sealed class CollectHandler : Visible<CollectHandler>
     /// <summary>Whether it has been picked up.</summary>
     public bool isCollected => collected;
 
+    /// <summary>Raised at the moment when a player takes it. The callbacks follow when it has disappeared.</summary>
+    public event Action? taken;
+
     public void AddOnCollectCallback(Action callback) => collectCallback += callback;
 
     public void Pickup()
@@ -64,6 +67,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
             player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.OutCubic);
         CallLater(TakingSeconds, DelayedCollect);
+        taken?.Invoke();
     }
 
     protected override void Awake() => initialScale = transform.localScale;

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>The counter at the top of the screen, which one objective at a time can use.</summary>
@@ -25,6 +27,17 @@ public abstract partial class Objective
         ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
         ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
     }
+
+    /// <summary>How many of the items that the counter follows were taken, including the one that is just disappearing.</summary>
+    protected int takenCount { get; private set; }
+
+    /// <summary>Lets the counter react as soon as an item is taken.</summary>
+    protected void CountOnceTaken(CollectHandler item) => item.taken += () =>
+    {
+        takenCount++;
+        updateTopCounter();
+        punchTopCounter();
+    };
 
     /// <summary>Writes the current count.</summary>
     protected virtual void updateTopCounter() { }

@@ -37,7 +37,7 @@ public sealed class ToiToi : AreaObjective
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        bool isWaiting = collectCount < BandagesToPick && FindBandage() == null;
+        bool isWaiting = takenCount < BandagesToPick && FindBandage() == null;
         if (!HasObjectiveStarted || IsObjectiveCompleted || isWaiting == _isWaiting)
             return;
         _isWaiting = isWaiting;
@@ -54,7 +54,7 @@ public sealed class ToiToi : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, BandagesToPick);
 
-    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, BandagesToPick));
+    protected override void updateTopCounter() => writeTopCounter(Count(takenCount, BandagesToPick));
 
     protected override (string text, Color color) counterNote =>
         _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
@@ -79,12 +79,9 @@ public sealed class ToiToi : AreaObjective
     private void Throw()
     {
         var bandage = BandagePrefab.Create(SpawnTransform.transform.position, parent: MissionController.Instance?.sceneObject);
-        bandage.Get<CollectHandler>()!.AddOnCollectCallback(() =>
-        {
-            collectCount++;
-            updateTopCounter();
-            punchTopCounter();
-        });
+        var item = bandage.Get<CollectHandler>()!;
+        CountOnceTaken(item);
+        item.AddOnCollectCallback(() => collectCount++);
         _bandages.Add(bandage);
     }
 

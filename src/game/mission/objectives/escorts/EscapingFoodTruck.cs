@@ -53,7 +53,7 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, FoodToCollectCount));
+    protected override void updateTopCounter() => writeTopCounter(Count(takenCount, FoodToCollectCount));
 
     /// <summary>Chooses a destination within reach, some streets away.</summary>
     private void ChooseWay()
@@ -77,12 +77,9 @@ public sealed class EscapingFoodTruck : AreaObjective
             place = ground;
         var food = Chance.Pick(FoodPrefabsToCollect)
             .Create(place + new Vector3(0, DropHeight, 0), parent: MissionController.Instance?.sceneObject);
-        food.Get<CollectHandler>()!.AddOnCollectCallback(() =>
-        {
-            collectCount++;
-            updateTopCounter();
-            punchTopCounter();
-        });
+        var item = food.Get<CollectHandler>()!;
+        CountOnceTaken(item);
+        item.AddOnCollectCallback(() => collectCount++);
         _food.Add(food);
     }
 

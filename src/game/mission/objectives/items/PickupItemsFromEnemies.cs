@@ -24,12 +24,11 @@ public sealed class PickupItemsFromEnemies : Objective
 
     protected override void objectiveAwake()
     {
-        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item => item.AddOnCollectCallback(() =>
+        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item =>
         {
-            collectCount++;
-            updateTopCounter();
-            punchTopCounter();
-        }));
+            CountOnceTaken(item);
+            item.AddOnCollectCallback(() => collectCount++);
+        });
         useTopCounter();
         ObjectiveCompletedEvent += _carriers.Clear;
     }
@@ -37,5 +36,5 @@ public sealed class PickupItemsFromEnemies : Objective
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, needed));
+    protected override void updateTopCounter() => writeTopCounter(Count(takenCount, needed));
 }
