@@ -73,7 +73,8 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
-        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed) { isTrue = static () => true });
+        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed)
+            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true } });
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

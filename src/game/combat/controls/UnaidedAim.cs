@@ -43,7 +43,7 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>The text that says why the gun holds its fire while the trigger is held; null if it can fire, or rests.</summary>
     public string? refusal { get; private set; }
 
-    /// <summary>Whether the gun has just swayed as much as it can while it fired.</summary>
+    /// <summary>Whether a gun that is steadier in short bursts has just swayed as much as it can.</summary>
     public bool hasSwayed => Time.now < _swayedAt + AdviceSeconds;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
@@ -124,7 +124,7 @@ internal sealed class UnaidedAim(PlayerController player)
             return;
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
-        if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { isStream: false }) // streams are wide enough
+        if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { hasBursts: true })
             _swayedAt = Time.now;
     }
 

@@ -25,8 +25,8 @@ public sealed class SightLight : Component
     private bool _isWanted;
     private float _nextLook;
 
-    /// <summary>Whether the player can see the light.</summary>
-    public bool isLit => sceneObject.activeInHierarchy && _isWanted;
+    /// <summary>Whether the light is at its full strength.</summary>
+    public bool isLit => sceneObject.activeInHierarchy && fan.alpha == 1;
 
     protected override void OnEnable() => (fan.alpha, _isWanted, _nextLook) = (0, false, 0);
 
