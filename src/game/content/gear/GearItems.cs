@@ -44,6 +44,7 @@ internal static class GearItems
             {
                 drop.spawnIds = [PoolIds.POOLED_FRAG_MINE];
                 drop.countIncreaseSkill = VantorSkills.Minefield;
+                drop.nameId = "MINES_SPARE_YOU";
                 drop.spawnForce = 190;
             });
         }),

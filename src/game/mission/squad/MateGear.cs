@@ -10,6 +10,9 @@ internal sealed class MateGear
     /// <summary>After an orbital strike he keeps his grenades until this many seconds before the next one.</summary>
     private const float KeptGrenade = 25;
 
+    private const float WordSeconds = 2.5f;
+    private static readonly Vector3 AtFeet = Headings.ToDirection(225) * 2;
+
     /// <summary>The order in which he considers his gear.</summary>
     private static readonly EquipmentIds[] Order = [EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK, EquipmentIds.GRENADE,
         EquipmentIds.ORBITAL_STRIKE, EquipmentIds.MINEFIELD];
@@ -55,9 +58,19 @@ internal sealed class MateGear
             // The first sight of a crowd only starts a delay.
             bool isFirst = item is { nextTime: 0, id: EquipmentIds.TURRET or EquipmentIds.ORBITAL_STRIKE or EquipmentIds.MINEFIELD };
             item.nextTime = Time.now + (isFirst ? Chance.Range(0.5f, 3f) : PauseAfter(item.id));
-            if (!isFirst)
-                item.slot.activated(Vector3.Zero);
+            if (isFirst)
+                continue;
+            item.slot.activated(Vector3.Zero);
+            if (item.id is EquipmentIds.GRENADE or EquipmentIds.ORBITAL_STRIKE && item.slot.isInCooldown())
+                TellWhose(item.id);
         }
+    }
+
+    /// <summary>Names him and what he uses, so that the player knows where the blast comes from.</summary>
+    private void TellWhose(EquipmentIds id)
+    {
+        string text = string.Format(Localizer.text("NAME_AND_VALUE"), _mate.ghostTag, EquipmentConfig.getSpecs(id)!.Skill.GetName());
+        Fight.Instance?.ShowWord(_mate.transform.position + AtFeet, text, Palette.Squad, WordSeconds);
     }
 
     private bool IsWorth(EquipmentIds id) => id switch

@@ -9,6 +9,9 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 {
     private const float Grace = 2;
 
+    /// <summary>The share of health above the lowest at which the player has healed.</summary>
+    private const float Healed = 0.1f;
+
     private HealthHandler? _playerHealthHandler;
     private float minimumLifeLevel, _checkConditionStartTime, _lowest = 1;
 
@@ -17,6 +20,9 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
     public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
     public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
+
+    /// <summary>Only after a loss of health. Later, when he has healed, a warning would seem wrong.</summary>
+    public override bool isWarningDue => health < _lowest + Healed;
 
     public override float room => getIsFailure() ? 0
         : getIsSuccess() || minimumLifeLevel >= 1 ? 1 : Math.Max(0, (_lowest - minimumLifeLevel) / (1 - minimumLifeLevel));

@@ -98,7 +98,7 @@ public sealed class MissionStars : Component
         var due = condition.getIsFailure() ? Notice.Lost : condition.isAtRisk ? Notice.AtRisk
             : condition.room <= 0.5f ? Notice.Half : Notice.None;
         bool isLost = due == Notice.Lost;
-        if (due <= _told[star.index] || !isLost && Time.now < _nextNotice || game.missionsWon == 0
+        if (due <= _told[star.index] || !isLost && (Time.now < _nextNotice || !condition.isWarningDue) || game.missionsWon == 0
             || LevelController.Instance is not { gameRunning: true, player: { } player }
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;

@@ -43,6 +43,9 @@ public abstract class StarConditionScript
     /// <summary>The share that is left of what the star allows, such as time or hits. 1 for stars that can't be lost.</summary>
     public virtual float room => 1;
 
+    /// <summary>Whether a warning fits what is happening now.</summary>
+    public virtual bool isWarningDue => true;
+
     /// <summary>Whether the star may be lost soon.</summary>
     public bool isAtRisk => !_success && !_failure && room < LittleRoom;
 

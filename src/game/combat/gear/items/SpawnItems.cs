@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// <summary>Throws a ring of pooled objects, after a time or when its object dies.</summary>
 public sealed class SpawnItems : Component, IResetable
 {
-    private const float StartDistance = 1.5f, NameSeconds = 1.5f;
+    private const float StartDistance = 1.5f, NameSeconds = 2.5f;
 
     /// <summary>Where the name appears: on the ground towards the camera, so that it covers nobody's head or bar.</summary>
     private static readonly Vector3 NamePlace = Headings.ToDirection(225) * 2;
@@ -26,6 +26,9 @@ public sealed class SpawnItems : Component, IResetable
 
     /// <summary>Card that says how many objects there are.</summary>
     public Skill? countIncreaseSkill;
+
+    /// <summary>The id of a text that says for a moment what is lying there, because its rings alone don't.</summary>
+    public string nameId = "";
 
     private HealthHandler? _healthHandler;
     private SceneObject? _owner;
@@ -57,13 +60,9 @@ public sealed class SpawnItems : Component, IResetable
             item.Get<Body>()?.AddForce(way * spawnForce);
             item.Get<SelfExploder>()?.assignOwner(_owner);
         }
-        if (countIncreaseSkill != null)
-            ShowName(countIncreaseSkill);
+        if (nameId != "")
+            Fight.Instance?.ShowWord(transform.position + NamePlace, Localizer.text(nameId), Palette.Squad, NameSeconds);
     }
-
-    /// <summary>Says for a moment what is lying there, because its rings alone don't.</summary>
-    private void ShowName(Skill card) =>
-        Fight.Instance?.ShowWord(transform.position + NamePlace, card.GetName(), Palette.Leader, NameSeconds);
 
     protected override void Start()
     {
