@@ -92,15 +92,15 @@ public static class Treasure
         Fill(chest);
 
         // The lid is positioned relative to its hinge, and is hollow.
-        chest.On(Lid).Box(-0.76f, 0, 0, 0.76f, 0.34f, 0.97f, wood.Times(1.15f), bevel: 0.13f);
+        chest.On(Lid).Box(-0.76f, 0, 0, 0.76f, 0.34f, 0.97f, wood.Times(1.15f), bevel: 0.13f, hasBottom: true);
         chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)],
             lining,
             new Vector3(0, 1, 0.5f));
         foreach (int side in BodyBuilder.Sides)
-            chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, straps, bevel: 0.13f);
+            chest.Box(side * 0.46f - 0.08f, 0, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, straps, bevel: 0.13f);
         if (isBound)
         {
-            chest.Box(-0.09f, -0.01f, -0.02f, 0.09f, 0.375f, 1, straps, bevel: 0.13f);
+            chest.Box(-0.09f, 0, -0.02f, 0.09f, 0.375f, 1, straps, bevel: 0.13f);
             chest.Box(-0.78f, -0.01f, 0.93f, 0.78f, 0.07f, 0.99f, straps, hasBottom: true);
         }
         if (hasGem)
