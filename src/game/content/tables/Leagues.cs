@@ -63,7 +63,9 @@ public sealed class Leagues : ContentSubject
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 
-    /// <summary>All names that practice squads can have, made of a character and a district.</summary>
+    /// <summary>
+    /// All names that practice squads can have, made of a character and a district. Those of one leader follow each other.
+    /// </summary>
     public static IEnumerable<string> SquadNames() =>
         from kind in (string[])["LEAGUE_SQUAD", "LEAGUE_WATCH"]
         from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == SkillCategory.CharacterSkill)

@@ -195,17 +195,18 @@ public sealed class LeaguePage : EventsPage
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
         var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)),
             Look.Wall, 10).sceneObject;
+        var (size, middle) = chests.Length == 1 ? (200, 34) : (104, 0); // a single chest has a high block for itself
         for (int i = 0; i < chests.Length; i++)
         {
             float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
-            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, -20, 104, 104));
-            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 38, apart - 8, 22),
+            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, middle + 32 - size / 2, size, size));
+            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, middle + 38, apart - 8, 22),
                 Look.Soft).minSize = 12;
         }
         block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number,
-            Place.Center(-92, 74) with { pivot = new Vector2(0.5f) });
+            Place.Center(-92, middle + 74) with { pivot = new Vector2(0.5f) });
         block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number,
-            Place.Center(72, 74) with { pivot = new Vector2(0.5f) });
+            Place.Center(72, middle + 74) with { pivot = new Vector2(0.5f) });
         block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
             Lettering.Small, Place.Top(0, 14), Look.Soft);
     }
