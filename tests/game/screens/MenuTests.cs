@@ -87,6 +87,18 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void TheGemsOfARankNeedNoCelebration()
+    {
+        int rank = Enumerable.Range(1, 20).First(static rank => RankLadder.RewardOf(rank) is PlayerRewardHC), gems = game.purse.gems.amount;
+        game.experience.SetLevel(rank);
+        game.EditPlayer().progressionClaimedRankNumber = rank - 1;
+        Press(Key.Digit4, framesAfter: 5);
+        Assert.Null(Scenes.Find<RankUpPanelHandler>());
+        Assert.Equal((rank, gems + ((PlayerRewardHC)RankLadder.RewardOf(rank)!).HCAmount),
+            (player.progressionClaimedRankNumber, game.purse.gems.amount));
+    }
+
+    [Fact]
     public void ANewRankIsCelebratedOnThePageOfTheRanks()
     {
         int rank = player.level;

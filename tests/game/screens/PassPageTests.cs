@@ -21,14 +21,13 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
-    public void TheBadgeDisappearsWhenAllChallengeRewardsAreClaimed()
+    public void OnePressTakesAllCoinsAndGemsOfTheChallenges()
     {
         Assert.Equal(2, button.shownNews);
         OpenChallenges();
         Assert.True(isOpen);
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
-        Claim();
-        Claim();
+        Press(Key.Enter);
         Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
 
         Press(Key.Tab);
@@ -58,17 +57,20 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
-    public void ARewardIsGrantedWhenThePlayerClosesItsCelebration()
+    public void AChestIsGrantedWhenThePlayerClosesItsCelebration()
     {
+        int chest = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count)
+            .First(static idx => BattlePassManager.GetReward(idx, isVip: false) is PlayerRewardChest);
+        for (int idx = 0; idx <= chest; idx++)
+            BattlePassManager.AddLevelValueAtIndex(idx, 10_000);
         OpenChallenges();
-        int coins = game.purse.coins.amount;
         Press(Key.Enter);
         RunSeconds(0.5f);
         Press(Key.Escape); // the first press only completes the animation
         RunSeconds(0.5f);
-        Assert.Equal(coins, game.purse.coins.amount);
+        Assert.Equal(1, BattlePassManager.CountClaimable());
         Press(Key.Escape);
-        Assert.Equal((coins + coinsOfFirst, null), (game.purse.coins.amount, Scenes.Find<ChallengeRewardClaimPanelHandler>()));
+        Assert.Equal((0, null), (BattlePassManager.CountClaimable(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
     }
 
     [Fact]
@@ -99,7 +101,6 @@ public sealed class PassPageTests : MenuFixture
         game.events.SetPassVip(false);
         Press(Key.Enter);
         Click("PASS_NEXT");
-        Celebrate();
         Assert.Equal((coins + coinsOfFirst, 0), (game.purse.coins.amount, BattlePassManager.GetCurrentSlotIndex()));
     }
 
@@ -112,17 +113,5 @@ public sealed class PassPageTests : MenuFixture
         RunFrames(3);
         Assert.False(isOpen); // the ranks come first
         Press(Key.Tab);
-    }
-
-    private static void Claim()
-    {
-        Press(Key.Enter);
-        Celebrate();
-    }
-
-    private static void Celebrate()
-    {
-        RunSeconds(1);
-        Press(Key.Enter);
     }
 }

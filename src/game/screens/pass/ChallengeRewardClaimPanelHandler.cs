@@ -2,15 +2,18 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates a challenge's reward, which is granted when the player continues.</summary>
+/// <summary>Celebrates a challenge's card or chest, which is granted when the player continues.</summary>
 public sealed class ChallengeRewardClaimPanelHandler : Celebration
 {
     private int _slotIndex;
     private bool _isVip;
+    private Action _whenDone = null!;
     private Text _header = null!;
 
-    public static void Show(int slotIndex, bool isVip) =>
-        Open<ChallengeRewardClaimPanelHandler>(Order, panel => (panel._slotIndex, panel._isVip) = (slotIndex, isVip));
+    /// <param name="whenDone">Called once the reward is granted and its chest is opened.</param>
+    public static void Show(int slotIndex, bool isVip, Action whenDone) =>
+        Open<ChallengeRewardClaimPanelHandler>(Order,
+            panel => (panel._slotIndex, panel._isVip, panel._whenDone) = (slotIndex, isVip, whenDone));
 
     protected override void Lay(SceneObject canvas)
     {
@@ -35,8 +38,11 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
     {
         Close();
         if (BattlePassManager.ClaimReward(_slotIndex, _isVip) is not { Count: > 0 } chests)
+        {
+            _whenDone();
             return;
-        ChestOpeningPanelHandler.Open(chests);
+        }
+        ChestOpeningPanelHandler.Open(chests, _whenDone);
         ChestOpeningPanelHandler.Instance.TapToOpenClicked();
     }
 }

@@ -24,7 +24,9 @@ public sealed class ChallengesPanelHandler : Component
     private int _done;
     private bool _isSelling;
 
-    /// <summary>Whether the chosen reward can be claimed.</summary>
+    private readonly SmallRewards _money = new();
+
+    /// <summary>Whether a reward can be claimed.</summary>
     public bool canClaim => _claim.sceneObject.activeSelf;
 
     private static GameData game => GameData.Instance;
@@ -114,7 +116,7 @@ public sealed class ChallengesPanelHandler : Component
         _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
         _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
-            AskForReward, static face => face.size = 34)
+            () => TakeAll(isWarned: false), static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -188,9 +190,7 @@ public sealed class ChallengesPanelHandler : Component
         int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex();
         if (current < 0)
             current = count - 1;
-        int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
-        var next = ready < 0 ? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip)
-            : (idx: ready / 2, isVip: ready % 2 == 1);
+        var next = FindReady() ?? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip);
         Choose(next.idx, next.isVip);
         if (isNew)
             ShowFrom(Math.Min(next.idx, Math.Max(0, current - 3)));
@@ -227,8 +227,10 @@ public sealed class ChallengesPanelHandler : Component
         _about.text = !BattlePassManager.GetChallengeData(idx).Completed ? level.GetDescription()
             : isVip && !game.Player.BattlePassVip ? Localizer.text("PASS_WAITS")
             : level.GetPraise();
-        bool isReady = BattlePassManager.CanClaim(idx, isVip);
+        int waiting = BattlePassManager.CountClaimable();
+        bool isReady = waiting > 1 || BattlePassManager.CanClaim(idx, isVip);
         _claim.sceneObject.SetActive(isReady);
+        _claim.Get<ButtonFace>()!.label.text = waiting > 1 ? string.Format(Localizer.text("CLAIM_ALL"), waiting) : Localizer.text("CLAIM");
         _foot.SetWidth(isReady ? FootWidth : FootWidth + ClaimWidth + 16);
     }
 
@@ -243,15 +245,39 @@ public sealed class ChallengesPanelHandler : Component
         });
     }
 
-    /// <summary>Claims the chosen reward. Warns first if that loses rewards that the pass could still unlock.</summary>
-    private void AskForReward()
+    /// <summary>
+    /// Claims all rewards that are ready. Coins and gems fly to the top bar, cards and chests are celebrated one after the other. Warns
+    /// before a claim that loses rewards which the pass could still unlock.
+    /// </summary>
+    /// <param name="isWarned">Whether the player has agreed to lose them.</param>
+    private void TakeAll(bool isWarned)
     {
-        var (idx, isVip) = _chosen;
-        if (BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
-            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost),
-                Localizer.text("PASS_NEXT"),
-                () => ChallengeRewardClaimPanelHandler.Show(idx, isVip));
-        else
-            ChallengeRewardClaimPanelHandler.Show(idx, isVip);
+        while (FindReady() is { } next)
+        {
+            var (idx, isVip) = next;
+            if (!isWarned && BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
+            {
+                MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost),
+                    Localizer.text("PASS_NEXT"), () => TakeAll(isWarned: true));
+                break;
+            }
+            var reward = BattlePassManager.GetReward(idx, isVip);
+            if (!SmallRewards.Includes(reward))
+            {
+                ChallengeRewardClaimPanelHandler.Show(idx, isVip, () => TakeAll(isWarned: false));
+                return;
+            }
+            BattlePassManager.ClaimReward(idx, isVip);
+            _money.Add(reward);
+        }
+        _money.Fly(_picture.rectTransform);
+    }
+
+    /// <summary>Finds the first reward that can be claimed.</summary>
+    private static (int idx, bool isVip)? FindReady()
+    {
+        int count = BattlePassManager.GetChallengesData().Count;
+        int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
+        return ready < 0 ? null : (ready / 2, ready % 2 == 1);
     }
 }

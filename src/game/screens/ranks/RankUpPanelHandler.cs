@@ -4,7 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Celebrates all reached ranks that aren't claimed yet, one after the other. A reward is granted when the player continues.
+/// Claims all reached ranks. Cards and chests are celebrated one after the other, and granted when the player continues. Coins and gems fly
+/// to the top bar, once the menu has a page for the ranks.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -12,13 +13,37 @@ public sealed class RankUpPanelHandler : Celebration
     private SceneObject _plate = null!, _more = null!, _skip = null!;
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
+    private SmallRewards _money = null!;
 
     private static GameData game => GameData.Instance;
 
     public static void Show(Action closed)
     {
+        if (!RankLadder.hasUnclaimed)
+            return;
+        var money = new SmallRewards();
+        ClaimMoney(money);
         if (RankLadder.hasUnclaimed)
-            Open<RankUpPanelHandler>(Order, panel => panel._closed = closed);
+        {
+            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money) = (closed, money));
+            return;
+        }
+        closed();
+        money.Fly(TopBarHandler.inst?.experiencePlace);
+    }
+
+    private static bool IsCelebrated(int rank) =>
+        !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || !SmallRewards.Includes(RankLadder.RewardOf(rank)?.given);
+
+    /// <summary>Claims the coins and gems of the ranks before the next one that is celebrated.</summary>
+    private static void ClaimMoney(SmallRewards money)
+    {
+        while (RankLadder.hasUnclaimed && game.Player.progressionClaimedRankNumber + 1 is var rank && !IsCelebrated(rank))
+        {
+            money.Add(RankLadder.RewardOf(rank)!.given);
+            RankLadder.ClaimNext();
+        }
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
     protected override void Lay(SceneObject canvas)
@@ -59,13 +84,14 @@ public sealed class RankUpPanelHandler : Celebration
     /// <summary>Shows the old rank, lights the windows, then shows the new rank and its reward.</summary>
     private void ShowRankup()
     {
-        int current = game.Player.progressionClaimedRankNumber, left = game.Player.level - current - 1;
+        int current = game.Player.progressionClaimedRankNumber;
+        int[] left = [.. Enumerable.Range(current + 2, game.Player.level - current - 1).Where(IsCelebrated)];
         var reward = RankLadder.RewardOf(current + 1)?.given;
         HideReward();
         _skip.SetActive(true);
-        _more.SetActive(left > 0);
-        _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), current + 2);
-        _moreText.text = string.Format(Localizer.text(left == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left);
+        _more.SetActive(left.Length > 0);
+        _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), left.FirstOrDefault());
+        _moreText.text = string.Format(Localizer.text(left.Length == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left.Length);
         _number.text = NumberOf(current);
         Tweens.Kill(_number);
         Tweens.Complete(_plate);
@@ -112,6 +138,7 @@ public sealed class RankUpPanelHandler : Celebration
 
     private void GoOn()
     {
+        ClaimMoney(_money);
         if (RankLadder.hasUnclaimed)
         {
             ShowRankup();
@@ -119,6 +146,7 @@ public sealed class RankUpPanelHandler : Celebration
         }
         Close();
         _closed();
+        _money.Fly(TopBarHandler.inst?.experiencePlace);
         MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
 

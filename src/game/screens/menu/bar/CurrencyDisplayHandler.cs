@@ -44,6 +44,8 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>The plate's current distance above its place.</summary>
     public float above => _plate.anchoredPosition.Y;
 
+    public RectTransform place => _plate;
+
     /// <summary>The balance as text, while it still counts to a new one.</summary>
     public string shown => CurrencyText.text;
 
@@ -84,6 +86,13 @@ public sealed class CurrencyDisplayHandler : Component
         sceneObject.SetActive(true);
         Tweens.Complete(_plate);
         HideCounter();
+    }
+
+    /// <summary>Counts a gain again that another screen may have covered.</summary>
+    public void ShowGain(int gain)
+    {
+        updateCurrencyAnimation(_balance.amount - gain);
+        Count(gain);
     }
 
     private bool isGems => currency == GameCurrency.GEMS;

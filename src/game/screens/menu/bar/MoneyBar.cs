@@ -11,10 +11,17 @@ public sealed class MoneyBar : Component
 
     private const float Gap = 12;
 
+    /// <summary>Seconds until a gain takes off, and the most icons that fly.</summary>
+    private const float FlightDelay = 0.05f;
+    private const int MostIcons = 6;
+
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
 
     private float _width;
+
+    /// <summary>The menu's instance; null outside the menu.</summary>
+    public static MoneyBar? inst { get; private set; }
 
     /// <summary>
     /// Distance from the screen's right edge at which others can stand. It leaves room for all kinds of money, so that they don't move.
@@ -28,13 +35,29 @@ public sealed class MoneyBar : Component
         rect.anchoredPosition = rect.anchoredPosition with { X = -right };
     }
 
+    /// <summary>Lets a gain fly in from another place of the menu. The balance already includes it.</summary>
+    public void Receive(GameCurrency currency, int gain, RectTransform from)
+    {
+        if (gain == 0)
+            return;
+        var display = currency == GameCurrency.COINS ? _coins : _gems;
+        display.ShowGain(gain);
+        // The displays take their places first, since some only appear for the gain.
+        if (!Motion.isReduced)
+            CallLater(FlightDelay, () => ResourceFlight.Launch(PriceButtons.SignOf(currency), gain, Math.Min(gain, MostIcons),
+                from, display.place, static _ => { }), inRealTime: true);
+    }
+
     protected override void Awake()
     {
+        inst = this;
         _coins = Add("Coins", GameCurrency.COINS);
         _gems = Add("Gems", GameCurrency.GEMS);
         _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
         _doubler = sceneObject.AddRect<DoublerBadge>("Doubler", Place.Right(0, 0, 100, 52));
     }
+
+    protected override void OnDestroy() => inst = null;
 
     protected override void LateUpdate()
     {

@@ -1,0 +1,38 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Coins and gems that need no celebration of their own. They are collected while other rewards are celebrated, and then fly to the top
+/// bar.
+/// </summary>
+public sealed class SmallRewards
+{
+    private int _coins, _gems;
+
+    public static bool Includes(PlayerReward? reward) => reward is PlayerRewardSC or PlayerRewardHC;
+
+    /// <summary>Notes a reward that was granted.</summary>
+    public void Add(PlayerReward reward)
+    {
+        _coins += (reward as PlayerRewardSC)?.SCAmount ?? 0;
+        _gems += (reward as PlayerRewardHC)?.HCAmount ?? 0;
+    }
+
+    /// <summary>Lets all that was collected fly from a place of the menu to the top bar.</summary>
+    public void Fly(RectTransform? from)
+    {
+        var (coins, gems) = (_coins, _gems);
+        _coins = _gems = 0;
+        if (coins + gems == 0 || from == null || MoneyBar.inst is not { } money)
+            return;
+        List<PlayerReward> all = [];
+        if (gems > 0)
+            all.Add(new PlayerRewardHC(gems));
+        if (coins > 0)
+            all.Add(new PlayerRewardSC(coins));
+        Toast.Show($"+ {Localizer.List(all.Select(static reward => reward.GetName()))}");
+        money.Receive(GameCurrency.GEMS, gems, from);
+        money.Receive(GameCurrency.COINS, coins, from);
+    }
+}
