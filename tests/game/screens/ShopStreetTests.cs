@@ -239,12 +239,15 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void APlayerWithoutEnoughGemsIsLedToTheGemsInTheShop()
+    public void APlayerWithoutEnoughGemsIsAskedWhetherToGoToThoseInTheShop()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
         game.purse.gems.Spend(game.purse.gems.amount);
         ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true);
         RunFrames(3);
+        Press(Key.Enter);
+        RunSeconds(1);
+        Assert.True(MenuPanelsManager.inst!.currentActivePanel is CampaignPanel);
         Press(Key.Enter);
         RunSeconds(1);
         var gems = street.tiles.OfType<ShopRewardedVideoTileHandler>().First();

@@ -167,20 +167,15 @@ public sealed class CurrencyDisplayHandler : Component
         CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
-    /// <summary>Tells how much is missing. The plate shakes unless the shop or a film offer opens anyway.</summary>
+    /// <summary>Tells how much is missing, and shakes the plate. In the menu, a question usually tells it instead.</summary>
     private void ShowLack(int lack)
     {
         if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
             return;
         _shownUntil = Time.realNow + ChangeSeconds;
-        bool opensHelp = isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack;
-        string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
-        if (opensHelp)
-        {
-            Toast.Show(missing);
+        if (isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack)
             return;
-        }
-        Toast.Refuse(missing);
+        Toast.Refuse(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
