@@ -42,7 +42,7 @@ public sealed class MenuMarkTests : MenuFixture
     /// The other character has the higher level in both cases, but isn't marked while the leader has more health and a better gun.
     /// </summary>
     [Theory]
-    [InlineData(0, "SQUAD_STRONGEST")]
+    [InlineData(0, "SQUAD_ADVICE")]
     [InlineData(3, "")]
     public void TheSquadPageMarksCharactersStrongerThanTheLeader(int leadersLevel, string use)
     {

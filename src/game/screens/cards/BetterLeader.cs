@@ -31,8 +31,8 @@ public static class BetterLeader
 
     public static void Consider(Skill card) => _considered = card;
 
-    /// <summary>Describes a member, such as "Brock is stronger".</summary>
-    public static string Describe(Skill card) => string.Format(Localizer.text("SQUAD_STRONGER"), card.GetName());
+    /// <summary>Names the button that leads to a member, such as "Compare Brock".</summary>
+    public static string TellWay(Skill card) => string.Format(Localizer.text("SQUAD_COMPARE"), card.GetName());
 
     private static float HealthOf(Skill card) => card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, card.levelInUse);
     private static float RangeOf(Skill card) => card.GetSkillValue(SkillUpgradeType.WeaponRange, card.levelInUse);

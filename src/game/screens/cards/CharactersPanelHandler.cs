@@ -43,10 +43,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
-    /// <summary>Marks the leader and the strongest member.</summary>
+    /// <summary>Marks the leader, and the member who is clearly stronger in everything.</summary>
     protected override string UseOf(Skill card) =>
         isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS")
-            : card == BetterLeader.Find() ? Localizer.text("SQUAD_STRONGEST") : "";
+            : card == BetterLeader.Find() ? Localizer.text("SQUAD_ADVICE") : "";
 
     /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
     protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
@@ -59,7 +59,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         if (selectedSkill == better)
             BetterLeader.Consider(better);
         button.SetState(!leads || better != null);
-        face.label.text = leads && better != null ? BetterLeader.Describe(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+        face.label.text = leads && better != null ? BetterLeader.TellWay(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
         face.ink = leads && better != null ? Look.Mint : null;
         ShowMates();
     }

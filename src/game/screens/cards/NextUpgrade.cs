@@ -38,7 +38,7 @@ public static class NextUpgrade
     /// <summary>Writes on a button what the card offers, such as "Upgrade Harlan".</summary>
     public static void Name(ButtonFace face, Skill card)
     {
-        face.label.text = card == BetterLeader.FindNew() ? BetterLeader.Describe(card)
+        face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
             : string.Format(Localizer.text("MENU_UPGRADE"), card.GetName());
         face.picture = Pictures.Of(card);
     }
