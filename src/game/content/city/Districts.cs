@@ -43,6 +43,16 @@ public static class Districts
     public static string NameIdOf(int district) => $"DISTRICT_{All[district].name.Replace(' ', '_')}";
 
     /// <summary>
+    /// The name of a chapter's zone. When the districts start over, it gets a number, such as "Lantern Hill 2".
+    /// </summary>
+    public static string NameOfZone(int chapter)
+    {
+        string name = Localizer.text(NameIdOf(OfChapter(chapter)));
+        int round = (chapter - 1) / All.Count + 1;
+        return round == 1 ? name : $"{name} {round}";
+    }
+
+    /// <summary>
     /// Frees the memory of all other districts' pieces once a city is built. The next mission is likely to be in the same district.
     /// </summary>
     /// <param name="district">The district to keep; null frees all of them.</param>

@@ -110,7 +110,6 @@ public sealed class CampaignPanel : MenuPanel
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
         _corner.SetActive(map == _missions); // the city fills the whole height
-        _otherMap.Get<ButtonFace>()!.label.text = Localizer.text(map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
         ShowHeading();
     }
 
@@ -127,9 +126,9 @@ public sealed class CampaignPanel : MenuPanel
     {
         if (_map.chapter < 1)
             return;
-        ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_map.chapter)));
+        ChapterHeaderText.text = Districts.NameOfZone(_map.chapter);
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
-        _otherMap.sceneObject.SetActive(_map == _city || CityMapPanel.FindCity(_map.chapter) > 0);
+        NameOtherMap();
         float x = Left + 2 + _zone.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_otherMap.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
@@ -140,6 +139,17 @@ public sealed class CampaignPanel : MenuPanel
         ChapterHeaderText.transform.localScale = Vector3.One;
         ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
             .SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+    }
+
+    /// <summary>Names the button to the other map. An endless chapter has no city of its own, so the button tells whose it opens.</summary>
+    private void NameOtherMap()
+    {
+        int city = CityMapPanel.FindCity(_map.chapter);
+        _otherMap.sceneObject.SetActive(_map == _city || city > 0);
+        string name = Localizer.text(_map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
+        bool isElsewhere = _map == _missions && city != _map.chapter;
+        _otherMap.Get<ButtonFace>()!.label.text = isElsewhere ? $"{name}, {string.Format(Localizer.text("ZONE"), city)}" : name;
+        ((RectTransform)_otherMap.transform).SetWidth(isElsewhere ? 260 : 210);
     }
 
     private void ShowPage() => _dots.SetChapter(_map.chapter, _map.CanScroll(-1), _map.CanScroll(1));

@@ -45,5 +45,8 @@ public sealed class ChaptersNavigationDots : Component
         var name = NavigationEndless.sceneObject.AddText(Localizer.text("ZONE_ENDLESS"), new Lettering(17, FontWeight.SemiBold),
             Place.Center(0, 22, width - 2 * DotsLeft + 16, 20), Look.Soft);
         (name.align, name.minSize) = (TextAlign.Center, 12);
+        var about = NavigationEndless.sceneObject.MakeButton(static () => { });
+        about.takesFocus = false;
+        sceneObject.AddRect<Tip>("Tip", Place.Top(0, 52, 100, 48), tip => tip.control = about).text = Localizer.text("ZONE_ENDLESS_TIP");
     }
 }

@@ -53,7 +53,7 @@ public sealed class ChapterWonScreen : GameScreen
         _air = canvas.AddRect("Air", Place.Fill());
         LayIslands(canvas.AddRect("Islands", Place.Center(0, 10, RowWidth, 560)));
         _words = canvas.AddRect("Words", Place.Top(0, 64, 1800, 180), LayWords);
-        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), NameOf(_chapter + 1)), ButtonKind.Main,
+        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), Districts.NameOfZone(_chapter + 1)), ButtonKind.Main,
             Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         canvas.AddRect("Skip", Place.Fill(), skip =>
@@ -87,8 +87,6 @@ public sealed class ChapterWonScreen : GameScreen
         Tweens.Kill(this);
     }
 
-    private static string NameOf(int chapter) => Localizer.text(Districts.NameIdOf(Districts.OfChapter(chapter)));
-
     private void LayIslands(SceneObject row)
     {
         var campaign = game.getCampaign();
@@ -113,7 +111,7 @@ public sealed class ChapterWonScreen : GameScreen
     private void LayWords(SceneObject words)
     {
         int won = _islands.Sum(static island => island.stars.Count(static star => star));
-        words.AddText(string.Format(Localizer.text("ZONE_WON"), NameOf(_chapter)), Lettering.Screen.At(76),
+        words.AddText(string.Format(Localizer.text("ZONE_WON"), Districts.NameOfZone(_chapter)), Lettering.Screen.At(76),
             Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
         string about = string.Format(Localizer.text("ZONE"), _chapter), stars = $"{won} / {_islands.Count * 3}";
         var lettering = new Lettering(30, FontWeight.SemiBold);
