@@ -24,18 +24,23 @@ public sealed partial class ResultsScreenHandler
 
     private string nextModifier => _wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier";
 
-    /// <summary>Says how many coins the next film brings, or the gems.</summary>
-    private string DescribeMore(string modifier) =>
-        string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(_summary!.CountMore(ReadFactor(modifier))));
+    private int coinsForNextFilm => _summary!.CountMore(ReadFactor(nextModifier));
+
+    /// <summary>Says how many coins the gems bring.</summary>
+    private string describedGems =>
+        string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(_summary!.CountMore(ReadFactor(ModifierForGems))));
 
     private static float ReadFactor(string modifier) => SWRVE.GetResourceAttribute("Gameplay", modifier, 1f);
 
     /// <summary>Adds both buttons in the same place. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
     private void AddMoreCoins(SceneObject buttons, Place place)
     {
-        _coinsForFilm = buttons.AddButton(DescribeMore(nextModifier), ButtonKind.Ordinary, place, multiplyCoinsPressed,
-            static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, PadButton.West).sceneObject;
-        _coinsForGems = buttons.AddPriceButton(DescribeMore(ModifierForGems), priceOfTriple, place,
+        _coinsForFilm = buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, face =>
+        {
+            face.size = 24;
+            face.ShowGain(coinsForNextFilm);
+        }).WithKey(Key.C, PadButton.West).sceneObject;
+        _coinsForGems = buttons.AddPriceButton(describedGems, priceOfTriple, place,
             () => multiplyPlayerCoins(ModifierForGems)).WithKey(Key.C, PadButton.West).sceneObject;
     }
 
@@ -78,8 +83,8 @@ public sealed partial class ResultsScreenHandler
         int before = _summary!.coins;
         float more = ReadFactor(modifier);
         _summary.MultiplyCoins(more);
-        _coinsForFilm!.Get<ButtonFace>()!.label.text = DescribeMore(nextModifier);
-        _coinsForGems!.Get<ButtonFace>()!.label.text = DescribeMore(ModifierForGems);
+        _coinsForFilm!.Get<ButtonFace>()!.ShowGain(coinsForNextFilm);
+        _coinsForGems!.Get<ButtonFace>()!.label.text = describedGems;
         _bought += string.Create(CultureInfo.InvariantCulture, $" ×{1 + more:0.##}");
         _sum.text = WriteSum(_summary);
         // Other counts of the coins end at once.

@@ -21,6 +21,10 @@ public static class PriceButtons
     public static void ShowPrice(this ButtonFace face, Price? price) =>
         (face.currency, face.price) = price is { } cost ? (SignOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
 
+    /// <summary>Shows in place of a price how many coins the button brings.</summary>
+    public static void ShowGain(this ButtonFace face, int coins) =>
+        (face.currency, face.price) = (Icons.Coin, $"+{Utils.FormatCount(coins)}");
+
     public static Sign SignOf(GameCurrency currency) => currency switch
     {
         GameCurrency.COINS => Icons.Coin,

@@ -201,11 +201,15 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             game.purchases.NoteOfferedFilm();
             _hasOfferedFilm = true;
         }
-        string text = string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(_summary.rewards!.Value.CoinsAmount));
+        int coins = _summary.rewards!.Value.CoinsAmount;
         var button = isForFilm
-            ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm,
-                static face => (face.icon, face.size) = (Icons.Television, 24))
-            : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
+            ? buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, place, DoubleForFilm, face =>
+            {
+                face.size = 24;
+                face.ShowGain(coins);
+            })
+            : buttons.AddPriceButton(string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(coins)),
+                Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;
     }
