@@ -3,7 +3,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection.
+/// A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection, and pale
+/// while the player's play money doesn't suffice.
 /// </summary>
 public sealed class OfferButton : Component
 {
@@ -62,6 +63,8 @@ public sealed class OfferButton : Component
         // The shop's street says it once for all its prices.
         _noMoney.enabled = isOpen && FennickServer.playMoney != null && sceneObject.GetInParents<ShopStreet>() == null;
         _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
+        if (face.kind == ButtonKind.Ordinary)
+            face.ink = ShopManager.Instance?.GetPrice(offer.product) is { } cost && !FennickServer.CanPay(cost) ? Look.Faint : null;
         face.icon = !isOpen || price == null ? null
             : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
         face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")

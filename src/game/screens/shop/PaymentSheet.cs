@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public sealed class PaymentSheet : GameScreen
 {
     private const int Order = 40;
-    private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 392;
+    private const float Width = 680, Height = 752, SmallWidth = 500, SmallHeight = 392;
 
     /// <summary>Around the rows of the question, between them, and above them for the sheet's title.</summary>
     private const float Margin = 32, Gap = 17, TitleHeight = 108;
@@ -170,6 +170,9 @@ public sealed class PaymentSheet : GameScreen
         rows.AddEntry(Place.AlongTop(0, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 220, 104), Close).isStart = true;
+        var keyNote = sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small,
+            Place.BottomRight(Margin, Margin + 110, 380, 28), Look.Soft);
+        (keyNote.align, keyNote.minSize) = (TextAlign.Center, 15);
         sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 380, 104), Pay,
             static face => face.size = 32).WithKey(Key.P, PadButton.North);
     }

@@ -8,9 +8,10 @@ namespace Grimsquad.Screens;
 internal static class ShopPieces
 {
     public static readonly Color
-        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"),
-        Violet = Look.Rarities[2], Blue = Look.Rarities[1],
-            Wood = Color.Hex("8A6A50");
+        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Wood = Color.Hex("8A6A50");
+
+    /// <summary>The calm light of goods that cost something. Coloured light and lamps are for what is free.</summary>
+    public static readonly Color Plain = Color.Hex("4E5674");
 
     /// <summary>Place of the button in a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
@@ -40,7 +41,7 @@ internal static class ShopPieces
         window.AddBox(Place.Fill(), top, 8).endColor = Color.Mix(top, Look.Tile, 0.6f);
         window.AddBox(Place.AlongBottom(0, 12), Color.Hex("1F2331"), 5);
         window.AddBox(Place.AlongBottom(5, 7), Look.Face, 3);
-        if (place.size.Y > 300)
+        if (place.size.Y > 300 && light != Plain)
             HangLamp(window, isLit);
         if (picture != null)
             window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f))
@@ -83,7 +84,7 @@ internal static class ShopPieces
     /// <summary>Adds a window with an offer's cards side by side.</summary>
     public static SceneObject AddCards(this SceneObject shop, Place place, ShopOffer offer)
     {
-        var window = shop.AddDisplay(place, Violet, null, InternetConnectionManager.isConnected);
+        var window = shop.AddDisplay(place, Plain, null, InternetConnectionManager.isConnected);
         var cards = offer.ShopItems.ConvertAll(static item => item.cards).OfType<(Skill card, int count)>().ToList();
         float step = place.size.X / cards.Count, width = Math.Min(step * 0.86f, place.size.Y * 0.62f / CardFace.Proportion);
         for (int i = 0; i < cards.Count; i++)

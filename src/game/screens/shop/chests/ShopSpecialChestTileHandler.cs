@@ -10,7 +10,7 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     public int SlotIndex;
 
     protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(SlotIndex);
-    protected override Color light => SlotIndex switch { 1 => ShopPieces.Wood, 2 => ShopPieces.Teal, _ => ShopPieces.Violet };
+    protected override Color light => ShopPieces.Plain;
 
     protected override void LayButton(SceneObject house)
     {

@@ -18,7 +18,7 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        house.AddWindow(ShopPieces.Gold, Pictures.CoinsOf(SlotIndex == 4 ? 4 : SlotIndex - 1));
+        house.AddWindow(ShopPieces.Plain, Pictures.CoinsOf(SlotIndex == 4 ? 4 : SlotIndex - 1));
         house.AddButton("", ButtonKind.Ordinary, ShopPieces.SmallButton, ExchangeCurrency, face => face.ShowPrice(price));
     }
 

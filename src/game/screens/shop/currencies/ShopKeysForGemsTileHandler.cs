@@ -18,7 +18,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        var window = house.AddWindow(ShopPieces.Violet, null);
+        var window = house.AddWindow(ShopPieces.Plain, null);
         if (ShopItem.KeysType != CurrencyKeyDropdown.KEYS_ALL)
             window.AddIcon(Pictures.Key((int)ShopItem.KeysType), Place.Center(0, 0, 150, 150));
         for (int kind = 0; kind < 3 && ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL; kind++)

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -5,6 +6,9 @@ namespace Grimsquad.Screens;
 /// <summary>The popup of an offer, with its scene, its contents and its price.</summary>
 public sealed class OfferPopup : GameScreen
 {
+    /// <summary>Distance of the tags from the edges of the scene.</summary>
+    private const float Margin = 16;
+
     private ShopOffer _offer = null!;
     private Func<long>? _secondsLeft;
     private Text? _time;
@@ -22,9 +26,9 @@ public sealed class OfferPopup : GameScreen
         var popup = canvas.AddPopup(_offer.title, OfferPage.Width, OfferPage.Height, panel =>
         {
             var scene = OfferPage.AddGoods(panel, _offer);
-            ShopTileOffer.AddSale(scene, _offer, 16); // as on the offer's house
+            AddSale(scene, _offer);
             if (_secondsLeft != null)
-                _time = scene.AddTime("", Place.TopRight(16, 16));
+                _time = scene.AddTime("", Place.TopRight(Margin, Margin));
             panel.AddText(Localizer.text("OFFER_ALL"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
             OfferPage.AddContents(panel, _offer);
             OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
@@ -44,5 +48,19 @@ public sealed class OfferPopup : GameScreen
             return;
         Close();
         Toast.Show(Localizer.text("OFFER_ENDED"));
+    }
+
+    /// <summary>
+    /// Adds a tag for the discount and, if enabled, one for the best seller. Event packs have one for players who can't enter events yet.
+    /// </summary>
+    private static void AddSale(SceneObject window, ShopOffer offer)
+    {
+        if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
+            window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),
+                Place.TopLeft(Margin, Margin), Look.Face, size: 17);
+        if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
+            window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(Margin, Margin), Look.Lamp);
+        if (offer.kind == OfferKind.LiveEvent)
+            ShopPieces.AddEventRank(window, Place.BottomRight(Margin, Margin));
     }
 }

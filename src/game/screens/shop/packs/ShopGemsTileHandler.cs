@@ -30,7 +30,7 @@ public sealed class ShopGemsTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        var window = house.AddWindow(ShopPieces.Teal, Pictures.GemsOf(SlotIndex - 1), InternetConnectionManager.isConnected);
+        var window = house.AddWindow(ShopPieces.Plain, Pictures.GemsOf(SlotIndex - 1), InternetConnectionManager.isConnected);
         if (isBestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.TopLeft(8, 8), Look.Face);
         if (sale > 0)

@@ -21,10 +21,10 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        var window = house.AddDisplay(Place.Top(0, 70, 290, 198), ShopPieces.Blue, Pictures.Welcome, InternetConnectionManager.isConnected);
         var offer = _offer!;
+        var window = house.AddDisplay(Place.Top(0, 70, 290, 198), ShopPieces.Plain, Pictures.Welcome,
+            InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(window, () => OfferPopup.Show(offer));
-        ShopTileOffer.AddSale(window, _offer!, 8);
-        OfferButton.Add(house, _offer!, Place.Bottom(0, 16, 290, 76), "BUY_NOW_FOR");
+        OfferButton.Add(house, offer, Place.Bottom(0, 16, 290, 76), "BUY_NOW_FOR");
     }
 }

@@ -7,10 +7,11 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Sells a pack for money in a large house. The scene in its window shows the contents, and the offer's character or the squad's leader.
+/// Its popup also tells the discount and the time left; the house only counts the last hour.
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float ThingWidth = 176, ThingStep = 189, TimeWidth = 260;
+    private const float ThingWidth = 176, ThingStep = 189, TimeWidth = 260, LastHour = 3600;
     private static readonly Vector2 SceneSize = new(554, 410);
 
     private Text? _timeLeft;
@@ -51,27 +52,14 @@ public abstract class ShopTileOffer : ShopTile
         return string.Create(CultureInfo.InvariantCulture, $"{offer.product} {names} {discount} {InternetConnectionManager.isConnected}");
     }
 
-    /// <summary>
-    /// Adds a tag for the discount and, if enabled, one for the best seller. Event packs have one for players who can't enter events yet.
-    /// </summary>
-    internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
-    {
-        if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
-            window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),
-                Place.TopLeft(margin, margin), Look.Face, size: 17);
-        if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
-            window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
-        if (offer.kind == OfferKind.LiveEvent)
-            ShopPieces.AddEventRank(window, Place.BottomRight(margin, margin));
-    }
-
     protected override void Lay(SceneObject house)
     {
         var offer = displayedOffer!;
         var place = Place.Top(0, 72, SceneSize.X, SceneSize.Y);
         var scene = OfferPage.AddGoods(house, offer, place, 3.7f, InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, secondsLeft));
-        AddSale(scene, offer, 12);
+        if (offer.kind == OfferKind.LiveEvent)
+            ShopPieces.AddEventRank(scene, Place.BottomRight(12, 12));
         _timeLeft = hasEnd ? house.AddText("", Lettering.Small, Place.TopRight(36, 14, TimeWidth - 36, 32), Look.Soft) : null;
         if (_timeLeft != null)
             (_timeLeft.align, _timeLeft.minSize, _timeLeft.hasEvenDigits) = (TextAlign.Right, 14, true);
@@ -110,6 +98,6 @@ public abstract class ShopTileOffer : ShopTile
         if (left <= 0)
             onChange();
         else
-            _timeLeft.text = OfferPage.WriteEnd(left);
+            _timeLeft.text = left < LastHour ? OfferPage.WriteEnd(left) : "";
     }
 }

@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>Counts free and new items beyond both edges of the street. A click scrolls to the nearest one.</summary>
 public sealed class NotificationCounter : Component
 {
-    private const float Tolerance = 25;
+    private const float Tolerance = 25, Width = 260;
 
     public ShopStreet street = null!;
 
@@ -46,7 +46,7 @@ public sealed class NotificationCounter : Component
     {
         var edge = new Edge();
         // on the pavement, so that it covers no house
-        var place = side < 0 ? Place.BottomLeft(0, 5, 88, 42) : Place.BottomRight(MenuPanel.Right, 5, 88, 42);
+        var place = side < 0 ? Place.BottomLeft(0, 5, Width, 42) : Place.BottomRight(MenuPanel.Right, 5, Width, 42);
         edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!),
             face =>
             {
@@ -75,7 +75,7 @@ public sealed class NotificationCounter : Component
             bool wasThere = _count > 0;
             _count = count;
             if (count > 0)
-                button.Get<ButtonFace>()!.label.text = NumberToStringPool.Get[count];
+                button.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("SHOP_BEYOND"), count);
             if (wasThere != count > 0)
                 button.sceneObject.Appear(count > 0, Seconds, count > 0 ? Ease.OutBack : Ease.OutExpo, Delay);
         }
