@@ -39,10 +39,10 @@ public sealed partial class MenuStateManager
         Show<ShopPanelHandler>();
     }
 
-    /// <summary>Asks whether to go to the shop.</summary>
+    /// <summary>Asks whether to go to the gems in the shop.</summary>
     private void NotEnoughGems(int lack) => PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_GEMS"),
         string.Format(Localizer.text("GEMS_IN_SHOP"), Utils.FormatCount(lack)), "NotEnoughCash",
-        Localizer.text("TO_THE_SHOP"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, () => OpenShop(GameCurrency.GEMS));
+        Localizer.text("TO_THE_GEMS"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, () => OpenShop(GameCurrency.GEMS));
 
     /// <summary>
     /// Offers coins for a film, if one is available. Otherwise a second purchase without enough coins asks whether to go to the shop.

@@ -57,7 +57,11 @@ public sealed class MoneyBar : Component
         _doubler = sceneObject.AddRect<DoublerBadge>("Doubler", Place.Right(0, 0, 100, 52));
     }
 
-    protected override void OnDestroy() => inst = null;
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null;
+    }
 
     protected override void LateUpdate()
     {
