@@ -78,6 +78,23 @@ public sealed class MovementTests : PlayerFixture
             Assert.Equal(0, place.X, 0.1f);
     }
 
+    /// <param name="x">Metres from the player's line to the middle of the box.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    [InlineData(-0.6f)]
+    public void ThePlayerWalksAroundABoxThatCameAfterTheWalkableGround(float x)
+    {
+        Enter();
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
+        new SceneObject("Box", box => box.transform.position = new Vector3(x, 0.45f, 2))
+            .Add<BoxCollider>(static box => box.size = new Vector3(1.6f, 0.9f, 1.2f));
+        Input.Set(Key.W, true);
+        Input.Set(Key.A, true);
+        RunSeconds(1.5f);
+        Assert.InRange(level.player!.transform.position.Z, 4, 7);
+    }
+
     /// <summary>The player stands in a corner of three houses, and a giant leaps into it.</summary>
     [Fact]
     public void AGiantCannotPressThePlayerIntoAWall()

@@ -24,6 +24,12 @@ internal sealed class Sidestep
     /// <summary>The directions that are tried, in degrees from the wanted one.</summary>
     private static readonly float[] Turns = [0, 45, -45];
 
+    /// <summary>
+    /// For things that he touches: his radius, the distance at which he feels them, the gap left beside them, and the longest way aside, in
+    /// metres.
+    /// </summary>
+    private const float Breadth = 0.33f, Touch = 0.25f, Gap = 0.05f, LongestSlide = 2;
+
     private Vector3 _way, _found;
     private Vector3? _goal;
     private float _nextLook;
@@ -40,8 +46,34 @@ internal sealed class Sidestep
             _goal = null;
         if (_goal == null && Navigation.Raycast(position, position + way * Ahead, out _))
             _goal = Find(position, way);
-        return _found = _goal == null ? way : FirstLeg(position);
+        return _found = PassTouched(position, _goal == null ? way : FirstLeg(position));
     }
+
+    /// <summary>
+    /// Leads the player past a single thing that he touches. The walkable ground doesn't know things that came after it, such as supply
+    /// boxes.
+    /// </summary>
+    private static Vector3 PassTouched(Vector3 position, Vector3 way)
+    {
+        if (!IsBlocked(position, way, Touch, out var hit))
+            return way;
+        var thing = hit.collider.bounds;
+        var across = new Vector3(way.Z, 0, -way.X);
+        float middle = Vector3.Dot(thing.center - position, across);
+        float halfWidth = Vector3.Dot(Vector3.Abs(across), thing.size / 2) + Breadth + Gap;
+        int nearerSide = middle > 0 ? -1 : 1;
+        foreach (int side in (ReadOnlySpan<int>)[nearerSide, -nearerSide])
+        {
+            float length = MathF.Abs(middle + side * halfWidth);
+            if (length <= LongestSlide && !IsBlocked(position, across * side, length, out _)
+                && !IsBlocked(position + across * (side * length), way, Step, out _))
+                return across * side;
+        }
+        return way;
+    }
+
+    private static bool IsBlocked(Vector3 position, Vector3 way, float length, out RayHit hit) =>
+        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, Breadth, way, out hit, length, Things);
 
     private bool IsPast(Vector3 position, Vector3 goal) =>
         Vector3.Distance(position with { Y = 0 }, goal with { Y = 0 }) < Step / 2
