@@ -134,15 +134,18 @@ public sealed class ThrownGearTests : GearFixture
         Assert.Equal(isShown, shown.landing.sceneObject.activeInHierarchy);
     }
 
-    [Fact]
-    public void AGrenadeFliesOverWhatStandsBetweenThePlayerAndItsTarget()
+    /// <summary>A kiosk stands on the way, or a van right before the player.</summary>
+    [Theory]
+    [InlineData(3.6f, 3)]
+    [InlineData(2.1f, 1.5f)]
+    public void AGrenadeFliesOverWhatStandsBetweenThePlayerAndItsTarget(float height, float distance)
     {
         EnterWith(EquipmentIds.GRENADE);
         var enemy = Actor(new(0, 0, 8), 1000);
-        _ = new SceneObject("Kiosk", static kiosk =>
+        _ = new SceneObject("Obstacle", obstacle =>
         {
-            kiosk.transform.position = new Vector3(0, 1.8f, 3);
-            kiosk.Add<BoxCollider>(static box => box.size = new Vector3(3.4f, 3.6f, 2));
+            obstacle.transform.position = new Vector3(0, height / 2, distance);
+            obstacle.Add<BoxCollider>(box => box.size = new Vector3(3.4f, height, 2));
         });
         RunFrames(5);
         Point(new(0, 0, 8));

@@ -6,7 +6,7 @@ public sealed class PhysicsLauncher : MovementHandler
     private const float Tumble = 10;
 
     /// <summary>Highest arc over an obstacle, and the steps in which arcs are tried, in metres.</summary>
-    private const float HighestArc = 4, ArcStep = 0.4f;
+    private const float HighestArc = 6, ArcStep = 0.4f;
 
     /// <summary>Room around the body that an arc needs, in metres, and the number of straight parts in which it is checked.</summary>
     private const float Room = 0.17f;
@@ -70,20 +70,28 @@ public sealed class PhysicsLauncher : MovementHandler
 
     private float ArcOf(float distance) => float.Lerp(minArcHeight, maxArcHeight, MathF.Min(1, distance / maxDistance));
 
-    /// <summary>Returns the lowest arc without an obstacle; the usual one if all are blocked.</summary>
+    /// <summary>Whether nothing stops a thrown body on a straight way.</summary>
+    internal static bool IsFree(Vector3 from, Vector3 to) =>
+        !Physics.SphereCast(from, Room, Ways.To(from, to), out _, Vector3.Distance(from, to), Obstacles);
+
+    /// <summary>Returns the lowest arc without an obstacle. If all are blocked, it is the one that leads farthest.</summary>
     private float FindArc(Vector3 way)
     {
-        float usual = ArcOf(way.Length());
-        for (float arc = usual; arc <= HighestArc; arc += ArcStep)
+        float best = ArcOf(way.Length());
+        int most = 0;
+        for (float arc = best; arc <= HighestArc && most < Parts; arc += ArcStep)
         {
-            if (IsFree(way, arc))
-                return arc;
+            int free = CountFreeParts(way, arc);
+            if (free > most)
+                (best, most) = (arc, free);
         }
-        return usual;
+        return best;
     }
 
-    /// <summary>Checks an arc up to its last part, which ends on the ground.</summary>
-    private bool IsFree(Vector3 way, float arc)
+    /// <summary>
+    /// Returns the number of an arc's part in which it meets an obstacle. The last part isn't checked, because it ends on the ground.
+    /// </summary>
+    private int CountFreeParts(Vector3 way, float arc)
     {
         Vector3 from = transform.position, here = from;
         float seconds = SecondsInAir(from.Y, arc), rise = MathF.Sqrt(2 * arc * gravity);
@@ -91,11 +99,11 @@ public sealed class PhysicsLauncher : MovementHandler
         {
             float share = (float)part / Parts, time = seconds * share;
             var next = from + way * share + Vector3.UnitY * (rise * time - gravity * time * time / 2);
-            if (Physics.SphereCast(here, Room, Vector3.Normalize(next - here), out _, Vector3.Distance(here, next), Obstacles))
-                return false;
+            if (!IsFree(here, next))
+                return part;
             here = next;
         }
-        return true;
+        return Parts;
     }
 
     /// <summary>Seconds up to the top of the arc and down to the ground.</summary>

@@ -23,6 +23,9 @@ public sealed class PlayerSpawned : Activatable
 
     private static readonly Vector3[] Nowhere = [];
 
+    /// <summary>Height in metres from which it is thrown if something stands right before the player, such as a car.</summary>
+    private const float OverHead = 2;
+
     private SceneObject? _target;
     private Vector3 _manualTargetPosition;
 
@@ -39,7 +42,8 @@ public sealed class PlayerSpawned : Activatable
         if (_manualTargetPosition == Vector3.Zero)
             return FindGround(place, Nowhere);
         var way = Ways.Of((_manualTargetPosition - place) with { Y = 0 });
-        return [muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
+        var start = muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
+        return [PhysicsLauncher.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead }];
     }
 
     public override void activate(float end)
