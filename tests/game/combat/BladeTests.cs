@@ -158,15 +158,20 @@ public sealed class BladeTests : PlayerFixture
         Assert.False(behind.hasTakenDamage());
     }
 
+    /// <param name="front">Metres to an enemy in front, or 0 if there is none. A blow reaches those within 2.7 m.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ABlowTurnsToAnEnemyBehindOnlyIfNobodyIsInFront(bool hasFront)
+    [InlineData(0, false)]
+    [InlineData(1.6f, true)]
+    [InlineData(2.9f, false)]
+    public void ABlowInACrowdTurnsToAnEnemyBehindOnlyIfItReachesNobodyInFront(float front, bool hasFront)
     {
         EnterWithBlade();
         var behind = Actor(new(0.3f, 0, -1.6f), Tough);
-        if (hasFront)
-            Actor(new(0, 0, 1.6f), Tough);
+        for (int i = 0; i < 2; i++)
+            Actor(new(4, 0, i), Tough); // the player doesn't lunge in a crowd
+        if (front > 0)
+            Actor(new(0, 0, front), Tough);
+        RunFrames(2);
         Point(new(0, 1, 9));
         Click();
         RunSeconds(0.4f);

@@ -2,11 +2,11 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Shows on the ground how far the melee weapon in hand reaches, whether the player aims or not. It lights up when a blow would hit
-/// somebody.
+/// somebody, and turns with the player's next blow to an enemy beside him.
 /// </summary>
 public sealed class AimIndicatorMelee : AimIndicator
 {
-    private const float Idle = 0.3f, FadeSeconds = 0.08f;
+    private const float Idle = 0.45f, FadeSeconds = 0.08f;
 
     public GroundFan fan = null!;
 
@@ -26,7 +26,11 @@ public sealed class AimIndicatorMelee : AimIndicator
         fan.alpha = Motion.ApproachInGame(fan.alpha, !isShown ? 0 : _blade!.isInReach ? 1 : Idle, FadeSeconds);
         if (!isShown)
             return;
-        fan.angle = _blade!.shownArc;
+        if (_blade!.aside is { } enemy)
+            transform.heading = Headings.Of(enemy.transform.position - _blade.transform.position);
+        else
+            transform.localRotation = Quaternion.Identity;
+        fan.angle = _blade.shownArc;
         Array.Fill(fan.rays, _blade.reach);
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class PlayerMeleeHandler
     /// </summary>
     private const float GiantSight = 7, GiantLunge = 3;
 
+    /// <summary>Radius of the largest enemy in metres.</summary>
+    private const float WidestBody = 2;
+
     /// <summary>Metres within which he turns to an enemy who isn't in reach yet, if he leaves the aim to the blade.</summary>
     private const float Notice = 8;
 
@@ -52,16 +55,19 @@ public sealed partial class PlayerMeleeHandler
             StepUpTo(target, longest);
     }
 
+    /// <summary>The enemy to whom he turns for a blow. Those in front whom it can't reach don't count, unless he lunges at them.</summary>
     private SceneObject? FindBeside()
     {
-        using var near = Nearby.Find(transform.position, _specs!.range * MarkReach + _selfColliderRadius, HealthType.TYPE_HOSTILE);
+        float sure = reach, lunge = Brawl.isOn ? 0 : _specs!.range * (MarkReach - 1);
+        using var near = Nearby.Find(transform.position, sure + MathF.Max(lunge, WidestBody), HealthType.TYPE_HOSTILE);
         foreach (var info in near)
         {
             var way = (info.obj.transform.position - transform.position) with { Y = 0 };
-            if (MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
+            if (way.Length() < sure + MathF.Max(lunge, info.colliderRadius)
+                && MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
                 return null;
         }
-        return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs.range);
+        return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs!.range);
     }
 
     private void FaceBeside()

@@ -39,7 +39,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private SwingArc? _arc;
     private HealthHandler? _playerHealthHandler;
     private TargetMark? _targetMark;
-    private SceneObject? _ahead;
+    private SceneObject? _ahead, _aside;
     private float _nextLook;
     private float _trailEnds;
 
@@ -107,7 +107,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         if (_trailRender.IsAlive())
             _trailRender.enabled = false;
         setTarget(null);
-        _ahead = null;
+        _ahead = _aside = null;
         _targetMark?.Show(null);
     }
 
@@ -134,6 +134,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Whether a swing would hit somebody now.</summary>
     internal bool isInReach { get; private set; }
 
+    /// <summary>The enemy in reach to whom the player would turn for a blow, because it would hit nobody in front.</summary>
+    internal SceneObject? aside => _aside.IsAlive() && _aside.activeInHierarchy
+        && Vector3.Distance(_aside.transform.position, transform.position) < reach + WeaponTarget.RadiusOf(_aside.Get<Collider>())
+            ? _aside : null;
+
     /// <summary>The full angle in which a swing touches somebody now, in degrees.</summary>
     internal float shownArc => BodyAngle + (isFiring() ? arc : _specs!.meleeAttackAngle * (isStanding ? _rootedArc : 1));
 
@@ -149,10 +154,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE,
                 _specs!.range * MarkReach + _selfColliderRadius, transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2),
                 soldier: sceneObject);
+            _aside = IsInArc(_ahead) || isOver ? null : FindBeside();
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        var marked = isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : null);
+        var marked = isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : aside);
         _targetMark?.Show(marked);
         isInReach = marked != null;
     }

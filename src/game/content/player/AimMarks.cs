@@ -76,7 +76,7 @@ internal sealed class AimMarks : ContentSubject
                 (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, 0.09f, 0.09f));
         }));
         var reach = new Template("Blade's reach", static weapon => weapon.Add<AimIndicatorMelee>(aim =>
-            aim.fan = weapon.Add<GroundFan>(static fan => (fan.color, fan.alpha, fan.rays) = (Palette.Leader, 0, new float[13]))));
+            aim.fan = weapon.Add<GroundFan>(static fan => (fan.color, fan.alpha, fan.rays) = (Palette.Cream, 0, new float[13]))));
         Resources.Add(Line, () => line);
         Resources.Add(Reach, () => reach);
     }
