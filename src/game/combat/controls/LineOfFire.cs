@@ -20,13 +20,15 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
     /// <summary>Whether something solid stops it clearly before the place where the player aims.</summary>
     public bool isBlocked { get; private set; }
 
-    public void Update(AttackHandler gun)
+    /// <param name="endsAtAim">Whether the line ends where the player aims. A gun that turns to its target would point far past it.</param>
+    public void Update(AttackHandler gun, bool endsAtAim)
     {
         var specs = gun.GetSpecs()!;
         var place = player.transform.position;
         var way = player.aimPoint - place;
         // Shells burst at the latest where the player aims.
-        float range = specs.damageType == DamageType.TYPE_AOE || specs.isLobbed ? MathF.Min(gun.getRange(), way.Length()) : gun.getRange();
+        bool isShort = endsAtAim || specs.damageType == DamageType.TYPE_AOE || specs.isLobbed;
+        float range = isShort ? MathF.Min(gun.getRange(), way.Length()) : gun.getRange();
         (enemy, length, isBlocked) = (null, range, false);
         if (specs.isLobbed || !player.isAiming || way == Vector3.Zero)
             return;

@@ -100,7 +100,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             _press.NotePressed();
         else
             AimAndFire();
-        _line.Update(_gun);
+        _line.Update(_gun, endsAtAim: !_aim.isOn);
         // A gamepad's aim finds a target beside the line.
         var marked = _unaidedAim.isTurning || refusal != null ? _gun.getTarget()
             : (_aim.isOn && !isMelee ? _aim.FindTarget(_gun.GetSpecs()!) : null) ?? _line.enemy ?? _gun.getTarget();

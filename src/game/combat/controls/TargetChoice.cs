@@ -23,14 +23,22 @@ internal sealed class TargetChoice(PlayerController player)
     /// </summary>
     private const float Patience = 0.4f, LongPatience = 1.5f;
 
+    /// <summary>Share of its range at which a gun with pellets begins to fire. Farther away, most of them miss.</summary>
+    private const float PelletReach = 0.75f;
+
     private readonly WeaponTarget _target = new(), _watched = new();
     private float _reachedAt;
+
+    /// <summary>Metres within which a gun finds its targets.</summary>
+    public static float ReachOf(AttackHandler gun) =>
+        gun.getRange() * (gun.GetSpecs() is { nrOfBullets: > 1, fireWithDelay: false } ? PelletReach : 1);
 
     /// <summary>The target to fire at.</summary>
     /// <param name="isBusy">Whether the gun turns or fires, so that only a more important or a close target is worth a change.</param>
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
-        var best = gun.getClosestTarget();
+        float reach = ReachOf(gun);
+        var best = gun.FindTarget(HealthType.TYPE_HOSTILE, reach) ?? gun.FindTarget(HealthType.TYPE_NEUTRAL, reach);
         if (IsReached())
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()

@@ -12,6 +12,9 @@ internal sealed class UnaidedAim(PlayerController player)
     /// <summary>Seconds of steady fire, seconds until the sway is full, and the factor by which it recovers faster.</summary>
     private const float SteadySeconds = 0.6f, MostSeconds = 3, Recovery = 2.5f;
 
+    /// <summary>Metres to the target from which on the gun sways fully. Nearer ones are hard to miss.</summary>
+    private const float FullSwayFrom = 3;
+
     /// <summary>The share of the sway that a rested gun has.</summary>
     private const float LeastSway = 0.2f;
 
@@ -90,7 +93,7 @@ internal sealed class UnaidedAim(PlayerController player)
         bool hasTurned = TurnTo(way);
         _state = hasTurned ? State.OnTarget : State.Turning;
         refusal = null;
-        Show(way, gun.getRange(), canShoot, sway);
+        Show(way, gun.getRange(), canShoot, sway * MathF.Min(1, way.Length() / FullSwayFrom));
     }
 
     private void Watch(AttackHandler gun, SceneObject enemy)
@@ -98,7 +101,7 @@ internal sealed class UnaidedAim(PlayerController player)
         var way = WayTo(enemy);
         TurnTo(way);
         _state = State.Watching;
-        refusal = way.Length() > gun.getRange() ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
+        refusal = way.Length() > TargetChoice.ReachOf(gun) ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
         Show(way, gun.getRange(), canShoot: false);
     }
 
