@@ -312,7 +312,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void TheAdviceForABombAreaAppearsOnlyNearby()
+    public void ABombCountsEnemiesOnceTheLeaderHasBeenInItsCircle()
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
@@ -320,7 +320,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         var note = AddCounter();
         RunSeconds(1);
         Assert.Equal("", note.text);
-        place.position = new Vector3(10, 0, 0);
+        place.position = new Vector3(3, 0, 0);
         RunFrames(2);
         Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), note.text);
     }

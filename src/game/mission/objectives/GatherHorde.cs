@@ -3,7 +3,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Lure enough enemies into a circle with a bomb, which then explodes. When their number falls, a message says why.</summary>
+/// <summary>
+/// Lure enough enemies into a circle with a bomb, which then explodes. They are counted once the leader has been there, because they follow
+/// him. A message reminds him of that when he leaves, and not to shoot them when their number falls.
+/// </summary>
 public sealed class GatherHorde : AreaObjective
 {
     private const float Beyond = 2, BlastScale = 3, ScorchSize = 3.5f, AdviceSeconds = 4;
@@ -22,8 +25,8 @@ public sealed class GatherHorde : AreaObjective
 
     private int enemiesInRange;
 
-    /// <summary>True once the player has seen the circle, so that messages can mention it and the counter makes sense.</summary>
-    private bool _isFound;
+    /// <summary>Whether the leader has been in the circle, and whether he is outside now.</summary>
+    private bool _isFound, _isOutside;
 
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
 
@@ -43,8 +46,13 @@ public sealed class GatherHorde : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
-        if (!_isFound && playerGameObject is { } finder
-            && Vector3.Distance(finder.transform.position, transform.position) < GetAreaRadius() + Lure)
+        if (_isOutside != isLeaderOutside)
+        {
+            _isOutside = !_isOutside;
+            if (_isFound && _isOutside)
+                Advise("BOMB_THEY_FOLLOW");
+        }
+        if (!_isFound && !_isOutside)
         {
             _isFound = true;
             showTopCounter();
@@ -52,15 +60,19 @@ public sealed class GatherHorde : AreaObjective
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
-        if (_isFound && count < enemiesInRange && playerGameObject is { } player)
-        {
-            bool wasOutside = isLeaderOutside;
-            player.Get<IngameTextHandler>()?.showText(Localizer.text(wasOutside ? "BOMB_THEY_FOLLOW" : "BOMB_SPARE_THEM"), AdviceSeconds,
-                () => !IsObjectiveCompleted && isLeaderOutside == wasOutside);
-        }
+        if (_isFound && !_isOutside && count < enemiesInRange)
+            Advise("BOMB_SPARE_THEM");
         enemiesInRange = count;
         updateTopCounter();
         punchTopCounter();
+    }
+
+    /// <summary>Shows a message until the leader enters or leaves the circle.</summary>
+    private void Advise(string textId)
+    {
+        bool isForOutside = _isOutside;
+        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text(textId), AdviceSeconds,
+            () => !IsObjectiveCompleted && _isOutside == isForOutside);
     }
 
     /// <summary>The bomb is ready from the beginning, wherever the squad is.</summary>

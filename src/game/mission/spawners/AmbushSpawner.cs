@@ -82,10 +82,10 @@ public sealed class AmbushSpawner : EnemySpawner
     {
         int size = Math.Min(FewestSpecials + _groups++, MostSpecials);
         _side = Headings.ToDirection(Chance.Range(0f, 360));
-        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true);
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
         yield return Wait.For(Bring(player, size, SendSpecial));
         _side = -_side;
+        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true);
         yield return Wait.For(Bring(player, size, place => Send(EnemyIds.ENEMY_ZOMBIE_RUNNER, place)));
         lastWaveTimestamp = Time.now;
     }

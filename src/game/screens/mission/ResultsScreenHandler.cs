@@ -35,17 +35,31 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// </summary>
     public const float DeafSeconds = 1;
 
-    /// <summary>Headlines for missions in a row. The third suits the third mission, which is about generators.</summary>
+    /// <summary>Headlines for missions in a row.</summary>
     private static readonly string[] WonTitles =
     [
-        "SUMMARY_WON_STREET", "SUMMARY_WON_CITY", "SUMMARY_WON", "SUMMARY_WON_TOMORROW", "SUMMARY_WON_PIGEONS", "SUMMARY_WON_KETTLE",
-        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SLEEP", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
+        "SUMMARY_WON_STREET", "SUMMARY_WON_CITY", "SUMMARY_WON_TOMORROW", "SUMMARY_WON_PIGEONS", "SUMMARY_WON_KETTLE",
+        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SLEEP", "SUMMARY_WON_QUIET", "SUMMARY_WON_NIGHT",
     ];
+
+    /// <summary>Headlines for missions with certain objectives, by the ids of their names.</summary>
+    private static readonly Dictionary<string, string> TitlesOfTasks = new()
+    {
+        ["OBJECTIVE_MEDICINE"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_BANDAGES"] = "SUMMARY_WON_MEDICINE",
+        ["OBJECTIVE_CASES"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_WAITING_HELICOPTER"] = "SUMMARY_WON_MEDICINE",
+        ["OBJECTIVE_STAGE_PHARMACY"] = "SUMMARY_WON_MEDICINE",
+        ["OBJECTIVE_WEST_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_FUSE"] = "SUMMARY_WON",
+        ["OBJECTIVE_TRAM_LOOP"] = "SUMMARY_WON_BUSES", ["OBJECTIVE_WAITING_TRAM"] = "SUMMARY_WON_BUSES",
+        ["OBJECTIVE_TRUCK"] = "SUMMARY_WON_SUPPER", ["OBJECTIVE_DELIVERY"] = "SUMMARY_WON_SUPPER",
+    };
 
     private static GameData game => GameData.Instance;
 
     protected override string title => Localizer.text(_summary is { lost: > 0 } won && won.lost == won.defended
-        ? "SUMMARY_WON_LOSS" : WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
+        ? "SUMMARY_WON_LOSS" : titleOfTask ?? WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
+
+    private static string? titleOfTask => MissionController.Instance?.GetObjectives()
+        .Select(static task => TitlesOfTasks.GetValueOrDefault(task.ObjectiveName)).FirstOrDefault(static title => title != null);
 
     /// <summary>
     /// The mission's name and duration, and what became of the people that had to be defended. With a timed star, the duration is that
