@@ -55,6 +55,24 @@ public sealed class KillObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void AClockThatWaitsShowsTheSameTime()
+    {
+        Enter();
+        Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>());
+        Text counter = null!;
+        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
+            counter = MissionController.Instance!.TopObjectiveCounter = panel.AddText("", Lettering.Label, Place.Fill())));
+        Kill(1);
+        var shown = new HashSet<string>();
+        for (int i = 0; i < 600; i++)
+        {
+            RunFrames(1);
+            shown.Add(counter.text);
+        }
+        Assert.Equal(["1/10  60s"], shown);
+    }
+
+    [Fact]
     public void KillsDontHideTheLastSeconds()
     {
         Enter();

@@ -15,7 +15,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill, givenTime);
 
-    private int secondsLeft => (int)MathF.Ceiling(startTimeStamp + givenTime - Time.now + GetPausedTime());
+    private int secondsLeft => (int)MathF.Ceiling(givenTime - (Time.now - startTimeStamp - GetPausedTime()));
 
     protected override void objectiveAwake()
     {
