@@ -23,7 +23,7 @@ public sealed class StarTests : ObjectiveFixture
         Hit(_player, 50);
         RunFrames(1);
         Hit(_player, -20, DamageType.TYPE_HEAL);
-        Assert.Equal("Lowest so far: 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
+        Assert.Equal("Lowest: 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);
@@ -39,10 +39,10 @@ public sealed class StarTests : ObjectiveFixture
         RunSeconds(2.5f);
         Hit(_player, 25);
         RunFrames(2);
-        Assert.True(banner.isSaying("For a star: Never drop below 50% health (Lowest so far: 75%)"));
+        Assert.True(banner.isSaying("For a star: Never drop below 50% health (lowest so far: 75%)"));
         Hit(_player, 5);
         RunFrames(2);
-        Assert.True(banner.isSaying("For a star: Never drop below 50% health (Lowest so far: 70%)"));
+        Assert.True(banner.isSaying("For a star: Never drop below 50% health (lowest so far: 70%)"));
         Hit(_player, 10);
         RunFrames(2);
         Hit(_player, -20, DamageType.TYPE_HEAL);
@@ -50,7 +50,7 @@ public sealed class StarTests : ObjectiveFixture
         Assert.True(banner.isSaying("")); // a warning would seem wrong once he has healed
         Hit(_player, 20);
         RunFrames(2);
-        Assert.True(banner.isSaying("Star at risk: Never drop below 50% health (Lowest so far: 60%)"));
+        Assert.True(banner.isSaying("Star at risk: Never drop below 50% health (lowest so far: 60%)"));
         RunSeconds(4.5f);
         banner.isReaderBusy = static () => true;
         Hit(_player, 20);

@@ -16,6 +16,9 @@ public sealed class AmbushSpawner : EnemySpawner
 
     private const float MessageSeconds = 4, FromAfar = 15;
 
+    /// <summary>Seconds until the player sees the first of a group.</summary>
+    private const float ArrivalSeconds = 1.5f;
+
     /// <summary>A giant within this many metres is enough to deal with.</summary>
     private const float GiantsRoom = 16;
 
@@ -85,7 +88,8 @@ public sealed class AmbushSpawner : EnemySpawner
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
         yield return Wait.For(Bring(player, size, SendSpecial));
         _side = -_side;
-        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true);
+        CallLater(ArrivalSeconds, () =>
+            player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true));
         yield return Wait.For(Bring(player, size, place => Send(EnemyIds.ENEMY_ZOMBIE_RUNNER, place)));
         lastWaveTimestamp = Time.now;
     }

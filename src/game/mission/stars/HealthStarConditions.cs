@@ -20,6 +20,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
     public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
     public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
+    public override string getFullState() => string.Format(Localizer.text("STAR_LOWEST_SO_FAR"), watched);
 
     /// <summary>Only after a loss of health. Later, when he has healed, a warning would seem wrong.</summary>
     public override bool isWarningDue => health < _lowest + Healed;

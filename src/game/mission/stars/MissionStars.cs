@@ -115,7 +115,7 @@ public sealed class MissionStars : Component
 
     private string Write(StarConditionScript condition, string textId)
     {
-        string text = string.Format(Localizer.text(textId), condition.getDescription(), condition.getState());
+        string text = string.Format(Localizer.text(textId), condition.getDescription(), condition.getFullState());
         _notice = (condition, textId, condition.watched, text);
         return text;
     }

@@ -40,6 +40,9 @@ public abstract class StarConditionScript
     public virtual int watched => 0;
     public virtual string getState() => "";
 
+    /// <summary>The same for a message, which has more room than the list of stars.</summary>
+    public virtual string getFullState() => getState();
+
     /// <summary>The share that is left of what the star allows, such as time or hits. 1 for stars that can't be lost.</summary>
     public virtual float room => 1;
 
