@@ -9,6 +9,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["coins"] = CoinBench.Run,
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
+    ["framing"] = FramingBench.Run,
     ["gear"] = GearBench.Run,
     ["giants"] = GiantBench.Run,
     ["horde"] = HordeBench.Run,

@@ -51,7 +51,7 @@ public sealed class CameraFollowTests : WorldFixture
 
         Point(1, 0);
         RunSeconds(0.5f);
-        Assert.InRange(_rig.shift.Length(), 0.1f, 0.7f);
+        Assert.InRange(_rig.shift.Length(), 0.1f, 0.9f);
         RunSeconds(4);
         Assert.Equal(0.707f, _rig.shift.X, 0.02f);
         Assert.Equal(-0.707f, _rig.shift.Z, 0.02f);
@@ -66,7 +66,7 @@ public sealed class CameraFollowTests : WorldFixture
         RunSeconds(4);
         HealthBarElement.shownApart = giant.Get<HealthHandler>();
         RunSeconds(0.5f);
-        Assert.InRange(_rig.shift.Length(), 0.1f, 0.7f);
+        Assert.InRange(_rig.shift.Length(), 0.1f, 0.9f);
         RunSeconds(5);
         Assert.Equal(2.4f, _rig.shift.Length(), 0.05f);
         Assert.Equal(-_rig.shift.Z, _rig.shift.X, 0.01f);

@@ -2,8 +2,9 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
-/// the edge of the picture, where that is. In a fight it makes room for the enemies, draws back slowly if they are several, and leans
-/// towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, unless that would hide an enemy.
+/// the edge of the picture, where that is. In a fight it moves to where most enemies are seen, draws back slowly if they are several, and
+/// leans towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, until it would show the
+/// fight much better elsewhere.
 /// While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip away. It sinks when he dies,
 /// and shakes.
 /// </summary>
@@ -19,7 +20,7 @@ public sealed class CameraFollow : Component
     /// The share of the way from the picture's middle to its edge over which the pointer doesn't move the view, so that targets stay under
     /// it, and the metres a second at which the view moves beyond.
     /// </summary>
-    private const float CalmShare = 0.6f, Pace = 1.2f;
+    private const float CalmShare = 0.6f, Pace = 1.5f;
 
     /// <summary>
     /// Seconds for which he still aims after his last shot or movement of the mouse, and those in which the view comes to rest.
@@ -27,22 +28,24 @@ public sealed class CameraFollow : Component
     private const float AimSeconds = 2, RestSeconds = 0.2f;
 
     /// <summary>
-    /// While he aims, the view makes room for an enemy who is more than so many metres outside, and looks ahead where he walks, but only at
-    /// this share of its usual speed.
+    /// While he aims, the view starts to move once it is so many metres away from the best place, and stops this close to it.
     /// </summary>
-    private const float Hidden = 0.8f, CarefulPace = 0.5f;
+    private const float FarOff = 0.8f, Close = 0.25f;
+
+    /// <summary>The share of its usual speed at which the view moves while he aims.</summary>
+    private const float CarefulPace = 0.8f;
 
     /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
     private const float LeanShare = 0.5f;
 
-    /// <summary>The most metres that the view moves in a fight.</summary>
-    internal const float MostLean = 2.4f;
+    /// <summary>The most metres that the view moves towards a giant.</summary>
+    private const float MostLean = 2.4f;
 
     /// <summary>
     /// The share of its usual way by which the view moves up or down in the picture, which is lower than wide. More would hide who comes
     /// from the other side.
     /// </summary>
-    private const float UprightShare = 0.4f;
+    private const float UprightShare = 0.6f;
 
     /// <summary>The view looks ahead only after he has walked in about the same direction for so many seconds.</summary>
     private const float CourseSeconds = 0.8f;
@@ -96,6 +99,10 @@ public sealed class CameraFollow : Component
     /// <summary>The direction in which he has walked lately, up to 1 long.</summary>
     private Vector3 _course;
     private Vector3? _shakeOrigin, _firstLook;
+
+    /// <summary>The best place for the view, as an offset from the player, and whether the view moves there while he aims.</summary>
+    private Vector3 _wantedOffset;
+    private bool _isCatchingUp;
     private float _intro = -IntroDelay, _sunk, _aimsUntil, _shakeLeft;
 
     /// <summary>The share of its usual speed at which the view moves now.</summary>
@@ -151,12 +158,13 @@ public sealed class CameraFollow : Component
         _lastPosition = player.position;
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
         bool isPlacing = !isDead && Input.lastDevice != InputDevice.Gamepad && _controller?.AimIndicatorSkill is { isShown: true };
-        float pace = isDead || !IsAiming() ? 1 : isWalking || IsEnemyHidden() ? CarefulPace : 0;
+        float pace = isDead || !IsAiming() ? 1 : isWalking || IsFarOff() ? CarefulPace : 0;
         _pace = isPlacing ? 0 : Motion.ApproachInGame(_pace, pace, RestSeconds);
         if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
         _course += ((isWalking ? Vector3.Normalize(step) : Vector3.Zero) - _course) * MathF.Min(1, Time.delta / CourseSeconds);
-        var way = WantedOffset(isDead) - _limitedOffset;
+        _wantedOffset = WantedOffset(isDead);
+        var way = _wantedOffset - _limitedOffset;
         float length = way.Length();
         if (length > 0)
             _limitedOffset += way * (_pace * Math.Min(Math.Min(1, 2 * Time.smoothDelta), Pace * Time.delta / length));
@@ -173,11 +181,8 @@ public sealed class CameraFollow : Component
         _drawnBack = Motion.ApproachInGame(_drawnBack, isBack ? 1 : 0, isBack ? DrawBackSeconds : ReturnSeconds);
     }
 
-    private bool IsEnemyHidden()
-    {
-        var look = _limitedOffset - near * nearOffset;
-        return _fight != null && Vector3.Distance(_fight.Fit(look), look) > Hidden;
-    }
+    private bool IsFarOff() =>
+        _isCatchingUp = Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? Close : FarOff);
 
     /// <summary>Whether he shoots with the mouse, or moves it while enemies are near.</summary>
     private bool IsAiming()
@@ -202,7 +207,7 @@ public sealed class CameraFollow : Component
             look = SpareUpright(Lean(look, giant.transform.position));
         else
             look = SpareUpright(look + _course * (walkOffset * (1 - aim.Length()))) + _fight.openSide;
-        look = Shorten(_fight.Fit(look)) + near * nearOffset;
+        look = _fight.Fit(look) + near * nearOffset;
         // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }

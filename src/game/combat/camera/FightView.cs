@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Finds how far the view has to move, so that the enemies who fight near the player stand in the free part of the picture: between the
-/// displays along its edges.
+/// Finds where the view shows most of the enemies who fight near the player in the free part of the picture: between the displays along
+/// its edges.
 /// </summary>
 /// <param name="ahead">The direction on the map that is up in the picture.</param>
 internal sealed class FightView(Vector3 ahead)
@@ -20,29 +20,47 @@ internal sealed class FightView(Vector3 ahead)
     private const float GiantsRoom = 1.2f;
 
     /// <summary>
-    /// The most metres that the view moves back for pursuers. More would hide the street ahead, into which the player runs.
+    /// The most metres that the view moves from its place at rest: to each side, and up or down in the picture. More would hide who comes
+    /// from the other side.
     /// </summary>
-    private const float MostBack = 0.9f;
+    private const float MostAside = 3.4f, MostUpright = 2.8f;
 
-    /// <summary>The most metres that the view moves ahead for enemies. More would hide what comes from below.</summary>
-    private const float MostAhead = 1.8f;
+    /// <summary>Metres between the places that are compared.</summary>
+    private const float Grid = 0.5f;
+
+    /// <summary>
+    /// An enemy counts in full so many metres inside the free part, less towards its edge, and not at all so many metres outside.
+    /// </summary>
+    private const float Inside = 1, Outside = 3;
+
+    /// <summary>Enemies count less and less over the last so many metres of <see cref="Reach"/>.</summary>
+    private const float Fading = 6;
+
+    /// <summary>The share of an enemy that has to be gained for a way of one metre. It grows with the square of the way.</summary>
+    private const float Effort = 0.04f;
 
     /// <summary>Metres from the player at which it looks for ground, and by which that may be off.</summary>
     private const float GroundReach = 9, Clearance = 2;
 
-    /// <summary>The most metres that the view moves away from sides without ground.</summary>
-    private const float GroundShift = 1.2f;
+    /// <summary>
+    /// The most metres that the view moves away from sides without ground, and the length of the open sides' sum from which it does so: the
+    /// sum at a straight quay.
+    /// </summary>
+    private const float GroundShift = 3, Quay = 2.4f;
 
     private const int Sides = 8;
 
     private readonly List<ObjectInfo> _near = [];
     private readonly Vector3 _right = new(ahead.Z, 0, -ahead.X);
-    private float _nextLook;
 
     /// <summary>
-    /// The offsets of the view from its place at rest, to the right and ahead, at which all these enemies stand in that part.
+    /// The enemies who fight: their places from the player, to the right and ahead, the room above their feet, and their weight.
     /// </summary>
-    private Vector2 _least, _most;
+    private readonly List<(Vector2 place, float room, float weight)> _fighters = [];
+    private float _nextLook;
+
+    /// <summary>How far the view moves for them, to the right and ahead. Null until that is found.</summary>
+    private Vector2? _move;
 
     /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
     public bool hasEnemies => _near.Count > 0;
@@ -52,9 +70,6 @@ internal sealed class FightView(Vector3 ahead)
 
     /// <summary>The factor on the camera's usual distance, and so on the ground that is in the picture.</summary>
     public float width = 1;
-
-    /// <summary>Whether somebody near the player fights.</summary>
-    public bool isFight { get; private set; }
 
     /// <summary>Leads away from water, houses and the level's end, where nobody can stand. Up to <see cref="GroundShift"/> long.</summary>
     public Vector3 openSide { get; private set; }
@@ -68,41 +83,70 @@ internal sealed class FightView(Vector3 ahead)
         openSide = FindOpenSide(player);
     }
 
-    /// <summary>Changes an offset of the view as little as the enemies need. Those on opposite sides get the same room.</summary>
+    /// <summary>Moves the view from a wanted offset to where it shows most of the fight.</summary>
     public Vector3 Fit(Vector3 look)
     {
-        if (!isFight)
-            return look;
-        float far = Vector3.Dot(look, ahead),
-            fitting = Math.Clamp(Fit(far, _least.Y, _most.Y), MathF.Min(far, -MostBack), MathF.Max(far, MostAhead));
-        return _right * Fit(Vector3.Dot(look, _right), _least.X, _most.X) + ahead * fitting;
+        var wanted = Limit(new(Vector3.Dot(look, _right), Vector3.Dot(look, ahead)));
+        _move ??= FindMove(wanted);
+        var view = Limit(wanted + _move.Value);
+        return _right * view.X + ahead * view.Y;
     }
 
-    private static float Fit(float wanted, float least, float most) =>
-        least > most ? (least + most) / 2 : Math.Clamp(wanted, least, most);
+    private static Vector2 Limit(Vector2 view) => Vector2.Clamp(view, new(-MostAside, -MostUpright), new(MostAside, MostUpright));
+
+    private Vector2 FindMove(Vector2 wanted)
+    {
+        const int Columns = (int)(2 * MostAside / Grid), Rows = (int)(2 * MostUpright / Grid);
+        if (_fighters.Count == 0)
+            return Vector2.Zero;
+        float all = 0;
+        foreach (var (_, _, weight) in _fighters)
+            all += weight;
+        // In a crowd, a single enemy is worth less of a way.
+        float effort = Effort * MathF.Sqrt(MathF.Max(1, all)), most = Sum(wanted);
+        var best = Vector2.Zero;
+        for (int column = -Columns; column <= Columns; column++)
+        {
+            for (int row = -Rows; row <= Rows; row++)
+            {
+                var move = new Vector2(column, row) * Grid;
+                if (Limit(wanted + move) != wanted + move)
+                    continue;
+                float sum = Sum(wanted + move) - effort * move.LengthSquared();
+                if (sum > most)
+                    (most, best) = (sum, move);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Returns how many enemies the view shows.</summary>
+    private float Sum(Vector2 view)
+    {
+        float sum = 0;
+        foreach (var (place, room, weight) in _fighters)
+        {
+            var seen = place - view;
+            float inside = MathF.Min(MathF.Min(FreePart.Ahead * width - room - seen.Y, FreePart.Back * width + seen.Y),
+                FreePart.Aside * width + FreePart.Widening * seen.Y - MathF.Abs(seen.X));
+            sum += weight * Math.Clamp((inside + Outside) / (Inside + Outside), 0, 1);
+        }
+        return sum;
+    }
 
     private void LookAtEnemies(Vector3 player)
     {
-        isFight = false;
-        (_least, _most) = (new(float.MinValue), new(float.MaxValue));
-        var (farLeast, farMost) = (_least, _most);
+        _fighters.Clear();
+        _move = null;
         foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
         {
             if (enemy.aiController?.target == null)
                 continue;
-            isFight = true;
             var way = enemy.obj.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float top = FreePart.Ahead * width - (enemy.healthHandler is { isGiant: true } giant ? GiantsRoom * giant.giantScale : 0),
-                aside = FreePart.Aside * width;
-            var (least, most) = (place - new Vector2(aside, top), place + new Vector2(aside, FreePart.Back * width));
-            if (Math.Max(Math.Max(least.X, least.Y), -Math.Min(most.X, most.Y)) > CameraFollow.MostLean)
-                (farLeast, farMost) = (Vector2.Max(farLeast, least), Vector2.Min(farMost, most));
-            else
-                (_least, _most) = (Vector2.Max(_least, least), Vector2.Min(_most, most));
+            _fighters.Add((place, enemy.healthHandler is { isGiant: true } giant ? GiantsRoom * giant.giantScale : 0,
+                Math.Clamp((Reach - place.Length()) / Fading, 0, 1)));
         }
-        // The view can't reach those who are far away yet. It moves towards them as far as the near ones allow.
-        (_least, _most) = (Vector2.Max(_least, Vector2.Min(farLeast, _most)), Vector2.Min(_most, Vector2.Max(farMost, _least)));
     }
 
     private static Vector3 FindOpenSide(Vector3 player)
@@ -114,6 +158,6 @@ internal sealed class FightView(Vector3 ahead)
             if (Navigation.TryNearest(player + way * GroundReach, Clearance, out _))
                 open += way;
         }
-        return open * (GroundShift / MathF.Max(1, open.Length()));
+        return open * (GroundShift / MathF.Max(Quay, open.Length()));
     }
 }

@@ -11,15 +11,18 @@ public static class FreePart
 
     /// <summary>
     /// Metres on the ground from the picture's middle up to the place where the player stands at rest. The camera looks down at a slant, so
-    /// it shows more ground above the middle. From this place, the player sees people equally far above and below him.
+    /// it shows more ground above the middle. The view moves up and down from here, to where the fight is.
     /// </summary>
-    public const float Lift = 2;
+    public const float Lift = 1.6f;
 
     /// <summary>
     /// Metres on the ground from that place to those where enemies still stand in this part from head to foot: up, down and to the sides.
     /// From the camera's usual distance; it draws back from crowds.
     /// </summary>
-    public const float Ahead = 8.8f, Back = 8.6f, Aside = 10.3f;
+    public const float Ahead = 9.2f, Back = 8.2f, Aside = 12.6f;
+
+    /// <summary>Metres that this part is wider to each side, for each metre farther up.</summary>
+    public const float Widening = 0.43f;
 
     /// <summary>Plates on the line begin so far above the window, which hides their upper corners. In canvas units.</summary>
     public const float Overhang = 12;
