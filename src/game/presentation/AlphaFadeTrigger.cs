@@ -1,14 +1,16 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Lowers a building to its ground floor before the player comes to the ground that it hides, so that no roof ever covers his fight. It
-/// returns when he is far away. It is on an object of its own in the middle of the building, with a trigger box around the ground
-/// behind the building, as the camera sees it. It looks for the player only in there.
+/// Lowers a building to its ground floor while it hides the player or somebody whom he has to see. It returns once nobody has been behind
+/// it for some time. It is on an object of its own in the middle of the building, with a trigger box around the ground behind the
+/// building, as the camera sees it. It looks for the player only in there.
 /// </summary>
 public sealed partial class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.6f;
+
+    /// <summary>The seconds in which the building opens and returns. It returns slowly, because nothing hurries then.</summary>
+    private const float OpenSeconds = 0.6f, ReturnSeconds = 1.2f;
 
     /// <summary>
     /// Seconds for which the building stays open after it would last have been in the way. Otherwise it would open and close all the time
@@ -16,7 +18,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// </summary>
     private const float StaySeconds = 10;
 
-    /// <summary>The same in a film, which only lasts a few seconds and shows whole houses.</summary>
+    /// <summary>The same in a film, which shows whole houses. Those in its first picture stay as they are.</summary>
     private const float StayInFilm = 0.3f;
 
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
@@ -26,10 +28,10 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides ground within so many metres of the player on which people can walk, and closes once it would hide
-    /// none of the <see cref="GroundAround"/> him. Ground within Clear metres of him always counts.
+    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within so many metres of the player, or ground within Clear
+    /// metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
     /// </summary>
-    private const float FightReach = 10, Clear = 1.5f;
+    private const float FightReach = 10, Clear = 2;
 
     /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
     private const float PictureMargin = 0.1f;
@@ -70,7 +72,7 @@ public sealed partial class AlphaFadeTrigger : Component
     public IReadOnlyList<AlphaFadeTrigger> parts;
 
     /// <summary>
-    /// True while a film is shown. Then houses only open if they hide the player himself, not the ground around him, and trams stay whole.
+    /// True while a film is shown. Then houses only open if they hide the player himself, and trams stay whole.
     /// </summary>
     public static bool isFilm;
 
@@ -138,7 +140,7 @@ public sealed partial class AlphaFadeTrigger : Component
             return; // where he died, everything stays as it is
         if (_isInside && Time.now >= _nextLook)
             Look(_player);
-        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm : Time.now >= _closesAt && !IsSeen()))
+        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm && !IsSeen() : Time.now >= _closesAt))
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -155,7 +157,7 @@ public sealed partial class AlphaFadeTrigger : Component
         _nextLook = Time.now + LookSeconds;
         float closesAt = Time.now + StaySeconds; // if it is about that already, another part has just looked for all
         if (_closesAt > closesAt - LookSeconds / 2 || (isFilm && _height < LowestHouse) || !player.IsAlive() || !player.isActiveAndEnabled
-            || !HidesGround(player.transform.position))
+            || !HidesSomebody(player.transform.position))
             return;
         for (int i = 0; i < parts.Count; i++)
             parts[i].StayOpen(player, closesAt);
@@ -171,30 +173,30 @@ public sealed partial class AlphaFadeTrigger : Component
         ChangeObjectsToDisable(true);
     }
 
-    private bool HidesGround(Vector3 player)
+    private bool HidesSomebody(Vector3 player)
     {
-        var (beyond, aside) = (Headings.ToDirection(45) * Clear, Headings.ToDirection(135) * Clear);
         if (Hides(player, player + ToCamera))
             return true;
         if (isFilm)
             return false;
         var camera = Camera.main;
         var eye = camera?.transform.position ?? player + ToCamera;
-        if (Hides(player + aside, eye) || Hides(player - aside, eye) || Hides(player + beyond, eye) || Hides(player - beyond, eye))
-            return true;
-        if (_height < LowestHouse)
-            return false;
-        foreach (var place in GroundAround.Of(player))
+        bool isHouse = _height >= LowestHouse;
+        return HidesAny(GroundAround.Of(player), _isOpen && isHouse ? FightReach : Clear)
+            || (isHouse && HidesAny(WatchedPeople.places, FightReach));
+
+        bool HidesAny(List<Vector3> places, float reach)
         {
-            if (!_isOpen && (Vector3.Distance(place, player) > FightReach || !IsInPicture(camera, place)))
-                continue;
-            if (Hides(place, eye))
-                return true;
+            foreach (var place in places)
+            {
+                if (Vector3.Distance(place, player) < reach && IsInPicture(camera, place) && Hides(place, eye))
+                    return true;
+            }
+            return false;
         }
-        return false;
     }
 
-    /// <summary>Whether a part of the building is in the picture, where its return would distract the player.</summary>
+    /// <summary>Whether a part of the building is in the picture.</summary>
     private bool IsSeen() => Camera.main is { } camera && IsInPicture(camera, transform.position, BuildingMargin);
 
     private static bool IsInPicture(Camera? camera, Vector3 place, float margin = PictureMargin) =>
@@ -215,7 +217,7 @@ public sealed partial class AlphaFadeTrigger : Component
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(sceneObject);
-        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(Ease.InOutSine).SetTarget(sceneObject);
+        return Tween.Float(_alpha, alpha, alpha < 1 ? OpenSeconds : ReturnSeconds, updateAlphaValue).SetEase(Ease.InOutSine).SetTarget(sceneObject);
     }
 
     private void updateAlphaValue(float alpha)

@@ -71,17 +71,14 @@ public sealed class HiddenPeopleTests : CombatFixture
         PlayUntil(() => _openings.canopies is [{ W: 1 }]);
     }
 
-    /// <summary>A canopy would soon have to make way again while the player is beside the ground that it hides.</summary>
     [Fact]
-    public void ATreeComesBackOnlyOnceThePlayerHasLeft()
+    public void ATreeIsWholeAgainTenSecondsAfterItLastHidSomebody()
     {
         AddBoxBefore(default, Vertex.Canopy);
         PlayUntil(() => _openings.canopies.Count == 1);
-        var aside = Vector3.Normalize(new Vector3(1, 0, -1));
-        _player.transform.position = aside * 4;
-        RunSeconds(15);
+        _player.transform.position = Vector3.Normalize(new Vector3(1, 0, -1)) * 4;
+        RunSeconds(9);
         Assert.Single(_openings.canopies);
-        _player.transform.position = aside * 12;
         PlayUntil(() => _openings.canopies.Count == 0);
     }
 

@@ -97,8 +97,8 @@ public class AlphaFadeTriggerTests : WorldFixture
         _player.transform.position = Before;
         RunSeconds(9.5f);
         Assert.Equal(0.25f, _wall.alpha);
-        PlayUntil(() => _wall.alpha == 1);
-        Assert.False(_foundation.activeSelf);
+        PlayUntil(() => !_foundation.activeSelf);
+        Assert.Equal(1, _wall.alpha);
         Assert.True(IsSolidAt(2));
 
         static bool IsSolidAt(float height) =>
@@ -108,6 +108,7 @@ public class AlphaFadeTriggerTests : WorldFixture
     [Fact]
     public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         _player.transform.position = Behind + Aside * 5; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
@@ -121,14 +122,21 @@ public class AlphaFadeTriggerTests : WorldFixture
         PlayUntil(() => _wall.alpha == 1);
     }
 
+    /// <summary>It stays open while people near the player could soon be behind it again.</summary>
     [Fact]
-    public void ABuildingMakesWayBeforeThePlayerComesToTheGroundThatItHides()
+    public void ABuildingMakesWayForWatchedPeopleAndNotForEmptyGround()
     {
-        _player.transform.position = Behind + Aside * 9;
-        RunSeconds(1);
-        Assert.Equal(1, _wall.alpha); // nobody can walk behind it
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        _player.transform.position = Behind + Aside * 5;
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+        WatchedPeople.places.Add(Behind);
         PlayUntil(() => _wall.alpha == 0.25f);
+        WatchedPeople.places.Clear();
+        RunSeconds(15);
+        Assert.Equal(0.25f, _wall.alpha);
+        _player.transform.position = Behind + Aside * 15;
+        PlayUntil(() => _wall.alpha == 1);
     }
 
     [Fact]
@@ -153,18 +161,24 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void InAFilmABuildingOnlyStaysOpenIfItHidesThePlayerHimself()
+    public void InAFilmAnOpenBuildingReturnsOnlyOutsideThePicture()
     {
-        _player.transform.position = Behind + Aside * 3;
+        _player.transform.position = Behind;
         PlayUntil(() => _wall.alpha == 0.25f);
+        var camera = new SceneObject("Camera", static camera =>
+        {
+            camera.transform.position = new Vector3(-10, 12, -10);
+            camera.transform.LookAt(Vector3.Zero);
+            camera.Add<Camera>();
+        });
+        _player.transform.position = Before;
         AlphaFadeTrigger.isFilm = true;
         try
         {
-            RunSeconds(1);
-            Assert.Equal(1, _wall.alpha);
-            _player.transform.position = Behind;
-            RunSeconds(1);
+            RunSeconds(12);
             Assert.Equal(0.25f, _wall.alpha);
+            camera.transform.LookAt(new Vector3(-60, 0, -60));
+            PlayUntil(() => _wall.alpha == 1);
         }
         finally
         {

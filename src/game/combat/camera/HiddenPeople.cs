@@ -1,9 +1,11 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>
 /// Opens the scenery for people whom it hides from the camera. Canopies make way for the squad, for enemies near the player, who may be
 /// throwing, and for those that he aims at. Cars, stalls and the like turn to glass where they hide the player; others show through them in
-/// their own shape. It tests one person at a time. Houses sink as a whole, which their <c>AlphaFadeTrigger</c> decides.
+/// their own shape. It tests one person at a time. Houses sink as a whole, which their <see cref="AlphaFadeTrigger"/> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
@@ -11,13 +13,10 @@ public sealed class HiddenPeople : Component
     private const float CanopySeconds = 0.45f;
 
     /// <summary>
-    /// Seconds for which a canopy stays away after it was last in the way. Otherwise, canopies would come and go all the time in a fight
+    /// Seconds for which a canopy stays clear after it was last in the way. Otherwise, canopies would change all the time in a fight
     /// below them.
     /// </summary>
     private const float CanopyStay = 10;
-
-    /// <summary>Canopies only come back once the ground that they would hide is this many metres from the player.</summary>
-    private const float CanopyDistance = 7;
 
     // In seconds: the times between two searches for people who matter, and between two tests.
     private const float SearchSeconds = 0.25f, TestSeconds = 0.03f;
@@ -73,16 +72,15 @@ public sealed class HiddenPeople : Component
         if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
         {
             if (Time.now >= _nextSearch)
-            {
                 FindPeople(player, level.getPlayers());
-                KeepAway(player.transform.position, eye.transform.position);
-            }
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(eye.transform.position);
             TurnToGlass(player.transform.position, eye.transform.position);
         }
         Show();
     }
+
+    protected override void OnDisable() => WatchedPeople.places.Clear();
 
     private void TurnToGlass(Vector3 player, Vector3 eye)
     {
@@ -100,6 +98,7 @@ public sealed class HiddenPeople : Component
     {
         _nextSearch = Time.now + SearchSeconds;
         _people.Clear();
+        WatchedPeople.places.Clear();
         for (int i = 0; i < squad.Count; i++)
             _people.Add((-1, squad[i]));
         var (place, aim) = (player.transform.position, player.transform.forward);
@@ -117,18 +116,8 @@ public sealed class HiddenPeople : Component
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
-    }
-
-    /// <summary>Lets no canopy come back that would soon have to make way for the player again.</summary>
-    private void KeepAway(Vector3 player, Vector3 eye)
-    {
-        foreach (ref var canopy in _bare.AsSpan())
-        {
-            // The line of sight past the canopy's lowest edge meets the ground here.
-            var hidden = canopy.place + (canopy.place - eye) * (canopy.place.Y / (eye.Y - canopy.place.Y));
-            if (Time.now <= canopy.neededAt + CanopyStay && Vector3.Distance(hidden with { Y = 0 }, player with { Y = 0 }) < CanopyDistance)
-                canopy.neededAt = MathF.Max(canopy.neededAt, Time.now - CanopyStay + 2 * SearchSeconds);
-        }
+        foreach (var (_, person) in _people)
+            WatchedPeople.places.Add(person.transform.position);
     }
 
     private void TestNext(Vector3 eye)
