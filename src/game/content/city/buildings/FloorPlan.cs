@@ -15,6 +15,9 @@ internal sealed class FloorPlan(Draft draft, House house)
     /// <summary>In metres: how far parts of a front stand out from the wall at least and at most.</summary>
     private const float Flattest = 0.004f, Deepest = 0.9f;
 
+    /// <summary>The brightness of inner walls, as a share of the rooms'.</summary>
+    private const float InnerShade = 0.8f;
+
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.
     private readonly Generator _chance = new(house.name.Length * 31 + house.tiles);
@@ -45,11 +48,11 @@ internal sealed class FloorPlan(Draft draft, House house)
 
     private void Wall(float x0, float z0, float x1, float z1, bool isOuter)
     {
-        _mesh.isTinted = true;
+        _mesh.isTinted = isOuter;
         if (isOuter)
             Cover.AddWall(_mesh, x0, z0, x1, z1, Color.White);
         else
-            _mesh.Box(x0, 0, z0, x1, Height, z1, Color.White, foot: 0.7f);
+            _mesh.Box(x0, 0, z0, x1, Height, z1, Room.Dust.Times(InnerShade), foot: 0.8f);
         _mesh.isTinted = false;
     }
 
@@ -69,7 +72,7 @@ internal sealed class FloorPlan(Draft draft, House house)
             float at = x0 + width * share, gap = z0 + (depth - Doorway) * door;
             Wall(at, z0, at + Inner, gap, false);
             Wall(at, gap + Doorway, at + Inner, z1, false);
-            _mesh.Ground(at, gap, at + Inner, gap + Doorway, Floor, Palette.Wood.Times(0.8f));
+            _mesh.Ground(at, gap, at + Inner, gap + Doorway, Floor, Room.Dust);
             Divide(x0, z0, at, z1);
             Divide(at + Inner, z0, x1, z1);
         }
@@ -78,7 +81,7 @@ internal sealed class FloorPlan(Draft draft, House house)
             float at = z0 + depth * share, gap = x0 + (width - Doorway) * door;
             Wall(x0, at, gap, at + Inner, false);
             Wall(gap + Doorway, at, x1, at + Inner, false);
-            _mesh.Ground(gap, at, gap + Doorway, at + Inner, Floor, Palette.Wood.Times(0.8f));
+            _mesh.Ground(gap, at, gap + Doorway, at + Inner, Floor, Room.Dust);
             Divide(x0, z0, x1, at);
             Divide(x0, at + Inner, x1, z1);
         }

@@ -6,9 +6,9 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 /// <summary>One room, in metres from the middle of its floor. Some rooms are lit.</summary>
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
-    // Rooms are paler than the street, where the fight is, and differ less in their colours.
-    private static readonly Color Dust = Color.Hex("7C6C72");
-    private const float Dustiness = 0.68f;
+    /// <summary>Rooms are almost of a single colour, so that they don't attract attention from the street, where the fight is.</summary>
+    public static readonly Color Dust = Color.Hex("7C6C72");
+    private const float Dustiness = 0.84f;
 
     private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.4f : 0.15f;
 
