@@ -27,7 +27,7 @@ internal sealed class ShadowMap : IDisposable
         OpenGl.CompareDepths(texture);
     }
 
-    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, int canopies, bool isEmpty);
+    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, bool isEmpty);
 
     public uint texture => _all.texture;
 
@@ -38,8 +38,7 @@ internal sealed class ShadowMap : IDisposable
     public Matrix4x4 toMap { get; private set; }
 
     /// <summary>Aims the map at the ground that the camera sees. Returns whether static solids have to be drawn again.</summary>
-    /// <param name="canopies">Any number that changes with the shadows of canopies.</param>
-    public bool Follow(in CameraView view, int canopies)
+    public bool Follow(in CameraView view)
     {
         var toSun = Vector3.Normalize(view.atmosphere.toSun);
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(toSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, toSun));
@@ -54,7 +53,7 @@ internal sealed class ShadowMap : IDisposable
         var step = Round(new Vector2(Step) / texel) * texel;
         var middle = Round((min + max) / 2 / step) * step;
 
-        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, canopies, !isUsed);
+        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, !isUsed);
         if (aim == _aim)
             return false;
         _aim = aim;

@@ -222,6 +222,8 @@ public sealed class WorldRenderer : IDisposable
         if (_scenery.hasGlass)
             DrawGlass();
         _solids.Use();
+        if (_scenery.hasClearCanopies)
+            DrawClearCanopies();
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _moving.DrawVeil(_solids, view.frustum);
@@ -256,12 +258,11 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawShadows(in CameraView view)
     {
-        bool isSceneryOld = _shadowMap.Follow(view, _scenery.shadowState);
+        bool isSceneryOld = _shadowMap.Follow(view);
         var sun = new Frustum(_shadowMap.toMap);
         Rlgl.SetCullFace(CullBack);
         _solidShadows.Use();
         _solidShadows.Set("toShadow", _shadowMap.toMap);
-        _scenery.MakeWay(_solidShadows);
         if (isSceneryOld)
         {
             _shadowMap.BeginScenery();
@@ -473,6 +474,15 @@ public sealed class WorldRenderer : IDisposable
         _scenery.DrawGlass(_clear, isSolid: false);
         Rlgl.ColorMask(true, true, true, true);
         _scenery.DrawGlass(_clear, isSolid: false);
+    }
+
+    /// <summary>Draws canopies that make way, as glass in their own shape.</summary>
+    private void DrawClearCanopies()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        _scenery.DrawClearCanopies(_solids);
+        Rlgl.ColorMask(true, true, true, true);
+        _scenery.DrawClearCanopies(_solids);
     }
 
     /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>

@@ -67,7 +67,7 @@ public sealed class WorldRendererTests : WorldFixture
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A car turns to glass before the player, and a canopy disappears. Other things stay whole.</summary>
+    /// <summary>A car turns to glass before the player, and so does a canopy that makes way. Other things stay whole.</summary>
     [OwnWindowFact]
     public void OpenSceneryShowsWhoIsBehindIt()
     {
@@ -87,7 +87,7 @@ public sealed class WorldRendererTests : WorldFixture
         var colorAt = Draw();
         Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
         Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
-        Assert.InRange(colorAt(bare).g, 0, 0.05f);
+        Assert.InRange(colorAt(bare).g, 0.15f, 0.4f);
         Assert.True(colorAt(tree) is { g: > 0.5f });
     }
 

@@ -1,4 +1,6 @@
 #include "scene.glsl"
+
+uniform mat4 place;
 #include "yielding.glsl"
 
 layout(location = 0) in vec3 position;
@@ -27,7 +29,8 @@ vec3 bleached(vec3 light, float share)
 
 void main()
 {
-    vec3 at = placed(position, toMiddle, limb.x);
+    vec3 at = (place * vec4(position, 1.0)).xyz;
+    float whole = makeWay(at, toMiddle, limb.x);
     vec3 facing = normalize(mat3(place) * normal);
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;
@@ -45,6 +48,7 @@ void main()
     // Lamps would overexpose bright snow, so it gets less of their light.
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), white);
     worldAt = vec4(at, hazeAt(at));
-    cover = alpha;
-    gl_Position = toPicture * vec4(at, 1.0);
+    cover = alpha * whole;
+    // What belongs to the other pass lies behind the camera.
+    gl_Position = showsYielding == whole < 1.0 ? toPicture * vec4(at, 1.0) : vec4(0.0, 0.0, -2.0, 1.0);
 }

@@ -53,8 +53,10 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh!.Draw();
     }
 
-    /// <summary>Adds the heights of the faces. Canopies are left out, because they disappear where they hide somebody.</summary>
+    /// <summary>Adds the heights of the faces. Canopies are left out, because they turn to glass where they hide somebody.</summary>
     public void Raise(Skyline skyline) => skyline.Raise(_tops);
+
+    public bool hasCanopies => _canopies != null;
 
     public void DrawCanopies() => _canopies?.Draw();
 

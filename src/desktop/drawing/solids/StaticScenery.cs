@@ -8,8 +8,8 @@ internal sealed class StaticScenery : IDisposable
     // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
-    /// <summary>The number of steps in which the shadow of a canopy disappears. In each, all shadows of scenery are drawn again.</summary>
-    private const int ShadowSteps = 3;
+    /// <summary>Metres that a canopy reaches at most from its middle into other blocks.</summary>
+    private const float CanopyReach = 5;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [], _glass = [];
@@ -77,18 +77,6 @@ internal sealed class StaticScenery : IDisposable
         program.Set("yielding", _yielding);
     }
 
-    /// <summary>Changes whenever the shadows of canopies that make way have to be drawn again, a few times for each.</summary>
-    public int shadowState
-    {
-        get
-        {
-            var state = new HashCode();
-            foreach (var canopy in _yielding.AsSpan(0, _yieldingCount))
-                state.Add(canopy with { W = MathF.Round(canopy.W * ShadowSteps) });
-            return state.ToHashCode();
-        }
-    }
-
     /// <summary>Draws the blocks that are partly glass: first what is solid, and later the glass, over all that is behind it.</summary>
     public void DrawGlass(SolidProgram program, bool isSolid)
     {
@@ -139,6 +127,22 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
+    /// <summary>Whether canopies make way.</summary>
+    public bool hasClearCanopies => _yieldingCount > 0;
+
+    /// <summary>Draws the canopies that make way, which <see cref="Draw"/> leaves out.</summary>
+    public void DrawClearCanopies(SolidProgram program)
+    {
+        program.PlaceScenery();
+        program.Set("showsYielding", 1);
+        foreach (var block in _inView)
+        {
+            if (block.hasCanopies && MayMakeWay(block))
+                block.DrawCanopies();
+        }
+        program.Set("showsYielding", 0);
+    }
+
     /// <summary>Adds the blocks of the last picture.</summary>
     public void Raise(Skyline skyline)
     {
@@ -159,6 +163,18 @@ internal sealed class StaticScenery : IDisposable
         var reach = new Vector3(_clearing.W + 1);
         var (from, way) = (_clearing.AsVector3(), eye - _clearing.AsVector3());
         return new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way);
+    }
+
+    private bool MayMakeWay(StaticBlock block)
+    {
+        var around = Bounds.Around(block.bounds.center, block.bounds.size + new Vector3(2 * CanopyReach));
+        foreach (var canopy in _yielding.AsSpan(0, _yieldingCount))
+        {
+            var middle = canopy.AsVector3();
+            if (Vector3.Clamp(middle, around.min, around.max) == middle)
+                return true;
+        }
+        return false;
     }
 
     private void Add(MeshRenderer renderer)

@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// Decides what stops shots: only what plainly stands in their way. Posts, cloth, trees and all that folds down to reveal people don't,
+/// Decides what stops shots: only what plainly stands in their way. Posts, cloth, trees and all that turns to glass to reveal people don't,
 /// and neither do low things. The walls of an opened house do, and are high enough to show it.
 /// </summary>
 internal static class Cover

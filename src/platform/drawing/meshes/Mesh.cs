@@ -3,14 +3,14 @@ namespace Grimsquad.Platform;
 /// <summary>
 /// A corner of a face. The colour is packed as bytes r, g, b, a, lowest byte first; a is 255 for normal colours and lower for glowing ones.
 /// The bone is the limb that the corner moves with, or one of the constants below. Tinted corners are multiplied by the renderer's tint.
-/// The last two values locate the middle of an object that can disappear to reveal somebody.
+/// The last two values locate the middle of an object that can make way to reveal somebody.
 /// </summary>
 public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false,
     sbyte middleX = 0, sbyte middleZ = 0)
 {
     /// <summary>
-    /// The bone of scenery above head height, such as awnings and trees. While it hides somebody who matters, it disappears with its
-    /// shadow. Where it stands on the ground, something low without this bone shows what is still in the way.
+    /// The bone of scenery above head height, such as awnings and trees. It turns to glass while it hides somebody who matters. Where it
+    /// stands on the ground, something low without this bone shows what is still in the way.
     /// </summary>
     public const byte Canopy = 1;
 
@@ -19,7 +19,7 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// </summary>
     public const byte Beside = 2;
 
-    /// <summary>The bone of lamp posts and signs on poles. Where a canopy would disappear, they get thin.</summary>
+    /// <summary>The bone of lamp posts and signs on poles. Where a canopy would turn to glass, they get thin.</summary>
     public const byte Pole = 3;
 
     /// <summary>The bone of faces that receive no shadows.</summary>
@@ -30,7 +30,7 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
 
     public bool makesWay => bone is Canopy or Pole;
 
-    /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
+    /// <summary>The horizontal offset to the middle of the whole object, for objects that make way to reveal somebody.</summary>
     public Vector3 toMiddle
     {
         get => new Vector3(middleX, 0, middleZ) / Steps;
