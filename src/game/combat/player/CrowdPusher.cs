@@ -8,8 +8,11 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class CrowdPusher : Component
 {
-    /// <summary>Share of the player's speed below which he counts as held up, and the seconds after which he pushes.</summary>
-    private const float Headway = 0.5f, Patience = 0.2f;
+    /// <summary>
+    /// Share of the player's speed below which he counts as held up, and the seconds after which he pushes: usually, and while he strikes
+    /// at a few enemies.
+    /// </summary>
+    private const float Headway = 0.5f, Patience = 0.2f, StrikingPatience = 0.8f;
 
     /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
     private const float Jostle = 0.12f;
@@ -79,11 +82,11 @@ public sealed class CrowdPusher : Component
             _body.passes = 0;
         // A change of direction slows him down for a moment, which doesn't restart the wait.
         bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _character.MovementSpeed * _character.m_MoveSpeedMultiplier;
-        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, Patience);
+        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, isStriking ? StrikingPatience : Patience);
         if (_held < Patience)
             return;
-        // Own blows hold him in place, too. Then he only pushes if he is surrounded.
-        bool isStuck = isStriking ? isSurrounded : IsHeld(way);
+        // Own blows hold him in place, too. Then he only pushes at once if he is surrounded.
+        bool isStuck = isStriking && _held < StrikingPatience ? isSurrounded : IsHeld(way);
         if (!isStuck)
             return;
         _held = 0;
