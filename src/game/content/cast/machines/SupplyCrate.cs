@@ -13,7 +13,7 @@ internal static class SupplyCrate
         {
             var pose = Pose.Rest;
             float swing = 1 - MathF.Exp(-7 * phase) * MathF.Cos(phase * 11);
-            pose.turns[Lid] = Turn(-1.9f * swing);
+            pose.turns[Lid] = Turn(-1.5f * swing); // upright: people can stand right behind it
             pose.shift.Y = 0.05f * Swell(phase, 0, 0.15f, 0.4f);
             return pose;
         }));
