@@ -11,9 +11,6 @@ public sealed class SightLight : Component
 
     private const float FadeSeconds = 0.3f, LookPause = 0.1f;
 
-    /// <summary>Where on the ground its name is shown, as a share of the way that the enemy sees, and for how many seconds.</summary>
-    private const float NamePlace = 0.55f, NameSeconds = 3;
-
     // In metres: the walkable ground ends at most this far before a wall or the water, and the steps in which its end is searched.
     private const float Margin = 0.7f, Step = 0.5f;
 
@@ -41,16 +38,6 @@ public sealed class SightLight : Component
                 MeasureRays(LevelInfo.Instance!);
         }
         fan.alpha = Motion.ApproachInGame(fan.alpha, _isWanted ? 1 : 0, FadeSeconds);
-        if (fan.alpha == 1)
-            ShowName();
-    }
-
-    /// <summary>Says what the light is. The first one in a mission does so.</summary>
-    private void ShowName()
-    {
-        var place = transform.position + transform.forward * fan.rays[fan.rays.Length / 2] * NamePlace;
-        if (Fight.Instance is { player: { } player } fight && PictureEdge.Encloses(player.transform.position, place, margin: -1))
-            fight.ShowWord(place, Localizer.text("SIGHT_LIGHT"), Palette.Sight.WithAlpha(1), NameSeconds);
     }
 
     private void MeasureRays(LevelInfo around)
