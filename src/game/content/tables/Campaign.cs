@@ -12,11 +12,11 @@ public sealed class Campaign : ContentSubject
     /// <summary>The second star of each chapter mission. Times are for players who go out to meet the enemies.</summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
-        ["OldTown1"] = Stars.WinWithin(seconds: 150),
-        ["OldTown2"] = Stars.WinWithin(seconds: 145),
-        ["OldTown3"] = Stars.WinWithin(seconds: 150),
+        ["OldTown1"] = Stars.WinWithin(seconds: 110),
+        ["OldTown2"] = Stars.WinWithin(seconds: 125),
+        ["OldTown3"] = Stars.WinWithin(seconds: 125),
         ["OldTown4"] = Stars.WinWithin(seconds: 125),
-        ["OldTown5"] = Stars.WinWithin(seconds: 145),
+        ["OldTown5"] = Stars.WinWithin(seconds: 105),
         ["Harbour1"] = Stars.Kill(enemies: 90),
         ["Harbour2"] = Stars.WinWithGear(VantorSkills.Grenade, level: 2),
         ["Harbour3"] = Stars.WinUnhurt(),
@@ -24,7 +24,7 @@ public sealed class Campaign : ContentSubject
         ["Harbour5"] = Stars.WinAs(VantorSkills.CharacterAssaultRifle, level: 5),
         ["Hospital1"] = Stars.WinWithin(seconds: 110),
         ["Hospital2"] = Stars.WinWithin(seconds: 135),
-        ["Hospital3"] = Stars.WinWithin(seconds: 165),
+        ["Hospital3"] = Stars.WinWithin(seconds: 155),
         ["Hospital4"] = Stars.WinWithin(seconds: 165),
         ["Hospital5"] = Stars.WinWithin(seconds: 160),
     };
@@ -175,7 +175,7 @@ public sealed class Campaign : ContentSubject
     {
         var own = OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240);
         return [Stars.Win(), own,
-            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 165) : Stars.KeepHealth(0.5f)];
+            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 145) : Stars.KeepHealth(0.5f)];
     }
 
     private static List<ObjectiveDependency> Chain(int[] order) =>
