@@ -19,6 +19,9 @@ internal static class ObjectiveKit
     /// <summary>For how long enemies rush at the player before the helicopter comes.</summary>
     private const float RushSeconds = 13;
 
+    /// <summary>The size of each wave of the last rush.</summary>
+    private const int UsualRush = 8;
+
     /// <summary>
     /// Creates an objective of the given type. It ends in the standard way unless <paramref name="addMore"/> binds another callback.
     /// </summary>
@@ -120,7 +123,7 @@ internal static class ObjectiveKit
 
     /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
     public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null,
-        string name = "OBJECTIVE_LANDING_ZONE") => Make<CaptureAreaEvacuate>(name, BaseExperience,
+        string name = "OBJECTIVE_LANDING_ZONE", int rush = UsualRush) => Make<CaptureAreaEvacuate>(name, BaseExperience,
         area =>
         {
             area.areaSpecificData.AreaRadius = 7;
@@ -133,7 +136,7 @@ internal static class ObjectiveKit
             area.linkedStateObjects = [MarkPad(target)];
             area.helicopterAudioSource = Rescue.Sound(target);
             area.objectiveCompletedCallback.Bind(area.EvacuateEndCallback);
-            Rush(target, area, seconds);
+            Rush(target, area, seconds, rush);
             addMore?.Invoke(target, area);
         });
 
@@ -290,15 +293,15 @@ internal static class ObjectiveKit
         }));
 
     /// <summary>Sends a last rush during the end of an objective that takes some seconds.</summary>
-    public static void Rush(SceneObject target, Objective objective, float seconds) =>
-        RushFrom(target, objective, Math.Max(0.1f, 1 - RushSeconds / seconds));
+    public static void Rush(SceneObject target, Objective objective, float seconds, int wave = UsualRush) =>
+        RushFrom(target, objective, Math.Max(0.1f, 1 - RushSeconds / seconds), wave);
 
     /// <summary>Sends a last rush once the given share of an objective is done.</summary>
-    public static void RushFrom(SceneObject target, Objective objective, float begin) =>
+    public static void RushFrom(SceneObject target, Objective objective, float begin, int wave = UsualRush) =>
         target.AddChild("Rush").Add<FinalRush>(rush =>
         {
             (rush.objective, rush.begin) = (objective, begin);
-            rush.spawnerSettings = new() { MaxEnemiesCount = 16, EnemiesPerWaveCount = 8, WaveInterval = 4 };
+            rush.spawnerSettings = new() { MaxEnemiesCount = 2 * wave, EnemiesPerWaveCount = wave, WaveInterval = 4 };
         });
 
     /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>

@@ -15,7 +15,8 @@ public static class EventFights
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.6f), (3, 0.85f), (6, 1.35f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)),
+            damage: new((0, 0.6f), (3, 0.85f), (6, 1.35f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Sends large waves from all sides when a mission's last objective is nearly done, so that the mission ends at its height.</summary>
+/// <summary>Sends large waves from all sides near the end of a mission's last objective, so that the mission ends at its height.</summary>
 public sealed class FinalRush : EnemySpawner
 {
     private const float FromAfar = 13, MessageSeconds = 4;

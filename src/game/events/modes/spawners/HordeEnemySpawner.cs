@@ -53,7 +53,8 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
         WaveClearedCallback();
     }
 
-    private protected override bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
+    private protected override bool spawnEnemy(EnemyIds id, Vector3 position,
+        EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
