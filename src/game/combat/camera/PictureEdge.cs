@@ -8,7 +8,7 @@ public static class PictureEdge
 {
     /// <summary>Metres by the angle to the camera's direction.</summary>
     private static readonly Curve Reach =
-        new((0, 18), (15, 18.6f), (30, 20.8f), (45, 25.6f), (60, 21.4f), (75, 17), (90, 14.8f), (135, 14.6f), (150, 13.2f), (180, 12));
+        new((0, 17), (15, 17.6f), (30, 19.7f), (45, 24.2f), (60, 21.4f), (75, 17), (90, 14.8f), (135, 14.6f), (150, 12.6f), (180, 10.8f));
 
     private const float ViewHeading = 45;
 
