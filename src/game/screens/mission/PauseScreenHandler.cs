@@ -108,7 +108,12 @@ public sealed class PauseScreenHandler : GameScreen
 
     /// <summary>The text id of what the player loses by leaving.</summary>
     private static string lossId => game.run.kind != RunKind.LiveEvent ? "LEAVE_MISSION_MESSAGE"
-        : LiveEventModeController.Instance is { wasEntered: true } ? "LEAVE_EVENT_ENTERED_MESSAGE" : "LEAVE_EVENT_MESSAGE";
+        : LiveEventModeController.Instance switch
+        {
+            { wasEntered: true } => "LEAVE_EVENT_ENTERED_MESSAGE",
+            { mode.tournament.isSpecialTournament: true } => "LEAVE_STAGE_MESSAGE",
+            _ => "LEAVE_EVENT_MESSAGE",
+        };
 
     /// <summary>Gives the mission up, if the player confirms it. A mission that is won already ends at once.</summary>
     private void exitGame()

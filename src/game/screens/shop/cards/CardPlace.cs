@@ -11,12 +11,16 @@ public sealed class CardPlace : Component
 
     private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f;
 
+    /// <summary>Seconds after a purchase in which the place sells nothing, because the next card there may cost twice as much.</summary>
+    private const float Rest = 0.8f;
+
     private int _place;
     private SkillCardHandler? _card;
     private SceneObject? _closed;
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
+    private float _soldAt = float.NegativeInfinity;
 
     private static GameData game => GameData.Instance;
 
@@ -112,10 +116,10 @@ public sealed class CardPlace : Component
         _card?.transform.localScale = Vector3.One;
     }
 
-    /// <summary>Buys the card, unless it is still turning over.</summary>
+    /// <summary>Buys the card, unless it is still turning over or another was bought just now.</summary>
     private void OnClick()
     {
-        if (_isTurning)
+        if (_isTurning || Time.realNow - _soldAt < Rest)
             return;
         if (isFree)
         {
@@ -135,6 +139,7 @@ public sealed class CardPlace : Component
         _isTurning = false;
         if (!isBought)
             return;
+        _soldAt = Time.realNow;
         Cheer();
         Refresh();
     }

@@ -129,17 +129,22 @@ public sealed class CardShop : Component
         CardRow.AskForTime(isNew, () => (_isAsking, _shownLeft) = (false, -1));
     }
 
-    /// <summary>Sells a new row of cards for gems, if the publisher agrees.</summary>
+    /// <summary>Offers a new row of cards for gems. It asks first, because the present cards are lost.</summary>
     private void AskForOthers()
     {
         if (_isAsking)
             return;
+        if (CardRow.priceOfOthers.canBePaid)
+            MessagePopup.Offer(Localizer.text("CARD_SHOP_OTHERS"), Localizer.text("CARD_SHOP_OTHERS_MESSAGE"),
+                (Localizer.text("CARD_SHOP_OTHERS"), BuyOthers), (Localizer.text("CANCEL"), static () => { }));
+        else
+            CardRow.priceOfOthers.TryPay(); // tells the player how many gems are missing
+    }
+
+    /// <summary>Sells a new row of cards, if the publisher agrees.</summary>
+    private void BuyOthers()
+    {
         var price = CardRow.priceOfOthers;
-        if (!price.canBePaid)
-        {
-            price.TryPay(); // tells the player how many gems are missing
-            return;
-        }
         _isAsking = true;
         FennickServer.inst!.GetShopCards(answer =>
         {
