@@ -171,8 +171,10 @@ public sealed class BladeTests : PlayerFixture
             Actor(new(4, 0, i), Tough); // the player doesn't lunge in a crowd
         if (front > 0)
             Actor(new(0, 0, front), Tough);
-        RunFrames(2);
         Point(new(0, 1, 9));
+        RunSeconds(0.2f);
+        var reach = level.player!.GetInChildren<AimIndicatorMelee>()!.transform;
+        Assert.Equal(hasFront, MathF.Abs(Headings.Between(0, reach.heading)) < 90);
         Click();
         RunSeconds(0.4f);
         Assert.Equal(!hasFront, behind.hasTakenDamage());

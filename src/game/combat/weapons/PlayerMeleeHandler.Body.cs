@@ -55,7 +55,9 @@ public sealed partial class PlayerMeleeHandler
             StepUpTo(target, longest);
     }
 
-    /// <summary>The enemy to whom he turns for a blow. Those in front whom it can't reach don't count, unless he lunges at them.</summary>
+    /// <summary>
+    /// The enemy to whom he turns for a blow that begins now. Those in front whom it can't reach don't count, unless he lunges at them.
+    /// </summary>
     private SceneObject? FindBeside()
     {
         float sure = reach, lunge = Brawl.isOn ? 0 : _specs!.range * (MarkReach - 1);
@@ -64,7 +66,7 @@ public sealed partial class PlayerMeleeHandler
         {
             var way = (info.obj.transform.position - transform.position) with { Y = 0 };
             if (way.Length() < sure + MathF.Max(lunge, info.colliderRadius)
-                && MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= arc / 2)
+                && MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= ArcOf(isStanding) / 2)
                 return null;
         }
         return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs!.range);

@@ -140,7 +140,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             ? _aside : null;
 
     /// <summary>The full angle in which a swing touches somebody now, in degrees.</summary>
-    internal float shownArc => BodyAngle + (isFiring() ? arc : _specs!.meleeAttackAngle * (isStanding ? _rootedArc : 1));
+    internal float shownArc => BodyAngle + ArcOf(isFiring() ? _isRooted : isStanding);
 
     /// <summary>How far a swing reaches, in metres from the player's middle.</summary>
     internal float reach => _specs!.range + _selfColliderRadius;
@@ -154,11 +154,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE,
                 _specs!.range * MarkReach + _selfColliderRadius, transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2),
                 soldier: sceneObject);
-            _aside = IsInArc(_ahead) || isOver ? null : FindBeside();
+            _aside = isOver ? null : FindBeside();
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        var marked = isOver ? null : getTarget() ?? (IsInArc(_ahead) ? _ahead : aside);
+        var marked = isOver ? null : getTarget() ?? aside ?? (IsInArc(_ahead) ? _ahead : null);
         _targetMark?.Show(marked);
         isInReach = marked != null;
     }
@@ -166,7 +166,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Whether a swing would reach this far aside. It reaches less far while the player doesn't move.</summary>
     private bool IsInArc(SceneObject? enemy) => enemy != null && (!isStanding
         || MathF.Abs(Headings.Between(transform.heading, Headings.Of(enemy.transform.position - transform.position)))
-            <= _specs!.meleeAttackAngle * _rootedArc / 2);
+            <= ArcOf(isRooted: true) / 2);
 
     /// <summary>Whether the player presses no direction.</summary>
     private bool isStanding => _movementHandler is not { wish: var wish } || wish == Vector3.Zero;
@@ -188,8 +188,8 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             _arc?.Sweep(shownArc, reach, _specs.firerate * ArcShare);
     }
 
-    /// <summary>Full angle of the current swing in degrees. It is narrower if the player doesn't move.</summary>
-    private float arc => _specs!.meleeAttackAngle * (_isRooted ? _rootedArc : 1);
+    /// <summary>Full angle of a swing in degrees. It is narrower if the player doesn't move.</summary>
+    private float ArcOf(bool isRooted) => _specs!.meleeAttackAngle * (isRooted ? _rootedArc : 1);
 
     /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>
     protected override void delayedAttack()
@@ -200,7 +200,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         {
             float reach = specs.range + _target.radius + _selfColliderRadius;
             bool hasHit = false;
-            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, arc / 2, reach) ?? [])
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, ArcOf(_isRooted) / 2, reach) ?? [])
             {
                 if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
                     continue;
