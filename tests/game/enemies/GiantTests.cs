@@ -31,6 +31,31 @@ public sealed class GiantTests : HordeFixture
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
+    [Theory]
+    [InlineData(-0.1f, true)]
+    [InlineData(0.1f, false)]
+    public void ARingShowsHowFarTheBlowOfAGiantReaches(float outside, bool isHit)
+    {
+        var giant = Bring(new Vector3(0, 0, -1.5f), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var hands = giant.Get<AIAttackHandler>()!;
+        PlayUntil(() => hands.IsAboutToHit(prey));
+        RunFrames(1);
+        var ring = Scenes.Find("Danger ring")!.Get<GroundRing>()!;
+        prey.transform.position = giant.transform.position + new Vector3(0, 0, ring.radius + outside);
+        float filledShare = 0;
+        PlayUntil(() =>
+        {
+            filledShare = MathF.Max(filledShare, ring.fill);
+            return !hands.IsAboutToHit(prey);
+        });
+        Assert.Equal(isHit, preyHealth.hasTakenDamage());
+        Assert.InRange(filledShare, 0.9f, 1);
+        RunFrames(1);
+        Assert.False(ring.sceneObject.activeSelf);
+    }
+
     [Fact]
     public void AGiantLandsWhereThereIsRoomForItsBody()
     {
