@@ -113,8 +113,11 @@ public abstract partial class AttackHandler : Component, IResetable
     // The target
 
     /// <summary>The best enemy within range and sight, or else something breakable.</summary>
-    public SceneObject? getClosestTarget() =>
-        FindTarget(HealthType.TYPE_HOSTILE, getRange()) ?? FindTarget(HealthType.TYPE_NEUTRAL, getRange());
+    public SceneObject? getClosestTarget() => FindTarget(getRange());
+
+    /// <inheritdoc cref="getClosestTarget"/>
+    internal SceneObject? FindTarget(float range) =>
+        FindTarget(HealthType.TYPE_HOSTILE, range) ?? FindTarget(HealthType.TYPE_NEUTRAL, range);
 
     /// <summary>The best target of a side that an attack can hit. Shots fly over low cover, and nothing stops a blade.</summary>
     internal SceneObject? FindTarget(HealthType side, float range) => _collider == null ? null

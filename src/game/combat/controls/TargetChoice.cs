@@ -37,8 +37,7 @@ internal sealed class TargetChoice(PlayerController player)
     /// <param name="isBusy">Whether the gun turns or fires, so that only a more important or a close target is worth a change.</param>
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
-        float reach = ReachOf(gun);
-        var best = gun.FindTarget(HealthType.TYPE_HOSTILE, reach) ?? gun.FindTarget(HealthType.TYPE_NEUTRAL, reach);
+        var best = gun.FindTarget(ReachOf(gun));
         if (IsReached())
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
