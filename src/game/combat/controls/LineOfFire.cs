@@ -20,7 +20,7 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
     /// <summary>Whether something solid stops it clearly before the place where the player aims.</summary>
     public bool isBlocked { get; private set; }
 
-    /// <param name="endsAtAim">Whether the line ends where the player aims. A gun that turns to its target would point far past it.</param>
+    /// <param name="endsAtAim">Whether the line ends where the player aims, as for a gun that has found its target by itself.</param>
     public void Update(AttackHandler gun, bool endsAtAim)
     {
         var specs = gun.GetSpecs()!;

@@ -25,10 +25,10 @@ internal sealed class Sidestep
     private static readonly float[] Turns = [0, 45, -45];
 
     /// <summary>
-    /// For things that he touches: his radius, the distance at which he feels them, the gap left beside them, and the longest way aside, in
-    /// metres.
+    /// In metres, for things that he touches: the radius of his body, the distance at which he notices them, the gap left beside them, and
+    /// the longest way aside.
     /// </summary>
-    private const float Breadth = 0.33f, Touch = 0.25f, Gap = 0.05f, LongestSlide = 2;
+    private const float BodyRadius = 0.33f, Touch = 0.25f, Gap = 0.05f, LongestSlide = 2;
 
     private Vector3 _way, _found;
     private Vector3? _goal;
@@ -60,7 +60,7 @@ internal sealed class Sidestep
         var thing = hit.collider.bounds;
         var across = new Vector3(way.Z, 0, -way.X);
         float middle = Vector3.Dot(thing.center - position, across);
-        float halfWidth = Vector3.Dot(Vector3.Abs(across), thing.size / 2) + Breadth + Gap;
+        float halfWidth = Vector3.Dot(Vector3.Abs(across), thing.size / 2) + BodyRadius + Gap;
         int nearerSide = middle > 0 ? -1 : 1;
         foreach (int side in (ReadOnlySpan<int>)[nearerSide, -nearerSide])
         {
@@ -73,7 +73,7 @@ internal sealed class Sidestep
     }
 
     private static bool IsBlocked(Vector3 position, Vector3 way, float length, out RayHit hit) =>
-        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, Breadth, way, out hit, length, Things);
+        Physics.SphereCast(position + ThingCastHeight * Vector3.UnitY, BodyRadius, way, out hit, length, Things);
 
     private bool IsPast(Vector3 position, Vector3 goal) =>
         Vector3.Distance(position with { Y = 0 }, goal with { Y = 0 }) < Step / 2

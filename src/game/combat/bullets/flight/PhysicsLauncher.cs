@@ -89,7 +89,7 @@ public sealed class PhysicsLauncher : MovementHandler
     }
 
     /// <summary>
-    /// Returns the number of an arc's part in which it meets an obstacle. The last part isn't checked, because it ends on the ground.
+    /// Returns the number of an arc's parts before the first obstacle. The last part isn't checked, because it ends on the ground.
     /// </summary>
     private int CountFreeParts(Vector3 way, float arc)
     {
@@ -100,7 +100,7 @@ public sealed class PhysicsLauncher : MovementHandler
             float share = (float)part / Parts, time = seconds * share;
             var next = from + way * share + Vector3.UnitY * (rise * time - gravity * time * time / 2);
             if (!IsFree(here, next))
-                return part;
+                return part - 1;
             here = next;
         }
         return Parts;
