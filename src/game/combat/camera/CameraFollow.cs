@@ -4,9 +4,8 @@ namespace Grimsquad.Combat;
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
 /// the edge of the picture, where that is. In a fight it moves to where most enemies are seen, draws back slowly if they are several, and
 /// leans towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, until it would show the
-/// fight much better elsewhere.
-/// While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip away. It sinks when he dies,
-/// and shakes.
+/// fight much better elsewhere. While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip
+/// away. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -100,7 +99,9 @@ public sealed class CameraFollow : Component
     private Vector3 _course;
     private Vector3? _shakeOrigin, _firstLook;
 
-    /// <summary>The best place for the view, as an offset from the player, and whether the view moves there while he aims.</summary>
+    /// <summary>
+    /// The best place for the view, as an offset from the player, and whether the view moves there although he stands and aims.
+    /// </summary>
     private Vector3 _wantedOffset;
     private bool _isCatchingUp;
     private float _intro = -IntroDelay, _sunk, _aimsUntil, _shakeLeft;
@@ -158,7 +159,10 @@ public sealed class CameraFollow : Component
         _lastPosition = player.position;
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
         bool isPlacing = !isDead && Input.lastDevice != InputDevice.Gamepad && _controller?.AimIndicatorSkill is { isShown: true };
-        float pace = isDead || !IsAiming() ? 1 : isWalking || IsFarOff() ? CarefulPace : 0;
+        bool isAiming = !isDead && IsAiming();
+        _isCatchingUp = isAiming && !isWalking
+            && Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? Close : FarOff);
+        float pace = !isAiming ? 1 : isWalking || _isCatchingUp ? CarefulPace : 0;
         _pace = isPlacing ? 0 : Motion.ApproachInGame(_pace, pace, RestSeconds);
         if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
             _limitedOffset -= step * (1 - _pace);
@@ -180,9 +184,6 @@ public sealed class CameraFollow : Component
         bool isBack = Time.now < _staysUntil;
         _drawnBack = Motion.ApproachInGame(_drawnBack, isBack ? 1 : 0, isBack ? DrawBackSeconds : ReturnSeconds);
     }
-
-    private bool IsFarOff() =>
-        _isCatchingUp = Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? Close : FarOff);
 
     /// <summary>Whether he shoots with the mouse, or moves it while enemies are near.</summary>
     private bool IsAiming()
