@@ -32,11 +32,12 @@ public sealed class GiantTests : HordeFixture
     }
 
     [Theory]
-    [InlineData(-0.1f, true)]
-    [InlineData(0.1f, false)]
-    public void ARingShowsHowFarTheBlowOfAGiantReaches(float outside, bool isHit)
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, -0.1f, true)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 0.1f, false)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, -0.1f, true)]
+    public void ARingShowsHowFarAndWhenTheBlowOfAGiantHits(EnemyIds id, float outside, bool isHit)
     {
-        var giant = Bring(new Vector3(0, 0, -1.5f), 0, mode: EnemyMode.Elite);
+        var giant = Bring(new Vector3(0, 0, -1.5f), 0, id, EnemyMode.Elite);
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
         var hands = giant.Get<AIAttackHandler>()!;

@@ -9,11 +9,16 @@ namespace Grimsquad.Enemies;
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class HeavyBlows : Component
 {
-    /// <summary>The speed of a blow, as a share of the usual one, and the seconds until the arm comes down.</summary>
-    private const float Speed = 0.75f, Seconds = 0.52f;
+    /// <summary>The speed of a blow, as a share of that of its kind.</summary>
+    private const float Speed = 0.75f;
+
+    /// <summary>Seconds until the arm comes down in a blow of normal speed.</summary>
+    private const float Seconds = 0.39f;
 
     private AIAttackHandler _hands = null!;
     private DangerRing? _ring;
+
+    /// <summary>The share of its way that the arm has made. It hits at 1.</summary>
     private float _raised;
 
     protected override void Awake() => _hands = Get<AIAttackHandler>()!;
@@ -42,7 +47,7 @@ public sealed class HeavyBlows : Component
             _ring?.Hide();
             return;
         }
-        _raised += Time.delta;
-        (_ring ??= new DangerRing()).Show(transform.position, _hands.GetHitReach(player), MathF.Min(1, _raised / Seconds));
+        _raised += Time.delta * _hands.meleeAttackSpeedModifier / Seconds;
+        (_ring ??= new DangerRing()).Show(transform.position, _hands.GetHitReach(player), MathF.Min(1, _raised));
     }
 }
