@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Tests.Events;
@@ -60,6 +61,17 @@ public sealed class LeagueTests : GameFixture
         Assert.Equal([.. Enumerable.Range(1, 9), 19], board.Select(static row => row.order));
         Assert.Equal("me", board[^1].playerid);
         Assert.Equal(10, board.Select(static row => row.playername).Distinct().Count());
+    }
+
+    [Fact]
+    public void NoLeaderHasASecondSquadUntilEachHasOne()
+    {
+        int leaders = VantorSkills.SkillsDictionary.Values.Count(static card => card.Category == SkillCategory.CharacterSkill);
+        for (int week = 2972; week < 2982; week++)
+        {
+            var best = new PracticeSquads(week, division: 0).At(EventCalendar.EndOf(week)).Take(leaders);
+            Assert.Equal(leaders, best.Select(static squad => squad.name.Split('’')[0]).Distinct().Count());
+        }
     }
 
     [Theory]

@@ -63,14 +63,13 @@ public sealed class Leagues : ContentSubject
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 
-    /// <summary>
-    /// All names that practice squads can have, made of a character and a district. Those of one leader follow each other.
-    /// </summary>
-    public static IEnumerable<string> SquadNames() =>
+    /// <summary>All names that practice squads can have, made of their leader and a district.</summary>
+    public static IEnumerable<(string leader, string name)> SquadNames() =>
         from kind in (string[])["LEAGUE_SQUAD", "LEAGUE_WATCH"]
         from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == SkillCategory.CharacterSkill)
         from district in Enumerable.Range(0, Districts.All.Count)
-        select string.Format(Localizer.text(kind), card.GetName(), Localizer.text(Districts.NameIdOf(district)));
+        let leader = card.GetName()
+        select (leader, string.Format(Localizer.text(kind), leader, Localizer.text(Districts.NameIdOf(district))));
 
     internal override void Check(ContentFaults faults)
     {

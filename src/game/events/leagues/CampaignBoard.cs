@@ -15,7 +15,7 @@ public static class CampaignBoard
     public static List<(string name, int stars)> At(long timestamp)
     {
         double weeks = timestamp / (double)EventCalendar.WeekLength;
-        string[] names = [.. Leagues.SquadNames()];
+        string[] names = [.. Leagues.SquadNames().Select(static squad => squad.name)];
         List<(string name, int stars)> squads = [];
         for (int i = 0; i < Squads; i++)
         {

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Content.City;
 
 namespace Grimsquad.Events;
 
@@ -19,7 +18,8 @@ public sealed class PracticeSquads
         _week = week;
         var luck = new Generator(week * Leagues.Divisions.Length + division);
         // No leader has a second squad until each has one.
-        List<List<string>> leaders = [.. Leagues.SquadNames().Chunk(Districts.All.Count).Select(static names => names.ToList())], free = [];
+        var squads = Leagues.SquadNames().GroupBy(static squad => squad.leader, static squad => squad.name);
+        List<List<string>> leaders = [.. squads.Select(static names => names.ToList())], free = [];
         _squads = new (string, float, float[])[Leagues.Shares.Length];
         for (int i = 0; i < _squads.Length; i++)
         {
