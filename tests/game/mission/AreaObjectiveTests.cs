@@ -150,6 +150,10 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal("Clear the landing zone", escort.LocalizedObjectiveName);
         float left = Vector3.Distance(escort.transform.position, escort.destination.transform.position);
         Assert.InRange(left, 7, 10);
+        place.position = new Vector3(50, 0, 0);
+        RunSeconds(10);
+        Follow(seconds: 1);
+        Assert.Equal("Clear the landing zone", escort.LocalizedObjectiveName); // time without the squad doesn't count
         Hit(enemy, 1000);
         Follow(seconds: 2);
         Assert.Equal("Get the engineer to the helicopter", escort.LocalizedObjectiveName);

@@ -13,8 +13,8 @@ public sealed class Escort : AreaObjective
     private const float DestinationRadius = 2;
 
     /// <summary>
-    /// He stops this many metres before the landing place while enemies are within its radius, for some seconds in all. Each stop lasts
-    /// a moment at least.
+    /// He stops this many metres before the landing place while enemies are within its radius. The squad only has to wait with him for some
+    /// seconds in all. Each stop lasts a moment at least.
     /// </summary>
     private const float SafeDistance = 10, LandingRadius = 7, Patience = 8, ShortestStop = 0.8f;
 
@@ -39,7 +39,7 @@ public sealed class Escort : AreaObjective
     private float startDistance;
     private bool _hasArrived, _isAway;
 
-    /// <summary>Seconds for which he has stopped before the landing place, and when the current stop ends.</summary>
+    /// <summary>Seconds for which the squad has waited with him before the landing place, and when the current stop ends.</summary>
     private float _stopped, _stopsUntil;
     private bool _isStopped;
 
@@ -154,7 +154,7 @@ public sealed class Escort : AreaObjective
             && LevelInfo.Instance!.GetEnemiesCountInRange(destination.transform.position, LandingRadius) > 0)
             _stopsUntil = Time.now + ShortestStop;
         bool stops = Time.now < _stopsUntil;
-        if (stops)
+        if (stops && isCircleActive)
             _stopped += Time.delta;
         if (stops == _isStopped)
             return;
