@@ -223,11 +223,11 @@ public sealed class WorldRenderer : IDisposable
             DrawGlass();
         _solids.Use();
         if (_scenery.hasClearCanopies)
-            DrawClearCanopies();
+            DrawClearCanopies(view);
+        Lighting.Dull(_solids, view, isScenery: false);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _moving.DrawVeil(_solids, view.frustum);
-        Lighting.Dull(_solids, view, isScenery: false);
         // Signs are drawn over cars, crates and bodies, so that the way is always shown.
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Squad);
@@ -477,8 +477,9 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws canopies that make way, as glass in their own shape.</summary>
-    private void DrawClearCanopies()
+    private void DrawClearCanopies(in CameraView view)
     {
+        Lighting.Dull(_solids, view, isScenery: true);
         Rlgl.ColorMask(false, false, false, false);
         _scenery.DrawClearCanopies(_solids);
         Rlgl.ColorMask(true, true, true, true);

@@ -72,23 +72,26 @@ public sealed class WorldRendererTests : WorldFixture
     public void OpenSceneryShowsWhoIsBehindIt()
     {
         var (red, green) = (new Color(1, 0, 0), new Color(0, 1, 0));
-        Vector3 seen = new(-3, 0.5f, 3), hidden = new(3, 0.5f, -3), bare = new(-2, 1, -2), tree = new(3, 1, 3);
+        Vector3 seen = new(-3, 0.5f, 3), hidden = new(3, 0.5f, -3), bare = new(-2, 1, -2), tree = new(5, 1, 0), started = new(0, 1, 5);
         foreach (var place in (Vector3[])[seen, hidden])
         {
             AddBox(place, red);
             AddBox(Vector3.Lerp(place, CameraPlace, 0.2f), green, isStatic: true);
         }
-        foreach (var place in (Vector3[])[bare, tree])
+        foreach (var place in (Vector3[])[bare, tree, started])
             AddBox(place, green, isStatic: true, bone: Vertex.Canopy);
         var openings = new SceneObject("Openings").Add<Openings>();
         openings.glass = new Vector4(seen, 2);
         openings.canopies.Add(new Vector4(bare, 1));
+        openings.canopies.Add(new Vector4(started, 0.001f));
 
         var colorAt = Draw();
         Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
         Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
         Assert.InRange(colorAt(bare).g, 0.15f, 0.4f);
         Assert.True(colorAt(tree) is { g: > 0.5f });
+        // Canopies turn to glass without a jump in colour. Both upper faces are equally far from the picture's middle.
+        Assert.Equal(colorAt(tree + Vector3.UnitY / 2).g, colorAt(started + Vector3.UnitY / 2).g, 0.02f);
     }
 
     private Func<Vector3, Color> Draw()
