@@ -1,14 +1,13 @@
 #include "scene.glsl"
-
-uniform mat4 place;
 #include "yielding.glsl"
 
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 - its glow
 layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it, 1 or 3 for what makes way; y: whether it takes on the tint
-layout(location = 4) in vec2 toMiddle;
+layout(location = 4) in vec2 toMiddle; // in eighths of a metre
 
+uniform mat4 place;
 uniform vec3 tint;
 uniform float alpha;
 uniform float indoors; // 1 inside a lowered house, where the ground map's shade doesn't fall
@@ -30,7 +29,8 @@ vec3 bleached(vec3 light, float share)
 void main()
 {
     vec3 at = (place * vec4(position, 1.0)).xyz;
-    float whole = makeWay(at, toMiddle, limb.x);
+    vec3 middle = at + mat3(place) * vec3(toMiddle.x, 0.0, toMiddle.y) / 8.0;
+    float whole = makeWay(at, middle.xz, limb.x);
     vec3 facing = normalize(mat3(place) * normal);
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;

@@ -6,12 +6,10 @@ uniform bool showsYielding; // whether canopies that make way are drawn, or all 
 const float canopyGlass = 0.3; // the opacity that a canopy keeps
 
 // Moves a corner of the mesh, and returns the opacity that its object keeps: canopies turn to glass, and poles get thin.
-// toMiddle is in eighths of a metre.
-float makeWay(inout vec3 at, vec2 toMiddle, float kind)
+float makeWay(inout vec3 at, vec2 middle, float kind)
 {
     if (kind != 1.0 && kind != 3.0)
         return 1.0;
-    vec2 middle = at.xz + (mat3(place) * vec3(toMiddle.x, 0.0, toMiddle.y)).xz / 8.0;
     for (int i = 0; i < yieldingCount; i++)
     {
         if (distance(middle, yielding[i].xz) < 0.4)

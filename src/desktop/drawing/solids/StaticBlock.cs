@@ -18,6 +18,9 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     private Bounds _solidBounds, _faceBounds;
     private Skyline.Top[] _tops = [];
 
+    /// <summary>The bounds of its canopies' middles on the ground plan; null if it has none.</summary>
+    private Bounds? _middles;
+
     /// <summary>The bounds of its faces. Until they are merged, the bounds of all its solids.</summary>
     public Bounds bounds => _mesh == null ? _solidBounds : _faceBounds;
 
@@ -56,7 +59,19 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     /// <summary>Adds the heights of the faces. Canopies are left out, because they turn to glass where they hide somebody.</summary>
     public void Raise(Skyline skyline) => skyline.Raise(_tops);
 
-    public bool hasCanopies => _canopies != null;
+    /// <summary>Whether it may have a part of a canopy that makes way.</summary>
+    public bool MayHave(ReadOnlySpan<Vector4> yielding)
+    {
+        if (_middles is not { } middles)
+            return false;
+        foreach (var canopy in yielding)
+        {
+            var middle = canopy.AsVector3() with { Y = 0 };
+            if (Vector3.Distance(Vector3.Clamp(middle, middles.min, middles.max), middle) < Openings.CanopySize)
+                return true;
+        }
+        return false;
+    }
 
     public void DrawCanopies() => _canopies?.Draw();
 
@@ -65,6 +80,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh?.Dispose();
         _canopies?.Dispose();
         _mesh = _canopies = null;
+        _middles = null;
     }
 
     private void Merge()
@@ -82,6 +98,14 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
             return;
         _canopies = Load(Hanging, Canopies);
         _faceBounds = _faceBounds.Including(BoundsOf(CollectionsMarshal.AsSpan(Hanging)));
+        foreach (var vertex in Hanging)
+        {
+            if (vertex.bone != Vertex.Canopy)
+                continue;
+            var middle = (vertex.position + vertex.toMiddle) with { Y = 0 };
+            var point = new Bounds(middle, middle);
+            _middles = _middles?.Including(point) ?? point;
+        }
     }
 
     private static GpuMesh Load(List<Vertex> corners, List<int> faces) =>

@@ -8,11 +8,8 @@ internal sealed class StaticScenery : IDisposable
     // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
-    /// <summary>Metres that a canopy reaches at most from its middle into other blocks.</summary>
-    private const float CanopyReach = 5;
-
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    private readonly List<StaticBlock> _inView = [], _glass = [];
+    private readonly List<StaticBlock> _inView = [], _glass = [], _clearCanopies = [];
     private readonly Vector4[] _yielding = new Vector4[Openings.MostCanopies];
     private int _yieldingCount;
 
@@ -108,6 +105,7 @@ internal sealed class StaticScenery : IDisposable
         program.PlaceScenery();
         _inView.Clear();
         _glass.Clear();
+        _clearCanopies.Clear();
         foreach (var (place, block) in _blocks)
         {
             if (!view.Sees(block.bounds))
@@ -124,22 +122,21 @@ internal sealed class StaticScenery : IDisposable
             else
                 block.Draw();
             block.DrawCanopies();
+            if (block.MayHave(_yielding.AsSpan(0, _yieldingCount)))
+                _clearCanopies.Add(block);
         }
     }
 
-    /// <summary>Whether canopies make way.</summary>
-    public bool hasClearCanopies => _yieldingCount > 0;
+    /// <summary>Whether canopies of the last picture make way.</summary>
+    public bool hasClearCanopies => _clearCanopies.Count > 0;
 
     /// <summary>Draws the canopies that make way, which <see cref="Draw"/> leaves out.</summary>
     public void DrawClearCanopies(SolidProgram program)
     {
         program.PlaceScenery();
         program.Set("showsYielding", 1);
-        foreach (var block in _inView)
-        {
-            if (block.hasCanopies && MayMakeWay(block))
-                block.DrawCanopies();
-        }
+        foreach (var block in _clearCanopies)
+            block.DrawCanopies();
         program.Set("showsYielding", 0);
     }
 
@@ -163,18 +160,6 @@ internal sealed class StaticScenery : IDisposable
         var reach = new Vector3(_clearing.W + 1);
         var (from, way) = (_clearing.AsVector3(), eye - _clearing.AsVector3());
         return new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way);
-    }
-
-    private bool MayMakeWay(StaticBlock block)
-    {
-        var around = Bounds.Around(block.bounds.center, block.bounds.size + new Vector3(2 * CanopyReach));
-        foreach (var canopy in _yielding.AsSpan(0, _yieldingCount))
-        {
-            var middle = canopy.AsVector3();
-            if (Vector3.Clamp(middle, around.min, around.max) == middle)
-                return true;
-        }
-        return false;
     }
 
     private void Add(MeshRenderer renderer)
