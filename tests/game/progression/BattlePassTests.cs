@@ -25,6 +25,18 @@ public sealed class BattlePassTests : GameFixture
         Assert.Empty(player.BattlePassData);
     }
 
+    /// <summary>The menu claims rewards until none can be claimed, so it would never end if these could.</summary>
+    [Fact]
+    public void RewardsCannotBeClaimedOnceThePassIsDisabled()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 20));
+        Play(shot: 5);
+        Assert.True(BattlePassManager.CanClaim(0, isVip: false));
+        Set("Features", "BattlePassChallenges", false);
+        Assert.False(BattlePassManager.CanClaim(0, isVip: false));
+        Assert.Null(BattlePassManager.ClaimReward(0, isVip: false));
+    }
+
     [Fact]
     public void OneMissionCanCompleteSeveralLevelsWithDifferentChallenges()
     {

@@ -45,7 +45,8 @@ public static class BattlePassManager
     public static int CountClaimable() =>
         GetReadyToClaimChallengesCount(vip: false) + (game.Player.BattlePassVip ? GetReadyToClaimChallengesCount(vip: true) : 0);
 
-    public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.Player.BattlePassVip);
+    public static bool CanClaim(int idx, bool isVip) =>
+        IsEnabled() && IsReady(GetChallengeData(idx), isVip) && (!isVip || game.Player.BattlePassVip);
 
     /// <summary>
     /// The number of pass rewards that the player loses by claiming this one without owning the pass, since the last free
@@ -72,7 +73,7 @@ public static class BattlePassManager
     /// </summary>
     public static List<TokenCurrencyChest>? ClaimReward(int idx, bool isVip)
     {
-        if (!IsEnabled() || idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
+        if (idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
             return null;
         var chests = PlayerReward.GrantAll([GetReward(idx, isVip)],
             SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));

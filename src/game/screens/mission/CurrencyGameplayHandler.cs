@@ -32,7 +32,7 @@ public sealed class CurrencyGameplayHandler : Component
 
     private bool isPlaceTaken => currency != GameCurrency.COINS
         && (MissionController.Instance?.ObjectivePopupComplete is { sceneObject.activeInHierarchy: true }
-            || _besideCoins != this && _besideCoins.IsAlive() && !_besideCoins.isHidden);
+            || _besideCoins is { isHidden: false } && _besideCoins != this);
 
     /// <summary>Adds the counters of all currencies, with the right edge of the coins at a distance from that of the window.</summary>
     public static void AddAll(SceneObject canvas, float right)
@@ -99,6 +99,12 @@ public sealed class CurrencyGameplayHandler : Component
         game.CardCollectibleRecorded -= Count;
         game.TicketCollectibleRecorded -= Count;
         game.CoinCollectibleRecorded -= Count;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_besideCoins == this)
+            _besideCoins = null;
     }
 
     private void HideCounter(float seconds)

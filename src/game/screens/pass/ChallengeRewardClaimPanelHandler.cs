@@ -37,12 +37,6 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
     protected override void ContinueButtonClicked()
     {
         Close();
-        if (BattlePassManager.ClaimReward(_slotIndex, _isVip) is not { Count: > 0 } chests)
-        {
-            _whenDone();
-            return;
-        }
-        ChestOpeningPanelHandler.Open(chests, _whenDone);
-        ChestOpeningPanelHandler.Instance.TapToOpenClicked();
+        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(BattlePassManager.ClaimReward(_slotIndex, _isVip) ?? []), _whenDone);
     }
 }
