@@ -28,10 +28,10 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within so many metres of the player, or ground within Clear
+    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground within Clear
     /// metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
     /// </summary>
-    private const float FightReach = 10, Clear = 2;
+    private const float PeopleReach = 13, FightReach = 10, Clear = 4;
 
     /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
     private const float PictureMargin = 0.1f;
@@ -183,7 +183,7 @@ public sealed partial class AlphaFadeTrigger : Component
         var eye = camera?.transform.position ?? player + ToCamera;
         bool isHouse = _height >= LowestHouse;
         return HidesAny(GroundAround.Of(player), _isOpen && isHouse ? FightReach : Clear)
-            || (isHouse && HidesAny(WatchedPeople.places, FightReach));
+            || (isHouse && HidesAny(WatchedPeople.places, PeopleReach));
 
         bool HidesAny(List<Vector3> places, float reach)
         {

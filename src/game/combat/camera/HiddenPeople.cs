@@ -24,12 +24,15 @@ public sealed class HiddenPeople : Component
     /// <summary>Seconds since the last need after which a canopy returns early if another one has to make way.</summary>
     private const float SpareSeconds = 0.6f;
 
-    /// <summary>The largest number of people who matter.</summary>
+    /// <summary>The largest number of people who matter, and of those who only matter to houses.</summary>
     private const int MostPeople = 10;
 
     // In metres: enemies within the first distance matter, and those within the second if they are in the line of fire. Others only show
     // through, because a street where trees come and go all the time attracts more attention than they do.
     private const float NearReach = 8, AimReach = 13, AimWidth = 1;
+
+    /// <summary>Enemies within so many metres matter to houses: a roof can hide a whole group that attacks from behind it.</summary>
+    private const float HouseReach = 12;
 
     // For cars and the like that hide the player: the radius in metres within which they turn to glass, the seconds that this takes, the
     // seconds for which they stay so, and those between two tests.
@@ -112,6 +115,8 @@ public sealed class HiddenPeople : Component
             bool isAimed = isAiming && ahead > 0 && Vector3.Distance(way, aim * ahead) < AimWidth;
             if (isAimed || distance < NearReach)
                 _people.Add((isAimed ? distance / 2 : distance, info.obj));
+            else if (distance < HouseReach && WatchedPeople.places.Count < MostPeople)
+                WatchedPeople.places.Add(info.obj.transform.position);
         }
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)

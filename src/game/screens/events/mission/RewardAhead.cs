@@ -62,7 +62,7 @@ internal sealed class RewardAhead
             _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), limit) : Localizer.text("MODE_WIN");
             if (isSmaller && next > 1)
                 LevelController.Instance?.player?.Get<IngameTextHandler>()?
-                    .showNews(string.Format(Localizer.text("MODE_SMALLER_PRIZE"), limit), NewsSeconds);
+                    .showNews(string.Format(Localizer.text("MODE_SMALLER_PRIZE"), limit), NewsSeconds, () => _level == next);
         }
         int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
