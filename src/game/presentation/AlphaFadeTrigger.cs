@@ -217,7 +217,8 @@ public sealed partial class AlphaFadeTrigger : Component
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(sceneObject);
-        return Tween.Float(_alpha, alpha, alpha < 1 ? OpenSeconds : ReturnSeconds, updateAlphaValue).SetEase(Ease.InOutSine).SetTarget(sceneObject);
+        return Tween.Float(_alpha, alpha, alpha < 1 ? OpenSeconds : ReturnSeconds, updateAlphaValue)
+            .SetEase(Ease.InOutSine).SetTarget(sceneObject);
     }
 
     private void updateAlphaValue(float alpha)

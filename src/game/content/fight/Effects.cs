@@ -185,15 +185,15 @@ internal sealed class Effects : ContentSubject
         dust => Roll(dust, ParticleShape.Puff, 34, Gradient.Fading(Dust.WithAlpha(0.8f)), (0.3f, 0.5f)),
         stones => Roll(stones, ParticleShape.Shard, 16, Palette.DarkPaving, (0.08f, 0.16f)));
 
-    /// <summary>What a falling giant throws up: dust and stones that run outwards, and a cloud that hangs over the body for a moment.</summary>
+    /// <summary>What a falling giant throws up: dust and stones that run outwards, and a cloud that stays over the body.</summary>
     public static readonly Template GiantFall = Make("Giant's fall",
         ring => Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Core), size: (0.4f, 0.6f), lifetime: (0.5f, 0.7f), growth: 12),
         stones => Burst(stones, ParticleShape.Shard, 24, Palette.DarkPaving, size: (0.08f, 0.2f), speed: (3, 7), spread: 70,
             lifetime: (0.5f, 0.9f), gravity: 1, spin: 500),
         dust =>
         {
-            Burst(dust, ParticleShape.Puff, 34, Gradient.Fading(Dust.WithAlpha(0.8f), 0.2f), size: (0.25f, 0.5f), speed: (5, 9), spread: 180,
-                lifetime: (0.6f, 1), growth: 1.8f, spin: 90, drag: 3);
+            Burst(dust, ParticleShape.Puff, 34, Gradient.Fading(Dust.WithAlpha(0.8f), 0.2f), size: (0.25f, 0.5f), speed: (5, 9),
+                spread: 180, lifetime: (0.6f, 1), growth: 1.8f, spin: 90, drag: 3);
             (dust.isLevel, dust.radius) = (true, 0.8f);
         },
         cloud =>

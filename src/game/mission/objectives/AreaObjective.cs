@@ -63,7 +63,7 @@ public abstract class AreaObjective : Objective
     /// <summary>Whether its text now says that the leader, or the whole squad, has left the area.</summary>
     internal bool isLeft => HasObjectiveStarted && _stepId != "";
 
-    /// <summary>Whether the list says that the squad has left the area. Other texts ask it, so that they never say something else.</summary>
+    /// <summary>Whether the list says that the squad has left the area. Other texts follow it, so that they never differ.</summary>
     protected bool saysStopped => HasObjectiveStarted && _stepId != "" && _stepId == returnId;
 
     /// <summary>Whether the bar over the area shows something else than the one in the list.</summary>

@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lure enough enemies into a circle with a bomb, which then explodes. They are counted once the leader has been there, because they follow
-/// him. A message reminds him of that when he leaves, and not to shoot them when their number falls.
+/// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been there. When he
+/// leaves, a message reminds him that they follow him; when their number falls, another one tells him not to shoot them.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {

@@ -10,9 +10,6 @@ internal sealed class MateGear
     /// <summary>After an orbital strike he keeps his grenades until this many seconds before the next one.</summary>
     private const float KeptGrenade = 25;
 
-    private const float WordSeconds = 2.5f;
-    private static readonly Vector3 AtFeet = Headings.ToDirection(225) * 2;
-
     /// <summary>The order in which he considers his gear.</summary>
     private static readonly EquipmentIds[] Order = [EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK, EquipmentIds.GRENADE,
         EquipmentIds.ORBITAL_STRIKE, EquipmentIds.MINEFIELD];
@@ -70,7 +67,7 @@ internal sealed class MateGear
     private void TellWhose(EquipmentIds id)
     {
         string text = string.Format(Localizer.text("NAME_AND_VALUE"), _mate.ghostTag, EquipmentConfig.getSpecs(id)!.Skill.GetName());
-        Fight.Instance?.ShowWord(_mate.transform.position + AtFeet, text, Palette.Squad, WordSeconds);
+        Fight.Instance?.ShowWord(_mate.transform.position + SpawnItems.NamePlace, text, Palette.Squad, SpawnItems.NameSeconds);
     }
 
     private bool IsWorth(EquipmentIds id) => id switch

@@ -5,10 +5,13 @@ namespace Grimsquad.Combat;
 /// <summary>Throws a ring of pooled objects, after a time or when its object dies.</summary>
 public sealed class SpawnItems : Component, IResetable
 {
-    private const float StartDistance = 1.5f, NameSeconds = 2.5f;
+    private const float StartDistance = 1.5f;
+
+    /// <summary>Seconds for which the name of used gear is shown.</summary>
+    public const float NameSeconds = 2.5f;
 
     /// <summary>Where the name appears: on the ground towards the camera, so that it covers nobody's head or bar.</summary>
-    private static readonly Vector3 NamePlace = Headings.ToDirection(225) * 2;
+    public static readonly Vector3 NamePlace = Headings.ToDirection(225) * 2;
 
     /// <summary>Pools of the objects. Each ring uses one of them at random.</summary>
     public PoolIds[] spawnIds = [];
