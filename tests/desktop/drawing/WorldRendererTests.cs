@@ -22,6 +22,9 @@ public sealed class WorldRendererTests : WorldFixture
 
     private readonly DataFolder _folder = new();
 
+    /// <summary>Other tests may have chosen a coarser picture, in which the stripes of silhouettes blur.</summary>
+    public WorldRendererTests() => Screen.fineness = 1;
+
     public override void Dispose()
     {
         base.Dispose();
