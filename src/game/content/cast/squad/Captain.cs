@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>The squad leader: cream helmet with a crest, a radio, and a scarf that flies behind.</summary>
+/// <summary>The squad leader: cream helmet with a crest, a radio, and a scarf that hangs down his back.</summary>
 internal static class Captain
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -25,10 +25,10 @@ internal static class Captain
 
         body.Colours(accent);
         body.ShoulderPad(vest);
-        var width = new Vector3(0.13f, 0, 0);
+        var width = new Vector3(0.13f, 0, 0); // the scarf hangs, as one that flew level would look like a second gun
         body.On(Bones.Chest);
-        body.Ribbon(width, accent, new(0, 0.52f, -0.17f), new(0.05f, 0.52f, -0.48f), new(0.12f, 0.36f, -0.86f));
-        body.Ribbon(width, accent, new(-0.16f, 0.52f, -0.17f), new(-0.13f, 0.5f, -0.46f), new(-0.06f, 0.38f, -0.74f));
+        body.Ribbon(width, accent, new(0, 0.52f, -0.17f), new(0.04f, 0.44f, -0.46f), new(0.1f, 0.02f, -0.62f));
+        body.Ribbon(width, accent, new(-0.16f, 0.52f, -0.17f), new(-0.14f, 0.42f, -0.44f), new(-0.1f, 0.12f, -0.56f));
 
         body.Face(Palette.Skin);
         body.Body(helmet, 0.08f, new(0.12f, 0.19f, 0.15f, -0.05f), new(0.22f, 0.2f, 0.2f, -0.005f), new(0.36f, 0.17f, 0.175f, -0.01f),
