@@ -28,8 +28,8 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground within Clear
-    /// metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
+    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground
+    /// within Clear metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
     /// </summary>
     private const float PeopleReach = 13, FightReach = 10, Clear = 4;
 

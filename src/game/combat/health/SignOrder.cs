@@ -29,7 +29,7 @@ public enum SignRank
 
 /// <summary>
 /// Keeps signs over the fight from lying on each other and on the leader. Where several want the same place in the picture, the most
-/// important one is seen, and of equal ones the oldest. Numbers and other floating texts rise until they have room (<see cref="FindRise"/>).
+/// important one is seen, and of equal ones the oldest. Floating texts rise until they have room (<see cref="FindRise"/>).
 /// </summary>
 public static class SignOrder
 {
@@ -100,8 +100,8 @@ public static class SignOrder
     public static float Fade(float alpha, bool isSeen, float least = 0) => Motion.Approach(alpha, isSeen ? 1 : least, FadeSeconds);
 
     /// <summary>
-    /// Returns how many pixels a floating text has to rise to be above what it touches: a more important sign, or another floating text that
-    /// has its place in this frame.
+    /// Returns how many pixels a floating text has to rise to be above what it touches: a more important sign, or another floating text
+    /// that has its place in this frame.
     /// </summary>
     /// <param name="avoidsLeader">Whether it also rises above the leader. A number would seem to be his there.</param>
     public static float FindRise(Rect text, bool avoidsLeader = false)

@@ -15,8 +15,8 @@ public sealed class Endurance : Component
     private const float CrowdReach = 4.5f;
 
     /// <summary>
-    /// Factors on the damage, by the health that is left in per cent, by the enemies around him, by the seconds for which he has stood still,
-    /// and by the mission's number.
+    /// Factors on the damage, by the health that is left in per cent, by the enemies around him, by the seconds for which he has stood
+    /// still, and by the mission's number.
     /// </summary>
     private readonly Curve _byHealth = ReadCurve("DamageByHealth"), _byCrowd = ReadCurve("DamageByCrowd"),
         _byStanding = ReadCurve("DamageByStanding"), _byMission = ReadCurve("DamageByMission");

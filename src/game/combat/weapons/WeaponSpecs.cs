@@ -109,7 +109,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>Whether it is a stream of fire, which leaves the muzzle level and has a looping sound.</summary>
     public bool isStream;
 
-    /// <summary>Whether it fires several shots in a burst as soon as the trigger is pulled, so that short bursts make it steadier.</summary>
+    /// <summary>Whether it fires several shots in a burst as soon as the trigger is pulled, so short bursts make it steadier.</summary>
     public bool hasBursts => !isStream && warmUpUpgrade == null && firerate < fireBurstTime;
 
     /// <summary>Whether its shells fly over those in front.</summary>

@@ -24,7 +24,7 @@ public sealed class Fury : Component
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
     private const float LongestFury = 9;
 
-    /// <summary>The distance in metres at which its target hears the first roar at the latest, and at which it prefers the leader.</summary>
+    /// <summary>The distance in metres at which its target hears the first roar at the latest, and prefers the leader.</summary>
     private const float Earshot = 14;
 
     /// <summary>In metres: the radius of the body that breaks things in its way, and the height from which on it leaps over them.</summary>

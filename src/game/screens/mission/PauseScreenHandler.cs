@@ -9,7 +9,7 @@ public sealed class PauseScreenHandler : GameScreen
     private const float PanelWidth = 1490, LeastHeight = 616, Margin = 32, LeftWidth = 495, KeysWidth = 410, RightWidth = 437,
         ColumnGap = 42;
 
-    /// <summary>The column about the mission: its top, the gaps between its sections and within them, and the heights of its rows.</summary>
+    /// <summary>The column about the mission: its top, the gaps between and within its sections, and the heights of its rows.</summary>
     private const float MissionTop = 112, SectionGap = 20, Gap = 8, StarGap = 4, TitleHeight = 24, ObjectiveHeight = 80, RuleHeight = 184,
         BoxesHeight = 90;
 

@@ -66,7 +66,7 @@ public sealed partial class AmmoHandler
     }
 
     /// <summary>
-    /// Shows the segments, of which one may be partly used or refilled, and the number that is left. A segment counts until it is half used.
+    /// Shows the segments, of which one may be partly used or refilled, and the number left. A segment counts until it is half used.
     /// </summary>
     private void ShowSegments()
     {
