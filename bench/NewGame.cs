@@ -1,5 +1,9 @@
+using System.Globalization;
+using Grimsquad.Combat;
+using Grimsquad.Devtools;
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Bench;
 
@@ -37,6 +41,24 @@ internal static class NewGame
         Chance.Seed(seed);
         Chance.Sparkle.Seed(seed);
         Scenes.Load("Mission");
+    }
+
+    /// <summary>Lets the able program play a mission or live event to its end.</summary>
+    /// <param name="play">The mission's number, or the live event's name in options. It is played with the cards of mission 12.</param>
+    /// <param name="look">Called in each frame of the fight, with the frame's number and the leader.</param>
+    public static void Watch(string play, int seed, int mostFrames, Action<int, SceneObject> look)
+    {
+        Folders.Use(Directory.CreateTempSubdirectory("grimsquad-bench-").FullName);
+        bool isMission = int.TryParse(play, CultureInfo.InvariantCulture, out int mission);
+        BeginMission(seed, isMission ? mission : 12, isMission ? null : Array.Find(EventMode.All, mode => mode.option == play)!.id);
+        var player = new Autoplayer(talent: Talent.Able);
+        for (int frame = 0; frame < mostFrames && player.road.Count == 0; frame++)
+        {
+            player.Act();
+            World.Frame(Step);
+            if (Fight.Instance is { gameRunning: true, player: { } leader } && !AlphaFadeTrigger.isFilm)
+                look(frame, leader);
+        }
     }
 
     /// <summary>Runs the game until a condition holds. Throws if that takes too long.</summary>

@@ -1,8 +1,5 @@
 using System.Globalization;
 using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Devtools;
-using Grimsquad.Events;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Bench;
@@ -25,21 +22,14 @@ internal static class FramingBench
         string play = args.ElementAtOrDefault(0) ?? "horde";
         int seed = int.Parse(args.ElementAtOrDefault(1) ?? "1", CultureInfo.InvariantCulture);
         GameScenes.Register();
-        Folders.Use(Directory.CreateTempSubdirectory("grimsquad-bench-").FullName);
-        bool isMission = int.TryParse(play, CultureInfo.InvariantCulture, out int mission);
-        NewGame.BeginMission(seed, isMission ? mission : 12, isMission ? null : Array.Find(EventMode.All, mode => mode.option == play)!.id);
-        var player = new Autoplayer(talent: Talent.Able);
         List<ObjectInfo> near = [];
         int frames = 0, looks = 0, enemies = 0, whole = 0, worst = 0, turns = 0;
         float way = 0, wayStanding = 0, standing = 0, still = 0, standable = 0;
         Vector3 last = default, course = default, lastPlace = default;
-        for (int frame = 0; frame < MostFrames && player.road.Count == 0; frame++)
+        NewGame.Watch(play, seed, MostFrames, (frame, leader) =>
         {
-            player.Act();
-            World.Frame(1 / 60f);
-            if (Fight.Instance is not { gameRunning: true, player: { } leader } || AlphaFadeTrigger.isFilm
-                || CameraRig.active is not { } rig || rig.Get<CameraFollow>() == null)
-                continue;
+            if (CameraRig.active is not { } rig || rig.Get<CameraFollow>() == null)
+                return;
             var step = rig.shift - last;
             last = rig.shift;
             var place = leader.transform.position;
@@ -56,16 +46,16 @@ internal static class FramingBench
                 course = mean;
             }
             if (frame % FramesBetweenLooks != 0)
-                continue;
+                return;
             looks++;
             standable += ShareOfGround();
             int shown = 0;
-            LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, Reach, HealthType.TYPE_HOSTILE, near);
+            LevelInfo.Instance!.getAliveObjectsInArea(place, Reach, HealthType.TYPE_HOSTILE, near);
             foreach (var enemy in near)
                 shown += IsWhole(enemy.obj.transform.position) ? 1 : 0;
             (enemies, whole) = (enemies + near.Count, whole + shown);
             worst += near.Count > 0 && shown * 2 < near.Count ? 1 : 0;
-        }
+        });
         float seconds = frames / 60f;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{play,-6} {seed} {seconds,4:0} s: whole {(float)whole / Math.Max(1, enemies):0.0%} of "

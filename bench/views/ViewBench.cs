@@ -1,8 +1,5 @@
 using System.Globalization;
 using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Devtools;
-using Grimsquad.Events;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Bench;
@@ -28,18 +25,12 @@ internal static class ViewBench
 
     private static object Play(string play, int seed)
     {
-        Folders.Use(Directory.CreateTempSubdirectory("grimsquad-bench-").FullName);
-        bool isMission = int.TryParse(play, CultureInfo.InvariantCulture, out int mission);
-        NewGame.BeginMission(seed, isMission ? mission : 12, isMission ? null : Array.Find(EventMode.All, mode => mode.option == play)!.id);
-        var player = new Autoplayer(talent: Talent.Able);
         View view = new();
-        for (int frame = 0; frame < MostFrames && player.road.Count == 0; frame++)
+        NewGame.Watch(play, seed, MostFrames, (frame, leader) =>
         {
-            player.Act();
-            World.Frame(1 / 60f);
-            if (frame % FramesBetweenLooks == 0 && Fight.Instance is { gameRunning: true, player: { } leader } && !AlphaFadeTrigger.isFilm)
+            if (frame % FramesBetweenLooks == 0)
                 view.Look(leader.transform.position, Camera.main!);
-        }
+        });
         return view.Sum(play, seed);
     }
 
