@@ -40,15 +40,18 @@ public static class GroundSigns
     public static float Around(float reach) => reach + Body;
 
     /// <summary>Whether a danger that is about to strike reaches a place or comes this many metres close to it.</summary>
-    public static bool IsStruck(Vector3 place, float spare)
+    public static bool IsStruck(Vector3 place, float spare) => FindWarning(place, spare, DangerRank) != null;
+
+    /// <summary>Returns a ring that warns of something and reaches a place or comes this many metres close to it.</summary>
+    public static GroundRing? FindWarning(Vector3 place, float spare, int leastRank = 0)
     {
         foreach (var ring in GroundRing.shown)
         {
-            if (ring.rank == DangerRank && ring.isWarning
+            if (ring.rank >= leastRank && ring.isWarning
                 && Vector3.Distance(ring.transform.position with { Y = place.Y }, place) < ring.radius + spare)
-                return true;
+                return ring;
         }
-        return false;
+        return null;
     }
 
     /// <summary>Shows where the leader stands.</summary>

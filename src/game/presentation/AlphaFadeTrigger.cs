@@ -31,7 +31,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground
     /// within Clear metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
     /// </summary>
-    private const float PeopleReach = 13, FightReach = 10, Clear = 4;
+    private const float PeopleReach = 13, FightReach = GroundAround.Reach, Clear = 4;
 
     /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
     private const float PictureMargin = 0.1f;

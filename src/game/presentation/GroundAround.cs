@@ -3,8 +3,8 @@ namespace Grimsquad.Presentation;
 /// <summary>The ground around the player on which people can walk, as places on a grid. All houses share it.</summary>
 internal static class GroundAround
 {
-    /// <summary>How far from the player the places lie at most, in metres.</summary>
-    public const float Reach = 13;
+    /// <summary>All places within this many metres of the player are there, and some that are a little further away.</summary>
+    public const float Reach = 10;
 
     /// <summary>Metres between neighbouring places.</summary>
     private const float Grid = 2;
@@ -34,11 +34,12 @@ internal static class GroundAround
 
     private static IEnumerable<Vector3> FindWays()
     {
-        for (float x = -Reach; x <= Reach; x += Grid)
+        const float Farthest = Reach + Step;
+        for (float x = -Farthest; x <= Farthest; x += Grid)
         {
-            for (float z = -Reach; z <= Reach; z += Grid)
+            for (float z = -Farthest; z <= Farthest; z += Grid)
             {
-                if (x * x + z * z <= Reach * Reach)
+                if (x * x + z * z <= Farthest * Farthest)
                     yield return new Vector3(x, 0, z);
             }
         }

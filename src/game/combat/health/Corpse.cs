@@ -173,7 +173,6 @@ public sealed class Corpse : Visible<Corpse>
     {
         if (_limp < 1)
             Slacken(MathF.Min(1, (Time.now - _diedAt) / (_isGiant ? _landsAt - _diedAt : PallorSeconds)));
-        figure.pallor = _isGiant ? Math.Clamp((Time.now - _settlesAt) / FlattenSeconds, 0, 1) : _limp;
         if (Time.now > _kneelsAt)
             Kneel();
         if (isOver && _sinksAt == float.MaxValue)
@@ -186,6 +185,7 @@ public sealed class Corpse : Visible<Corpse>
             transform.localScale = new Vector3(_size, _size * float.Lerp(1, Flatness, _flat), _size);
             figure.clarity = _flat * Clarity;
         }
+        figure.pallor = _isGiant ? _flat : _limp;
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;

@@ -177,11 +177,12 @@ public sealed class FloatingTextDisplayer : Component
     /// Rises above texts that have a place already, and above more important signs. Other texts than numbers also rise above the leader. It
     /// never moves sideways, where it would seem to belong to somebody else.
     /// </summary>
+    /// <returns>False if it has no place between the displays along the picture's edges.</returns>
     private bool FindPlace(Camera eye)
     {
-        float half = floatingText.halfSize.Y;
-        var up = eye.transform.up;
-        _isLow |= _isNumber && (SignOrder.CoversLeader(transform.position, half) || IsUnderLine());
+        var (up, free) = (eye.transform.up, FreePart.onScreen);
+        _isLow |= _isNumber && (SignOrder.CoversLeader(transform.position, floatingText.halfSize.Y)
+            || SignOrder.PlaceOf(floatingText, eye).top > free.top);
         var start = transform.position - (_isLow ? up * (Low * _victimSize) : Vector3.Zero);
         if (!_isFloating)
             _rise *= MathF.Exp(-Return * Time.delta);
@@ -191,16 +192,10 @@ public sealed class FloatingTextDisplayer : Component
             var place = SignOrder.PlaceOf(floatingText, eye);
             float missing = SignOrder.FindRise(place, avoidsLeader: !_isNumber);
             if (missing <= 0)
-                return !IsUnderLine() && !IsBehindStrip() && SignOrder.HasRoom(floatingText, SignRank.Number, place);
+                return place.top <= free.top && place.bottom >= free.bottom && SignOrder.HasRoom(floatingText, SignRank.Number, place);
             _rise += missing / SignOrder.PixelsPerMetre(transform.position, eye);
         }
         return false;
-
-        // Whether it would run into the counters along the upper edge of the picture.
-        bool IsUnderLine() => eye.WorldToScreen(transform.position + up * half).Y > FreePart.onScreen.max.Y;
-
-        // Whether it would shine through the strip along the lower edge.
-        bool IsBehindStrip() => eye.WorldToScreen(transform.position - up * half).Y < FreePart.onScreen.min.Y;
     }
 
     private static Color ReadColor(string attribute, Color usual) =>

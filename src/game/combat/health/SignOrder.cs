@@ -120,11 +120,7 @@ public static class SignOrder
     }
 
     /// <summary>The rectangle of a text on the screen, in pixels.</summary>
-    public static Rect PlaceOf(WorldText text, Camera eye)
-    {
-        var middle = text.transform.position;
-        return Rect.Around(OnScreen(middle, eye), 2 * text.halfSize * PixelsPerMetre(middle, eye));
-    }
+    public static Rect PlaceOf(WorldText text, Camera eye) => PlaceOf(text.transform.position, text.halfSize, eye);
 
     /// <summary>The height on the screen of a metre that stands upright in the picture.</summary>
     public static float PixelsPerMetre(Vector3 place, Camera eye) => (OnScreen(place + eye.transform.up, eye) - OnScreen(place, eye)).Y;
@@ -149,11 +145,9 @@ public static class SignOrder
         return own < 0 ? Signs.Count : own;
     }
 
-    private static Rect FindLeader()
-    {
-        if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
-            return default;
-        var middle = leader.transform.position + Vector3.UnitY;
-        return Rect.Around(OnScreen(middle, eye), new Vector2(Width, Height) * 2 * PixelsPerMetre(middle, eye));
-    }
+    private static Rect FindLeader() => Fight.Instance?.player is { } leader && Camera.main is { } eye
+        ? PlaceOf(leader.transform.position + Vector3.UnitY, new Vector2(Width, Height), eye) : default;
+
+    private static Rect PlaceOf(Vector3 middle, Vector2 halfSize, Camera eye) =>
+        Rect.Around(OnScreen(middle, eye), 2 * halfSize * PixelsPerMetre(middle, eye));
 }

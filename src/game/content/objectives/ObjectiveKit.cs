@@ -239,20 +239,10 @@ internal static class ObjectiveKit
 
         protected override void LateUpdate()
         {
-            if (IsInDanger())
+            if (GroundSigns.FindWarning(transform.position, Room) != null)
                 _fadedUntil = Time.now + Thrown.BurnSeconds;
             _share = Motion.Approach(_share, Time.now < _fadedUntil ? Left : 1, FadeSeconds);
             _line.color = _color.WithAlpha(_color.a * _share);
-        }
-
-        private bool IsInDanger()
-        {
-            foreach (var ring in GroundRing.shown)
-            {
-                if (ring.isWarning && Vector3.Distance(ring.transform.position, transform.position) < ring.radius + Room)
-                    return true;
-            }
-            return false;
         }
     }
 

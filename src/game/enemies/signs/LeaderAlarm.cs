@@ -43,11 +43,8 @@ public sealed class LeaderAlarm : Component
     private Color? FindDanger()
     {
         var place = transform.position;
-        foreach (var danger in GroundRing.shown)
-        {
-            if (danger.isWarning && Vector3.Distance(danger.transform.position with { Y = place.Y }, place) < danger.radius + Edge)
-                return danger.color.WithAlpha(1);
-        }
+        if (GroundSigns.FindWarning(place, Edge) is { } danger)
+            return danger.color.WithAlpha(1);
         foreach (var lane in ChargeIndicatorArrows.shown)
         {
             if (lane.Covers(place))
