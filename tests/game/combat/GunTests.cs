@@ -172,6 +172,8 @@ public sealed class GunTests : PlayerFixture
         Input.Set(Key.Space, true);
         PlayUntil(() => trigger.refusal == "PLAYER_TOO_FAR" && IsFacing(90));
         Assert.Equal(0, trigger.GetClickCount());
+        enemy.transform.position = new Vector3(50, 0, 0);
+        PlayUntil(static () => trigger.refusal == "PLAYER_NOBODY_NEAR");
         enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
         PlayUntil(enemy.hasTakenDamage);
         Assert.Null(trigger.refusal);

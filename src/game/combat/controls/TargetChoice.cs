@@ -54,7 +54,8 @@ internal sealed class TargetChoice(PlayerController player)
     public SceneObject? FindWatched()
     {
         var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, Seen);
-        if (!IsThere(_watched) || IsBetter(best, _watched.current!, isBusy: false))
+        bool isKept = IsThere(_watched) && DistanceTo(_watched.current!) < Seen;
+        if (!isKept || IsBetter(best, _watched.current!, isBusy: false))
             _watched.Set(best);
         return _watched.current;
     }
