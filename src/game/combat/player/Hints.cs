@@ -110,9 +110,9 @@ public sealed class Hints : Component
             lessons.Learn(hint.textId);
         else if (Time.now >= _shownAt + NoticedSeconds)
             lessons.CountAdvice(hint.textId);
-        if (!isFollowed && !_isRead)
-            _nextLook = Time.now + RestSeconds;
         if (isFollowed || _isRead)
             _read.Add(hint.textId);
+        else
+            _nextLook = Time.now + RestSeconds;
     }
 }
