@@ -80,26 +80,16 @@ internal sealed class EffectPainter : IDisposable
         {
             // On the roof of a car, the ring of somebody behind it would look as if he stood there.
             PixelMarks.KeepBelow(PixelMark.Figure);
-            DrawGlimmer();
-            foreach (var ring in GroundRing.shown)
-            {
-                if (ring.isWarning && view.frustum.Sees(ring.transform.position, ring.radius + 1))
-                    _rings.DrawThrough(ring, 1); // dangers stay above the rings that glimmer
-            }
-            _batch.Flush();
+            DrawThrough(view, static ring => ring.glimmer);
+            DrawThrough(view, static ring => ring.isWarning ? 1 : 0); // dangers stay above the rings that glimmer
             PixelMarks.KeepFrom(PixelMark.Figure);
         }
         Rlgl.DisableDepthTest();
-        DrawGlimmer();
+        DrawThrough(view, static ring => ring.glimmer);
         if (marks)
         {
             PixelMarks.KeepTo(PixelMark.Figure);
-            foreach (var ring in GroundRing.shown)
-            {
-                if (ring.overBodies > 0 && view.frustum.Sees(ring.transform.position, ring.radius + 1))
-                    _rings.DrawThrough(ring, ring.overBodies);
-            }
-            _batch.Flush();
+            DrawThrough(view, static ring => ring.overBodies);
             PixelMarks.KeepBelow(PixelMark.Squad);
         }
         foreach (var text in WorldText.shown)
@@ -124,12 +114,15 @@ internal sealed class EffectPainter : IDisposable
         }
     }
 
-    private void DrawGlimmer()
+    /// <summary>Draws the rings that show through what stands on them.</summary>
+    /// <param name="strengthOf">Returns how strongly a ring shows through, or 0.</param>
+    private void DrawThrough(in CameraView view, Func<GroundRing, float> strengthOf)
     {
         foreach (var ring in GroundRing.shown)
         {
-            if (ring.glimmer > 0)
-                _rings.DrawThrough(ring, ring.glimmer);
+            float strength = strengthOf(ring);
+            if (strength > 0 && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+                _rings.DrawThrough(ring, strength);
         }
         _batch.Flush();
     }

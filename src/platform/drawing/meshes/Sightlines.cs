@@ -17,7 +17,7 @@ public sealed class Sightlines
         foreach (var (bounds, solid) in _known)
         {
             if (bounds.Crosses(from, pace))
-                AreBlocked(from, to, solid, canopies);
+                Search(from, to, solid, canopies);
         }
     }
 
@@ -34,8 +34,12 @@ public sealed class Sightlines
         return false;
     }
 
-    /// <summary>Whether one solid lies between a place and the camera.</summary>
-    public static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3>? canopies = null)
+    /// <summary>Whether one solid lies between a place and the camera. Its canopies don't count.</summary>
+    public static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid) => Search(from, to, solid, canopies: null);
+
+    /// <summary>Adds the middles of the canopies between a place and the camera, or returns whether anything else is there.</summary>
+    /// <param name="canopies">Null to look for all but canopies.</param>
+    private static bool Search(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3>? canopies)
     {
         var place = solid.transform.toWorld;
         if (!Matrix4x4.Invert(place, out var toLocal))
@@ -44,10 +48,9 @@ public sealed class Sightlines
         var way = Vector3.Transform(to, toLocal) - start;
         if (!solid.mesh.hidingBounds.Crosses(start, Vector3.One / way))
             return false;
-        bool isBlocked = false;
         foreach (ref readonly var face in solid.mesh.largeFaces)
         {
-            if (face.canopy == null ? isBlocked : canopies == null)
+            if ((face.canopy == null) != (canopies == null))
                 continue;
             Vector3 across = Vector3.Cross(way, face.other), off = start - face.corner;
             float size = Vector3.Dot(face.one, across);
@@ -61,11 +64,10 @@ public sealed class Sightlines
             if (!(v >= 0 && u + v <= 1 && at is > 0 and < 1))
                 continue;
             if (face.canopy is not { } middle)
-                isBlocked = true;
-            else
-                Add(canopies!, Vector3.Transform(middle, place));
+                return true;
+            Add(canopies!, Vector3.Transform(middle, place));
         }
-        return isBlocked;
+        return false;
     }
 
     /// <summary>Adds a canopy unless it is known. Its faces don't know its middle exactly.</summary>
