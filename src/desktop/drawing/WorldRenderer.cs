@@ -460,7 +460,6 @@ public sealed class WorldRenderer : IDisposable
     private void DrawSolidPartOfGlass(in CameraView view)
     {
         _lighting.Apply(_clear, view);
-        _scenery.MakeWay(_clear);
         Lighting.Dull(_clear, view, isScenery: true);
         _scenery.DrawGlass(_clear, isSolid: true);
         _solids.Use();
