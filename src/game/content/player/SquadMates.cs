@@ -247,7 +247,7 @@ public static class SquadMates
                 _isInFight = near.list.Count > 0;
             }
             bool isShown = owner.activeInHierarchy && !_isInFight && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
-            group.alpha = !owner.activeInHierarchy ? 0 : Math.Clamp(group.alpha + (isShown ? 1 : -1) * Time.delta / FadeSeconds, 0, 1);
+            group.alpha = owner.activeInHierarchy ? Motion.ApproachInGame(group.alpha, isShown ? 1 : 0, FadeSeconds) : 0;
         }
     }
 

@@ -100,22 +100,23 @@ public sealed class HordeLiveEvent : LiveEventMode
             text += $"\n{Localizer.text("WAVE_LAST")}";
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();
         }
-        LiveEventModeController.Instance!.ShowCenterText(text);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
 
-    private static void AnnounceGiant(EnemyIds kind)
+    private static void AnnounceGiant(EnemyIds kind) =>
+        Announce($"{Foe.NameOf(kind, isGiant: true)}\n{Localizer.text("GIANT_GUARDED")}", SoundIds.SOUND_RESULTS_PANEL_SHOW);
+
+    private static void Announce(string text, SoundIds sound)
     {
-        LiveEventModeController.Instance!.ShowCenterText($"{Foe.NameOf(kind, isGiant: true)}\n{Localizer.text("GIANT_GUARDED")}");
-        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        LiveEventModeController.Instance!.ShowCenterText(text);
+        AudioManager.Instance?.playSound(sound);
     }
 
     private void WaveCleared()
     {
         if (++currentWave > GetWavesCount())
             return;
-        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()));
-        AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
+        Announce(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()), SoundIds.SOUND_OBJECTIVE_COMPLETED);
         if (currentWave == GetWavesCount())
             return;
         CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), hordeEnemySpawner.SpawnNewWave);

@@ -178,7 +178,7 @@ public sealed class ObjectivesTracker : Component
         if (!isShown || _timed!.watched == _clockSeconds)
             return;
         _clockSeconds = _timed.watched;
-        clockText.text = $"{_clockSeconds / 60}:{_clockSeconds % 60:00}";
+        clockText.text = Utils.formatTime(_clockSeconds, zeroesInFront: false);
         clockText.color = _timed.isAtRisk ? Look.BrickTrail : Look.Lamp;
     }
 

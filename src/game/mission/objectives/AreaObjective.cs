@@ -64,7 +64,7 @@ public abstract class AreaObjective : Objective
     internal bool isLeft => HasObjectiveStarted && _stepId != "";
 
     /// <summary>Whether the list says that the squad has left the area. Other texts follow it, so that they never differ.</summary>
-    protected bool saysStopped => HasObjectiveStarted && _stepId != "" && _stepId == returnId;
+    protected bool saysStopped => isLeft && _stepId == returnId;
 
     /// <summary>Whether the bar over the area shows something else than the one in the list.</summary>
     public virtual bool hasOwnProgress => false;

@@ -149,13 +149,8 @@ public sealed class DefendArea : AreaObjective
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
         objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        if (playerGameObject?.Get<IngameTextHandler>() is { } messages)
-        {
-            if (left == 0)
-                messages.showNews(Localizer.text("SURVIVORS_LOST"), NewsSeconds);
-            else
-                messages.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds, () => left > 0 && !IsObjectiveCompleted); // the end sums up
-        }
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST"), NewsSeconds,
+            left == 0 ? null : () => left > 0 && !IsObjectiveCompleted); // the end sums up
         TellName(LocalizedObjectiveName);
     }
 }

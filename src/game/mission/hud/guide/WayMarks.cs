@@ -52,10 +52,12 @@ public sealed class WayMarks : Component
             var shown = _marks[(number % Count + Count) % Count];
             float ahead = way.left - number * Spacing;
             float wanted = number <= 0 ? 0 : strength * Math.Clamp(Math.Min((ahead - First) / FadeIn, (Last - ahead) / FadeOut), 0, 1);
-            if (wanted > 0 && GroundSigns.IsStruck(way.At(number * Spacing).point, 0))
-                wanted = 0;
-            if (wanted > 0 && !Lies(shown, way.At(number * Spacing)))
-                wanted = 0;
+            if (wanted > 0)
+            {
+                var spot = way.At(number * Spacing);
+                if (GroundSigns.IsStruck(spot.point, 0) || !Lies(shown, spot))
+                    wanted = 0;
+            }
             shown.alpha = Motion.Approach(shown.alpha, wanted, FadeSeconds);
             if (wanted == 0 && shown.alpha < Gone)
                 shown.alpha = 0;
