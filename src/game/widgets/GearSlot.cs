@@ -115,8 +115,8 @@ public sealed class GearSlot : Graphic
         float alpha = isUsable ? 1 : 0.3f;
         if (cooldown > 0)
             painter.Sprite(x, y, size, picture, Color.White.WithAlpha(0.45f * alpha));
-        using (painter.Clip(cooldown > 0 ? ready : rect.Grow(size)))
-            painter.Sprite(x, y, size, picture, Color.White.WithAlpha(alpha));
+        using var _ = cooldown > 0 ? painter.Clip(ready) : default;
+        painter.Sprite(x, y, size, picture, Color.White.WithAlpha(alpha));
     }
 
     private void DrawUses(Painter painter, Rect rect)

@@ -59,11 +59,11 @@ public sealed class SkillDetailsHandler : Component
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
         _name.text = card.GetName();
-        int level = card.levelInUse + 1;
+        int level = card.levelInUse;
         _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
-            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level} → {level + 1}" : level);
+            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level + 1} → {level + 2}" : level + 1);
         _about.text = card.GetDescription();
-        ShowStats(canRise);
+        ShowStats(level, canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
 
@@ -88,12 +88,12 @@ public sealed class SkillDetailsHandler : Component
     }
 
     /// <param name="canRise">Whether to show what the next level adds.</param>
-    private void ShowStats(bool canRise)
+    private void ShowStats(int level, bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
         float step = stats.Count > 5 ? 45 : stats.Count > 4 ? 52 : 62;
         _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
-        _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {selectedSkill.levelInUse + 2}" : "";
+        _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {level + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
         {
             var row = SkillUpgradeStats[i];
@@ -102,7 +102,7 @@ public sealed class SkillDetailsHandler : Component
                 continue;
             ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
                 SkillUpgradeStatsHandler.Height, Edge, Edge));
-            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, selectedSkill.levelInUse, canRise, _rival);
+            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, level, canRise, _rival);
         }
     }
 

@@ -100,8 +100,6 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected override void OnEnable()
     {
-        foreach (var button in skillButtonHandlers)
-            button.Refresh();
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
         game.cards.Added += TokensAdded; // gifts and daily supplies can be opened over the panel

@@ -119,12 +119,7 @@ public sealed class CurrencyDisplayHandler : Component
             SlideIn(_plate);
     }
 
-    protected override void Update()
-    {
-        bool isShown = isOfUse || Time.realNow < _shownUntil;
-        if (_plate.sceneObject.activeSelf != isShown)
-            _plate.sceneObject.SetActive(isShown);
-    }
+    protected override void Update() => _plate.sceneObject.SetActive(isOfUse || Time.realNow < _shownUntil);
 
     protected override void OnDisable()
     {
