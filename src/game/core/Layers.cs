@@ -7,6 +7,9 @@ public static class Layers
         ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
         OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16, RobotFriend = 17;
 
+    /// <summary>What flies over people, and otherwise passes whatever bullets pass.</summary>
+    public const int Thrown = 18;
+
     /// <summary>Registers the layers' names and the pairs that don't collide.</summary>
     public static void Register()
     {
@@ -22,6 +25,7 @@ public static class Layers
         LayerNames.Set(Bullet, "Bullet");
         LayerNames.Set(Debris, "Debris");
         LayerNames.Set(RobotFriend, "RobotFriend");
+        LayerNames.Set(Thrown, "Thrown");
         Physics.SetTouching(RobotFriend, Player, false); // friends never block each other
         Physics.SetTouching(RobotFriend, RobotFriend, false);
         foreach (int layer in (ReadOnlySpan<int>)[Player, RobotFriend, Enemy, Bullet, Debris, IgnoreRaycast])
@@ -29,6 +33,11 @@ public static class Layers
         for (int layer = 0; layer < 32; layer++)
             Physics.SetTouching(ColliderPlayerOnly, layer, layer == Player);
         foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderTerrainOnly, InvisibleCollider, OnlyEnemyCollider])
+        {
             Physics.SetTouching(Bullet, layer, false);
+            Physics.SetTouching(Thrown, layer, false);
+        }
+        foreach (int layer in (ReadOnlySpan<int>)[Player, RobotFriend, Enemy, Debris, Thrown])
+            Physics.SetTouching(Thrown, layer, false);
     }
 }

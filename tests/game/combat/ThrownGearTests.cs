@@ -155,6 +155,30 @@ public sealed class ThrownGearTests : GearFixture
         Assert.True(enemy.hasTakenDamage());
     }
 
+    /// <summary>A wall that is too high stops the grenade. What lets bullets through, such as a fence, lets it through as well.</summary>
+    [Theory]
+    [InlineData(Layers.Default, 4)]
+    [InlineData(Layers.InvisibleCollider, 8)]
+    public void TheLandingPlaceIsShownWhereTheGrenadeReallyBursts(int layer, float burstsAt)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        _ = new SceneObject("Wall", wall =>
+        {
+            wall.layer = layer;
+            wall.transform.position = new Vector3(0, 10, 5);
+            wall.Add<BoxCollider>(static box => box.size = new Vector3(20, 20, 2));
+        });
+        Point(new(0, 0.1f, 8));
+        Input.Set(Key.Digit1, true);
+        RunFrames(3);
+        Assert.Equal(burstsAt, level.player!.Get<PlayerController>()!.AimIndicatorSkill!.landing.transform.position.Z, 0.4f);
+        Input.Set(Key.Digit1, false);
+        RunFrames(3);
+        var grenade = Scenes.Find<SelfExploder>()!;
+        PlayUntil(() => !grenade.sceneObject.activeSelf);
+        Assert.Equal(burstsAt, grenade.transform.position.Z, 0.8f);
+    }
+
     [Fact]
     public void NothingIsThrownFromTheParachute()
     {

@@ -1,13 +1,19 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shows where gear will land: a landing mark with the blast's circle, a dotted arc to it, and the circle that can be reached.</summary>
+/// <summary>
+/// Shows where gear will land: a landing mark with the blast's circle, a dotted arc to it, and the circle that can be reached. A throw that
+/// something stops ends there.
+/// </summary>
 public sealed class AimIndicatorSkill : AimIndicator
 {
-    private const float Lift = 0.1f, ArcStart = 1, ArcHeight = 1.5f, DotStep = 0.1f;
+    private const float Lift = 0.1f, ArcStart = 1, ArcHeight = 1.5f;
     private static readonly Color Possible = Color.White, Impossible = new(1, 0, 0);
 
     public GroundRing landing = null!, blast = null!, reach = null!;
     public SceneObject[] TrajectoryDots = [];
+
+    /// <summary>The gear that is aimed.</summary>
+    public PlayerSpawned? gear;
 
     protected override float GetAlpha() => landing.color.a;
 
@@ -33,9 +39,13 @@ public sealed class AimIndicatorSkill : AimIndicator
         if (Fight.Instance?.player is not { } player)
             return;
         var place = player.transform.position;
-        var offset = new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
+        var target = place + new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
+        var arc = gear?.Foresee(target);
+        float end = arc?.FindEnd() ?? 1;
+        if (arc is { } flight && end < 1)
+            target = flight.PlaceAt(end);
         landing.sceneObject.SetActive(true);
-        landing.transform.position = place + offset with { Y = Lift };
+        landing.transform.position = target with { Y = Lift };
         blast.sceneObject.SetActive(blast.radius > 0);
         blast.transform.position = landing.transform.position;
         landing.color = (_canShoot ? Possible : Impossible).WithAlpha(GetAlpha());
@@ -44,10 +54,10 @@ public sealed class AimIndicatorSkill : AimIndicator
         reach.radius = _weaponRange;
         for (int i = 0; i < TrajectoryDots.Length; i++)
         {
-            float share = DotStep * (i + 1);
+            float share = (i + 1f) / (TrajectoryDots.Length + 1);
             TrajectoryDots[i].SetActive(true);
-            TrajectoryDots[i].transform.position = place + offset * share
-                + new Vector3(0, ArcStart + ArcHeight * MathF.Sin(MathF.PI * share), 0);
+            TrajectoryDots[i].transform.position = arc?.PlaceAt(share * end)
+                ?? Vector3.Lerp(place, target, share) + new Vector3(0, ArcStart + ArcHeight * MathF.Sin(MathF.PI * share), 0);
         }
     }
 }

@@ -4,5 +4,5 @@ namespace Grimsquad.Combat;
 internal static class ShotLayers
 {
     public const int Solid = ~(1 << Layers.IgnoreRaycast | 1 << Layers.InvisibleCollider | 1 << Layers.Bullet | 1 << Layers.Debris
-        | 1 << Layers.Player | 1 << Layers.RobotFriend);
+        | 1 << Layers.Thrown | 1 << Layers.Player | 1 << Layers.RobotFriend);
 }

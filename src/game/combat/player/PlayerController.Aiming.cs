@@ -31,7 +31,8 @@ public sealed partial class PlayerController
     /// <summary>Shows where a piece of gear will land while it is aimed.</summary>
     /// <param name="x">On the map, in lengths of the gear's reach, as is y.</param>
     /// <param name="effectRadius">Radius in metres of its blast; 0 if there is none.</param>
-    public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot, float effectRadius = 0)
+    public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot, float effectRadius = 0,
+        PlayerSpawned? gear = null)
     {
         if (!state)
         {
@@ -43,6 +44,7 @@ public sealed partial class PlayerController
         AimIndicatorSkill.SetWeaponRange(placementRange);
         AimIndicatorSkill.SetCanShoot(canShoot);
         AimIndicatorSkill.blast.radius = effectRadius;
+        AimIndicatorSkill.gear = gear;
         AimIndicatorSkill.SetDirection(new Vector3(x, y, 0));
         AimIndicatorSkill.Show();
     }

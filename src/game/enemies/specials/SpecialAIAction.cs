@@ -9,8 +9,8 @@ namespace Grimsquad.Enemies;
 public abstract class SpecialAIAction : AIAction
 {
     /// <summary>Layers that block a movement.</summary>
-    protected const int Solids =
-        ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
+    protected const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris
+        | 1 << Layers.Thrown | 1 << Layers.Bullet);
 
     /// <summary>The factor on the length of a furious giant's whirl or barrage.</summary>
     private const float LongerInFury = 1.4f;

@@ -35,16 +35,18 @@ public sealed class PlayerSpawned : Activatable
         if (spawnPosition != Vector3.Zero)
             return FindGround(spawnPosition, [spawnPosition]);
         var place = owner.transform.position;
-        if (owner.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
+        if (owner.Get<ShootingHandler>() is not { bulletSpawn: not null } gun)
             return FindGround(place, Nowhere);
         if (autoTargeting || setTarget)
             _manualTargetPosition = ChooseGoal(gun);
         if (_manualTargetPosition == Vector3.Zero)
             return FindGround(place, Nowhere);
-        var way = Ways.Of((_manualTargetPosition - place) with { Y = 0 });
-        var start = muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
-        return [PhysicsLauncher.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead }];
+        return [FindHand(_manualTargetPosition)];
     }
+
+    /// <summary>The arc in which it would be thrown to a place now; null if it isn't thrown.</summary>
+    internal ThrowArc? Foresee(Vector3 target) => manualTargeting && owner.Get<ShootingHandler>() is { bulletSpawn: not null }
+        ? Get<PhysicsLauncher>()?.FindArc(FindHand(target), target) : null;
 
     public override void activate(float end)
     {
@@ -84,6 +86,15 @@ public sealed class PlayerSpawned : Activatable
         base.OnDisable();
         CancelCalls();
         _target = null;
+    }
+
+    /// <summary>The place from which it is thrown: before the muzzle, or over the player's head.</summary>
+    private Vector3 FindHand(Vector3 target)
+    {
+        var place = owner.transform.position;
+        var way = Ways.Of((target - place) with { Y = 0 });
+        var start = owner.Get<ShootingHandler>()!.bulletSpawn!.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
+        return ThrowArc.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead };
     }
 
     /// <summary>Chooses the target of gear that isn't aimed. Without one, it flies ahead.</summary>

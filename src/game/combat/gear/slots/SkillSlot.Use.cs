@@ -26,12 +26,7 @@ public sealed partial class SkillSlot
         bool isPlayers = face != null; // squad-mates' slots have no display
         if (isPlayers && (readyShare < 1 || isPlayerAway))
             return;
-        // This copy only says where it can be put. The pool hands it out again when it comes into play.
-        if (Take()?.Get<Activatable>() is not { } item)
-            return;
-        item.sceneObject.SetActive(false);
-        item.setOwner(_skillOwner);
-        if (FindPlace(item, target) is not { } place)
+        if (Peek() is not { } item || FindPlace(item, target) is not { } place)
             return;
         isAnyItemActive |= item.isBlockingOtherActivations();
 
@@ -56,6 +51,17 @@ public sealed partial class SkillSlot
     {
         const int Others = ~Ground;
         return Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, Others) || Physics.CheckSphere(above, Room, Others);
+    }
+
+    /// <summary>
+    /// Returns a copy that only says where the item can be put. The pool hands it out again when the item comes into play.
+    /// </summary>
+    internal Activatable? Peek()
+    {
+        var item = Take()?.Get<Activatable>();
+        item?.sceneObject.SetActive(false);
+        item?.setOwner(_skillOwner);
+        return item;
     }
 
     private SceneObject? Take()

@@ -26,6 +26,9 @@ public sealed partial class SkillSlotAimedButton : Component
     private float _pointerDownTime = -1;
     private bool _pointerIsDown, _isLandingShown, _isAiming;
 
+    /// <summary>Tells in which arc a throw would fly.</summary>
+    private PlayerSpawned? _thrown;
+
     /// <summary>Whether the last throw went where nobody was.</summary>
     private bool _hasMissed;
     private bool _hasThrown;
@@ -57,6 +60,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         _pointerIsDown = true;
         _pointerDownTime = Time.realNow;
+        _thrown = _skillSlot.GetThrowableFromTo() ? _skillSlot.Peek() as PlayerSpawned : null;
         Show();
     }
 
@@ -181,7 +185,7 @@ public sealed partial class SkillSlotAimedButton : Component
         }
         _isLandingShown = true;
         player.Get<PlayerController>()!.SetSkillAiming(
-            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius);
+            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius, _thrown);
         if (_isAiming || !lowersGun)
             return;
         _isAiming = true;

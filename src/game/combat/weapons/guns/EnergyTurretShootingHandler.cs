@@ -8,7 +8,7 @@ public sealed class EnergyTurretShootingHandler : ShootingHandler
     private const float CheckPause = 0.1f, BeamRadius = 0.5f, Depth = 1.25f;
     private const int Mask =
         ~(1 << Layers.Player | 1 << Layers.RobotFriend | 1 << Layers.IgnoreRaycast
-        | 1 << Layers.Bullet | 1 << Layers.Debris | 1 << Layers.TerrainPlane);
+        | 1 << Layers.Bullet | 1 << Layers.Debris | 1 << Layers.Thrown | 1 << Layers.TerrainPlane);
 
     /// <summary>The beam, along the muzzle's z axis.</summary>
     public LineRenderer? shootingEffect;
