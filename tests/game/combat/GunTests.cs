@@ -179,6 +179,17 @@ public sealed class GunTests : PlayerFixture
         Assert.Null(trigger.refusal);
     }
 
+    [Fact]
+    public void WithoutTheMouseTheGunFiresAtARunnerBeforeANearerWalker()
+    {
+        Enter();
+        HealthHandler walker = Actor(new(4, 0, 0), Tough), runner = Actor(new(-6.5f, 0, 0), Tough, configure: static body => body.Add<Agent>());
+        runner.Get<Agent>()!.velocity = new(4.5f, 0, 0);
+        Input.Set(Key.Space, true);
+        PlayUntil(runner.hasTakenDamage);
+        Assert.False(walker.hasTakenDamage());
+    }
+
     /// <summary>Enemies who are almost equally near, or at the edge of the reach, would make the aim swing.</summary>
     [Fact]
     public void WithoutTheMouseTheGunStaysWithItsTarget()

@@ -12,7 +12,7 @@ internal sealed class TargetChoice(PlayerController player)
     /// </summary>
     private const float Lead = 1.5f, BusyLead = 4;
 
-    /// <summary>Metres within which an enemy is close enough to interrupt a busy gun.</summary>
+    /// <summary>Metres within which an enemy has to seem, by his threat, to interrupt a busy gun.</summary>
     private const float Close = 5;
 
     /// <summary>Metres within which the player sees an enemy who is out of reach.</summary>
@@ -69,8 +69,8 @@ internal sealed class TargetChoice(PlayerController player)
     {
         if (other == null || other == kept)
             return false;
-        float lead = TargetRank.Threat(kept, player.sceneObject) - TargetRank.Threat(other, player.sceneObject);
-        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && DistanceTo(other) < Close : lead > Lead);
+        float threat = TargetRank.Threat(other, player.sceneObject), lead = TargetRank.Threat(kept, player.sceneObject) - threat;
+        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && threat < Close : lead > Lead);
     }
 
     /// <summary>Things that can only be broken come after all enemies.</summary>

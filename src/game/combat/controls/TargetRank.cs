@@ -10,17 +10,21 @@ internal static class TargetRank
     // enemies who hunt nobody yet seem farther away, and the share of health below which an enemy counts as nearly dead.
     private const float Striking = 2, NearlyDead = 1.5f, Unaware = 4, LittleHealth = 0.35f;
 
+    /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
+    private const float Foresight = 1;
+
     /// <summary>Metres from a body within which a line counts as pointing at it, and the cost of each further metre.</summary>
     private const float Aimed = 0.2f, Aside = 20;
 
     /// <summary>
-    /// The rule of Space: how far away an enemy seems to be, in metres. The one with the least threatens the player most. Important ones,
+    /// The rule of Space: how far away an enemy seems to be, in metres. The one with the least will hurt the player first. Important ones,
     /// such as dazed giants, come before all others.
     /// </summary>
     public static float Threat(SceneObject enemy, SceneObject player)
     {
-        float distance = Vector3.Distance(enemy.transform.position, player.transform.position);
-        return distance - WeaponTarget.RadiusOf(enemy.Get<Collider>()) - (enemy.Get<AttackTarget>()?.defaultPriority ?? 0)
+        var way = player.transform.position - enemy.transform.position;
+        float approach = Vector3.Dot(enemy.Get<Agent>()?.velocity ?? Vector3.Zero, Ways.Of(way));
+        return way.Length() - Foresight * MathF.Max(0, approach) - WeaponTarget.RadiusOf(enemy.Get<Collider>()) - (enemy.Get<AttackTarget>()?.defaultPriority ?? 0)
             - (enemy.Get<AIAttackHandler>()?.IsAboutToHit(player) == true ? Striking : 0)
             - (enemy.Get<HealthHandler>()?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
             + (enemy.Get<AIController>() is { target: null } ? Unaware : 0);
