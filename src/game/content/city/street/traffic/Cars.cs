@@ -7,10 +7,13 @@ internal static class Cars
         Rust = Color.Hex("6B4A4A"),
         Soot = Color.Hex("37303F");
 
+    /// <summary>Heights in metres of solid hulls, and of what a pickup carries. Shots pass over both.</summary>
+    private const float HullHeight = 0.9f, LowerThanGun = 1.1f;
+
     public static void Saloon(Draft car)
     {
         Body(car);
-        car.Solid(1.9f, 1.5f, 4.5f);
+        Solid(car, 4.5f, 1.5f, front: 1.03f, back: -1.53f);
         car.Roof(1.49f, -0.3f);
     }
 
@@ -25,7 +28,7 @@ internal static class Cars
     public static void Estate(Draft car)
     {
         var mesh = Begin(car, 2.25f);
-        car.Solid(1.9f, 1.9f, 4.6f);
+        Solid(car, 4.6f, 1.9f, front: 1.05f, back: -2.1f);
         Painted(mesh, _ => Hull(mesh, 2.25f));
         Cabin(mesh, front: 1.05f, back: -2.1f, roofFront: 0.5f, roofBack: -1.95f);
         foreach (int side in BodyBuilder.Sides)
@@ -38,7 +41,7 @@ internal static class Cars
     public static void Hatchback(Draft car)
     {
         var mesh = Begin(car, 1.85f);
-        car.Solid(1.9f, 1.55f, 3.8f);
+        Solid(car, 3.8f, 1.55f, front: 0.95f, back: -1.7f);
         Painted(mesh, _ => Hull(mesh, 1.85f));
         Cabin(mesh, front: 0.95f, back: -1.7f, roofFront: 0.35f, roofBack: -1.35f);
         car.Roof(1.49f, -0.5f);
@@ -47,7 +50,7 @@ internal static class Cars
     public static void Taxi(Draft car)
     {
         Body(car);
-        car.Solid(1.9f, 1.5f, 4.5f);
+        Solid(car, 4.5f, 1.5f, front: 1.03f, back: -1.53f);
         car.mesh.Box(-0.34f, 1.49f, -0.45f, 0.34f, 1.7f, -0.2f, Palette.Lamp.Lit(), bevel: 0.03f);
         for (int i = 0; i < 10; i++)
         {
@@ -60,7 +63,7 @@ internal static class Cars
     public static void Van(Draft car)
     {
         var mesh = Begin(car, 2.45f);
-        car.Solid(1.9f, 2.1f, 5f);
+        Solid(car, 5, 2.1f, front: 1.3f, back: -2.4f);
         Painted(mesh, paint =>
         {
             Hull(mesh, 2.45f);
@@ -90,17 +93,17 @@ internal static class Cars
     public static void Pickup(Draft car)
     {
         var mesh = Begin(car, 2.45f);
-        car.Solid(1.9f, 1.7f, 5f);
+        Solid(car, 5, 1.5f, front: 1.25f, back: -0.3f);
         Painted(mesh, paint =>
         {
             Hull(mesh, 2.45f);
             foreach (int side in BodyBuilder.Sides)
-                mesh.Box(side * 0.92f, 0.9f, -2.35f, side * 0.8f, 1.2f, -0.35f, paint, bevel: 0.03f);
-            mesh.Box(-0.9f, 0.9f, -2.4f, 0.9f, 1.2f, -2.28f, paint, bevel: 0.03f);
+                mesh.Box(side * 0.92f, 0.9f, -2.35f, side * 0.8f, LowerThanGun, -0.35f, paint, bevel: 0.03f);
+            mesh.Box(-0.9f, 0.9f, -2.4f, 0.9f, LowerThanGun, -2.28f, paint, bevel: 0.03f);
         });
         mesh.Ground(-0.8f, -2.3f, 0.8f, -0.4f, 0.965f, Palette.DarkMetal);
-        mesh.Box(-0.6f, 0.96f, -2.1f, 0.1f, 1.35f, -1.3f, Palette.Wood, bevel: 0.04f);
-        mesh.Cylinder(0.42f, -0.9f, 0.96f, 0.28f, 1.55f, 0.28f, 8, Palette.Slate);
+        mesh.Box(-0.6f, 0.96f, -2.1f, 0.1f, LowerThanGun, -1.3f, Palette.Wood, bevel: 0.04f);
+        mesh.Cylinder(0.42f, -0.9f, 0.96f, 0.28f, LowerThanGun, 0.28f, 8, Palette.Slate);
         Cabin(mesh, front: 1.25f, back: -0.3f, roofFront: 0.75f, roofBack: -0.2f);
     }
 
@@ -165,6 +168,14 @@ internal static class Cars
             }
         }
         car.Solid(1.9f, 1.45f, 4.4f);
+    }
+
+    /// <summary>Adds the solid hull, and the cabin, which stops shots.</summary>
+    /// <param name="front">The cabin's front end along the car, as is its back.</param>
+    private static void Solid(Draft car, float length, float height, float front, float back)
+    {
+        car.Solid(1.9f, HullHeight, length);
+        car.Solid(1.9f, height, front - back, z: (front + back) / 2);
     }
 
     private static MeshBuilder Begin(Draft car, float half)
