@@ -103,11 +103,9 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         }))[0];
         float radius = convoy.GetAreaRadius();
         Assert.False(LeadsAhead(radius * 1.2f));
-        Assert.True(LeadsAhead(radius * 0.5f));
-        Assert.True(LeadsAhead(radius * 1.2f)); // it doesn't stop and go at the line
-        RunSeconds(1);
-        Assert.InRange(convoy.lineRenderer.radius, radius * 1.3f, radius * 1.5f); // which is drawn where it counts
-        Assert.False(LeadsAhead(radius * 1.6f));
+        Assert.True(LeadsAhead(radius * 0.9f));
+        Assert.Equal(radius, convoy.lineRenderer.radius); // the circle means the same all the way
+        Assert.False(LeadsAhead(radius * 1.2f));
 
         convoy.transform.position = convoy.destination!.transform.position;
         PlayUntil(() => convoy.IsObjectiveCompleted);
@@ -138,35 +136,28 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void TheEngineerWaitsUntilTheLandingPlaceIsClear()
+    public void TheEngineerOnlyWaitsForTheSquad()
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
         var escort = (Escort)Begin<Objective>([], new ObjectiveData(Objectives.Engineer))[0];
-        escort.destination.transform.position = new Vector3(0, 0, 25);
-        var enemy = Actor(new Vector3(0, 0, 25));
-        Follow(seconds: 7);
-        Assert.Equal("Clear the landing zone", escort.LocalizedObjectiveName);
-        float left = Vector3.Distance(escort.transform.position, escort.destination.transform.position);
-        Assert.InRange(left, 7, 10);
+        escort.destination.transform.position = new Vector3(0, 0, 40);
+        place.position = escort.transform.position;
+        RunSeconds(2);
         place.position = new Vector3(50, 0, 0);
-        RunSeconds(10);
-        Follow(seconds: 1);
-        Assert.Equal("Clear the landing zone", escort.LocalizedObjectiveName); // time without the squad doesn't count
-        Hit(enemy, 1000);
-        Follow(seconds: 2);
-        Assert.Equal("Get the engineer to the helicopter", escort.LocalizedObjectiveName);
-        Assert.True(Vector3.Distance(escort.transform.position, escort.destination.transform.position) < left - 2);
+        RunSeconds(2);
+        Assert.Equal("The engineer waits for you", escort.LocalizedObjectiveName);
+        var stop = escort.transform.position;
+        RunSeconds(2);
+        Assert.Equal(stop, escort.transform.position);
 
-        void Follow(int seconds)
+        Actor(new Vector3(0, 0, 33)); // enemies in his way don't stop him
+        PlayUntil(() =>
         {
-            for (int i = 0; i < seconds * 2; i++)
-            {
-                place.position = escort.transform.position;
-                RunSeconds(0.5f);
-            }
-        }
+            place.position = escort.transform.position;
+            return place.position.Z > 34;
+        }, seconds: 20);
     }
 
     [Fact]

@@ -144,7 +144,7 @@ internal static class ObjectiveKit
     public static ObjectiveDataAsset Roll(string name, Action<SceneObject, Convoy>? addMore = null) => Make<Convoy>(name, BaseExperience,
         static convoy =>
         {
-            convoy.areaSpecificData.AreaRadius = 6;
+            convoy.areaSpecificData.AreaRadius = 8;
             convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion = true;
         },
         (target, convoy) =>

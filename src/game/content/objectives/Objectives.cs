@@ -90,7 +90,7 @@ public static class Objectives
             }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
-            static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
+            static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (8, true), static (target, escort) =>
             {
                 MarkArea(target, escort);
                 target.Add<Agent>(static legs =>

@@ -21,9 +21,6 @@ public abstract class AreaObjective : Objective
     /// <summary>Seconds outside the area after which the list says what that means.</summary>
     private const float Patience = 1;
 
-    /// <summary>How much wider an area is while it moves with the squad, so that it doesn't stop and go.</summary>
-    private const float Leash = 1.4f;
-
     /// <summary>The arrow leads this many metres into the area.</summary>
     private const float IndicatorDepth = 3;
 
@@ -206,20 +203,14 @@ public abstract class AreaObjective : Objective
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo)
             .SetTarget(transform);
-        if (destinationPlace == null)
-            return;
-        SetCountedRadius(areaSpecificData.AreaRadius * (isActive ? Leash : 1));
-        Tween.Float(lineRenderer.radius, currentCircleRadius, LineSeconds, DrawCircle).SetEase(Ease.OutExpo).SetTarget(transform);
     }
 
     private void updateCircleRadius(float radius)
     {
-        SetCountedRadius(radius);
+        (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
         if (needsSquad || !HasObjectiveStarted)
             DrawCircle(radius);
     }
-
-    private void SetCountedRadius(float radius) => (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
 
     private void DrawCircle(float radius)
     {

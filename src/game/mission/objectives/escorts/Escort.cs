@@ -12,12 +12,6 @@ public sealed class Escort : AreaObjective
     /// <summary>The distance in metres at which he has reached his destination. The ladder comes down where he stops.</summary>
     private const float DestinationRadius = 2;
 
-    /// <summary>
-    /// He stops this many metres before the landing place while enemies are within its radius. The squad only has to wait with him for some
-    /// seconds in all. Each stop lasts a moment at least.
-    /// </summary>
-    private const float SafeDistance = 10, LandingRadius = 7, Patience = 8, ShortestStop = 0.8f;
-
     /// <summary>The escorted person, on the objective's own object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
     public SceneObject person = null!;
 
@@ -39,12 +33,7 @@ public sealed class Escort : AreaObjective
     private float startDistance;
     private bool _hasArrived, _isAway;
 
-    /// <summary>Seconds for which the squad has waited with him before the landing place, and when the current stop ends.</summary>
-    private float _stopped, _stopsUntil;
-    private bool _isStopped;
-
-    public override string LocalizedObjectiveName => IsObjectiveFailed ? failure
-        : _isStopped && isCircleActive ? Localizer.text("ENGINEER_LANDING") : base.LocalizedObjectiveName;
+    public override string LocalizedObjectiveName => IsObjectiveFailed ? failure : base.LocalizedObjectiveName;
 
     public override string failure => Localizer.text("ENGINEER_LOST");
 
@@ -85,8 +74,7 @@ public sealed class Escort : AreaObjective
         }
         currentDistance = Vector3.Distance(transform.position, destination.transform.position);
         _hasArrived |= currentDistance < DestinationRadius;
-        StopForEnemies();
-        bool walks = isCircleActive && !_hasArrived && !_isStopped;
+        bool walks = isCircleActive && !_hasArrived;
         navMeshAgent.speed = Math.Clamp(navMeshAgent.speed + Time.delta * (walks ? Acceleration : -Acceleration), 0, startingSpeed);
         personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
@@ -145,21 +133,6 @@ public sealed class Escort : AreaObjective
         float way = Vector3.Distance(transform.position, destination.transform.position);
         startDistance = way * way - DestinationRadius * DestinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);
-    }
-
-    /// <summary>Lets him wait until the landing place is clear, so that he doesn't walk into those who stand there.</summary>
-    private void StopForEnemies()
-    {
-        if (!_hasArrived && currentDistance < SafeDistance && _stopped < Patience
-            && LevelInfo.Instance!.GetEnemiesCountInRange(destination.transform.position, LandingRadius) > 0)
-            _stopsUntil = Time.now + ShortestStop;
-        bool stops = Time.now < _stopsUntil;
-        if (stops && isCircleActive)
-            _stopped += Time.delta;
-        if (stops == _isStopped)
-            return;
-        _isStopped = stops;
-        TellName(LocalizedObjectiveName);
     }
 
     private void Protect(bool isSafe)
