@@ -25,6 +25,9 @@ public abstract class VictoryScreen : GameScreen
     private Pace _pace;
     private SceneObject _victory = null!, _leader = null!;
     private SceneObject? _gems;
+
+    /// <summary>Darkens the scene behind the report. The victory itself is seen in full light.</summary>
+    private Group _shade = null!;
     private float _skippableFrom;
 
     /// <summary>The timing of the screen, in seconds of real time, and the sizes from which its parts spring into place.</summary>
@@ -63,17 +66,20 @@ public abstract class VictoryScreen : GameScreen
     {
         _pace = GetPace();
         var page = canvas.Add<Group>();
-        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => image.isSideways = true);
-        shade.color = Look.Night.WithAlpha(0.35f);
-        shade.endColor = Look.Night.WithAlpha(0.94f);
-        shade.sceneObject.Add<Button>().WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
+        canvas.AddRect("Skip", Place.Fill(), static area => area.Add<TouchArea>()).Add<Button>()
+            .WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
+        _shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) =
+            (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true)).sceneObject.Add<Group>();
+        (_shade.alpha, _shade.blocksPointer) = (0, false);
         _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 1080), Place.Left(30, 0, 660, 1080)).sceneObject;
         _leader.SetActive(false);
         SceneObject headline = null!;
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
+            banner.AddRect<Image>("Sky", Place.AlongTop(0, 520), static sky =>
+                (sky.color, sky.endColor, sky.takesPointer) = (Look.Night.WithAlpha(0.85f), Look.Night.WithAlpha(0), false));
             headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -330)).sceneObject; // above the player
-            banner.AddText(ending, Lettering.Label, Place.Center(0, -230), Look.Soft);
+            banner.AddText(ending, Lettering.Label, Place.Center(0, -230), Look.Bone);
         });
         SkipHint.Add(canvas, () => canSkip && (report == null || buttons.alpha == 0));
         BeginShow(_pace.locked);
@@ -162,7 +168,7 @@ public abstract class VictoryScreen : GameScreen
         BeginShow(DoubleClick);
         report = sceneObject.AddRect("Report", Place.Right(32, 0, Width, 944));
         var page = report.Add<Group>();
-        show.Reveal(0, report, _pace.spring, _pace.reportFrom).FadeIn(0, page, ReportFade);
+        show.Reveal(0, report, _pace.spring, _pace.reportFrom).FadeIn(0, page, ReportFade).FadeIn(0, _shade, ReportFade);
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = page);
         _leader.SetActive(true);
         LayReport(report);
