@@ -139,7 +139,6 @@ public sealed class RewardTests : WholeGameFixture
         int before = player.coins;
         var summary = MissionSummary.Settle(LevelController.Instance!, isWon: true);
         Assert.True(summary.coinsOnce >= 100);
-        Assert.Equal(summary.coinsOnce, summary.coinsOf.collected + summary.coinsOf.paid);
         Assert.Equal((2 * summary.coinsOnce, before + summary.coins), (summary.coins, player.coins));
     }
 }

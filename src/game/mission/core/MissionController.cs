@@ -195,7 +195,7 @@ public sealed class MissionController : Component
         int coins = Chance.Range(LeastCoins, MostCoins + 1);
         if (AreAllMandatoryObjectivesCompleted())
         {
-            game.run.data.tally.lastCoins += Collectibles.Give(GameCurrency.COINS, coins, source);
+            Collectibles.Give(GameCurrency.COINS, coins, source);
             return 0;
         }
         return spawnCoins && level.player is { } player

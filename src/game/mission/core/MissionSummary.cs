@@ -16,9 +16,6 @@ public sealed class MissionSummary : RunSummary
 
     public int coins { get; private set; }
 
-    /// <summary>The coins that the player has collected, and those paid at the end, before anything multiplies them.</summary>
-    public (int collected, int paid) coinsOf { get; private set; }
-
     /// <summary>The factor of the coin doubler, and the coins before it. The factor is 1 while the doubler is off.</summary>
     public int coinsFactor { get; private set; } = 1;
 
@@ -99,7 +96,6 @@ public sealed class MissionSummary : RunSummary
 
         var tally = _run.data.tally;
         (coins, gems, tickets, cards) = (tally.coins, tally.gems, tally.tickets, tally.cardsByKind);
-        coinsOf = (coins - tally.lastCoins, tally.lastCoins);
         (experience, hunterPoints) = (_run.experience, _game.GetMissionHunterPointsReward(_run.mission, _run.data.difficultyLevel));
         _game.purse.coins.Add(coins, "Gameplay");
         AddExtras();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 
@@ -13,10 +12,7 @@ public sealed partial class ResultsScreenHandler
     private const string ModifierForGems = "TripleCoinsByGemsModifier";
 
     private SceneObject? _coinsForFilm, _coinsForGems;
-    private Text _coins = null!, _sum = null!;
-
-    /// <summary>What films and gems have multiplied the coins by, such as " ×2".</summary>
-    private string _bought = "";
+    private Text _coins = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private static Price priceOfTriple =>
@@ -62,15 +58,6 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
-    /// <summary>Writes how the coins add up: those on the mission's counter, the pay at the end, and what multiplies both.</summary>
-    private string WriteSum(MissionSummary won)
-    {
-        string sum = string.Format(Localizer.text("SUMMARY_COINS"),
-            Utils.FormatCount(won.coinsOf.collected), Utils.FormatCount(won.coinsOf.paid));
-        string factors = (won.hasWatch ? $" {Reports.watchBonus}" : "") + (won.coinsFactor > 1 ? $" ×{won.coinsFactor}" : "") + _bought;
-        return factors == "" ? sum : $"({sum}){factors}";
-    }
-
     private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
@@ -81,12 +68,9 @@ public sealed partial class ResultsScreenHandler
     {
         _wasCoinsMultipliedCount++;
         int before = _summary!.coins;
-        float more = ReadFactor(modifier);
-        _summary.MultiplyCoins(more);
+        _summary.MultiplyCoins(ReadFactor(modifier));
         _coinsForFilm!.Get<ButtonFace>()!.ShowGain(coinsForNextFilm);
         _coinsForGems!.Get<ButtonFace>()!.label.text = describedGems;
-        _bought += string.Create(CultureInfo.InvariantCulture, $" ×{1 + more:0.##}");
-        _sum.text = WriteSum(_summary);
         // Other counts of the coins end at once.
         show.Complete();
         Tweens.Complete(_coins);

@@ -18,9 +18,6 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     // In seconds since the report has opened
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, BoxesFrom = 2;
 
-    /// <summary>The most places in the row of rewards.</summary>
-    private const int MostPlaces = 5;
-
     // In seconds since the step before. A reward is counted before the next one comes.
     private const float RewardsGrow = 0.25f, RewardPop = 0.2f, RewardCount = 0.5f, DoublerAfter = 0.9f;
 
@@ -155,7 +152,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
                 isMine ? Look.Bone : Look.Soft);
             (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
             if (!star.wasObtained && star.condition.hasTimer())
-                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongSmall,
+                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongBody,
                     Place.TopLeft(18, 30), Look.Soft);
             if (!isMine)
                 continue;
@@ -176,15 +173,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
-        row.AddText(Introduce(won), Lettering.Small, Place.TopRight(0, 34), Look.Soft);
         int others = new[] { won.experience, won.hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
-        // The coins take two places, so that their sum fits, unless there are too many other rewards.
-        int coinPlaces = others + 2 <= MostPlaces ? 2 : 1, places = others + coinPlaces;
+        var place = Reports.TileOf(others + 1, Reports.RewardHeight);
         float at = from + RewardsGrow;
         if (Add(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE") is { } experience && won.hasWatch)
             experience.AddWatchTag(Place.TopRight(8, -16));
         Add(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
-        at = AddCoins(tiles, Reports.TileOf(places, Reports.RewardHeight, coinPlaces), won, at);
+        at = AddCoins(tiles, place, won, at);
         Add(Icons.Ticket.solid, won.tickets, "TICKETS");
         Add(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
         Add(Icons.Gem.solid, won.gems, "GEMS");
@@ -194,7 +189,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         {
             if (amount <= 0)
                 return null;
-            var (tile, text, _) = tiles.AddCounted(Reports.TileOf(places, Reports.RewardHeight), picture, Localizer.count(label, amount));
+            var (tile, text) = tiles.AddCounted(place, picture, Localizer.count(label, amount));
             at = Bring(tile, text, amount, at, SoundIds.SOUND_ITEM_COLLECT);
             return tile;
         }
@@ -209,21 +204,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         return at + RewardPop + RewardCount;
     }
 
-    /// <summary>Says what new kinds of rewards are for.</summary>
-    private static string Introduce(MissionSummary won)
-    {
-        string gems = won.gems > 0 && !game.lessons.areBasicsDone ? Localizer.text("GEMS_FIRST") : "",
-            points = won.hunterPoints > 0 && game.Player.currentHunterGoalIndex == 0
-                ? string.Format(Localizer.text("HUNTER_FIRST"), HunterPoints.Settings.GetProgress(0, 0).needed) : "";
-        return gems == "" || points == "" ? gems + points : $"{gems} · {points}";
-    }
-
     /// <summary>Adds the tile of the coins. It counts them, and once more what the doubler adds to them.</summary>
     /// <returns>The time at which they are counted.</returns>
     private float AddCoins(SceneObject tiles, Place place, MissionSummary won, float at)
     {
-        (var tile, _coins, _sum) = tiles.AddCounted(place, Icons.Coin.solid,
-            won.coins > 0 ? WriteSum(won) : Localizer.count("COINS", won.coins));
+        (var tile, _coins) = tiles.AddCounted(place, Icons.Coin.solid, Localizer.count("COINS", won.coins));
         if (won.hasWatch && won.coins > 0)
             tile.AddWatchTag(Place.TopRight(8, -16));
         bool isDoubled = IsDoubled(won);

@@ -36,16 +36,16 @@ internal static class Reports
     }
 
     /// <summary>Adds a tile for an amount, which reads 0 until it is counted up.</summary>
-    public static (SceneObject tile, Text amount, Text label) AddCounted(this SceneObject report, Place place, Sprite picture, string name)
+    public static (SceneObject tile, Text amount) AddCounted(this SceneObject report, Place place, Sprite picture, string name)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
         float size = picture is Icon ? 52 : 72; // photographs have a margin
         tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
-        var amount = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
         float width = place.size.X - 92;
-        var label = tile.AddText(name, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);
-        label.ShrinkTo(width);
-        return (tile, amount, label);
+        var amount = tile.AddText("0", new Lettering(42, FontWeight.Bold), Place.Left(84, -18, width, 54));
+        amount.minSize = 24;
+        tile.AddText(name, Lettering.Body, Place.Left(84, 26, width, 32), Look.Soft).ShrinkTo(width);
+        return (tile, amount);
     }
 
     /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>
@@ -57,7 +57,7 @@ internal static class Reports
         float width = place.size.X - TextLeft - 12;
         string when = string.Format(Localizer.text("RANK_REWARD"), rank);
         tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32)).ShrinkTo(width);
-        tile.AddText(when, Lettering.Small, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
+        tile.AddText(when, Lettering.Body, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
     }
 
     /// <summary>Writes a long text smaller, so that it fits on its line.</summary>

@@ -30,9 +30,6 @@ public sealed class FightTally
     // The player
     public int emptiedClips, hitsTaken, revives;
 
-    /// <summary>The part of the coins that was paid at the very end, when their counter is no longer shown.</summary>
-    public int lastCoins;
-
     public int gems, tickets;
     public int cards { get; private set; }
 

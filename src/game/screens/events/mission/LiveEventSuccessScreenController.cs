@@ -139,7 +139,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             var (sign, amount, label, turn, sound) = rewards[i];
             int before = _isChestOpen ? rewards.Count(other => other.turn < turn) : i + others;
             float at = from + before * apart;
-            var (tile, text, _) = tiles.AddCounted(place, sign.solid, Localizer.count(label, amount));
+            var (tile, text) = tiles.AddCounted(place, sign.solid, Localizer.count(label, amount));
             show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).Hear(at, sound);
             if (sign == Icons.Coin)
                 _coins = tile;
