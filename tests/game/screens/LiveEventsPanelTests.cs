@@ -202,9 +202,14 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     public void AStageCostsItsTicketOnlyWhenItStarts()
     {
         Press(Key.Digit6);
-        panel.Turn<SpecialEventPage>();
-        RunFrames(3);
-        game.purse.tickets.Spend(game.purse.tickets.amount);
+        panel.map.sceneObject.GetInChildren<SpecialEventTile>()!.button.Click();
+        int tickets = game.purse.tickets.amount;
+        Press(Key.Enter); // leads from the map to the stages
+        Click("EVENT_PLAY"); // too early to be meant for the price
+        Assert.Equal((false, false, tickets),
+            (panel.map.sceneObject.activeSelf, game.run.data.tournament != null, game.purse.tickets.amount));
+        RunSeconds(1);
+        game.purse.tickets.Spend(tickets);
         Press(Key.Enter);
         Assert.Equal((false, 0), (game.run.data.tournament != null, game.purse.tickets.amount));
         game.purse.tickets.Add(2, "test");

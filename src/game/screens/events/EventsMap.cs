@@ -47,8 +47,8 @@ public sealed class EventsMap : EventsPage
             LayNext(page);
         LayLeagueChests(page);
         LayKeyChest(page);
-        _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play,
-            static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
+        _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), () => Open(_chosen!),
+            static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
     }
 
     protected override void Refresh()
@@ -108,12 +108,12 @@ public sealed class EventsMap : EventsPage
         foreach (var other in _eventTiles)
             other.Choose(tile == other);
         var face = _play.Get<ButtonFace>()!;
-        bool isSpecial = tile == _specialEventTile;
+        bool isSpecial = tile == _specialEventTile; // its page shows what can be won, and takes the tickets
         _play.sceneObject.SetActive(tile is not LiveEventTile { missing.Length: > 0 });
-        face.label.text = isSpecial ? Localizer.text("EVENT_PLAY")
+        face.label.text = isSpecial ? Localizer.text(SpecialEvent.month.nameId)
             : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
-        face.icon = isSpecial ? null : Icons.Play;
-        face.ShowPrice(isSpecial ? SpecialEventPage.price : null);
+        face.icon = isSpecial ? Icons.Right : Icons.Play;
+        face.endsWithIcon = isSpecial;
         // If the league doesn't answer, the button to try again is the main one.
         face.kind = League.state == League.State.Unreachable ? ButtonKind.Ordinary : ButtonKind.Main;
     }
@@ -125,16 +125,6 @@ public sealed class EventsMap : EventsPage
             panel.Turn<SpecialEventPage>();
         else
             GameScreen.Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tile.tournament!, tile as LiveEventTile));
-    }
-
-    private void Play()
-    {
-        if (_chosen is not { tournament: { } tournament } tile)
-            return;
-        if (tile is SpecialEventTile)
-            SpecialEventPage.Play(tournament, panel.AskForTickets);
-        else
-            Open(tile);
     }
 
     /// <summary>Adds next week's tournaments.</summary>

@@ -42,13 +42,6 @@ public sealed class LiveEventsPanel : MenuPanel
         MenuStateManager.Instance!.ShowTown(hasTown);
     }
 
-    /// <summary>Shows where to get the missing tickets.</summary>
-    public void AskForTickets()
-    {
-        Turn<SpecialEventPage>();
-        ((SpecialEventPage)_shown!).ShowLack();
-    }
-
     /// <summary>Returns from a sub-page to the map.</summary>
     public override bool Back()
     {

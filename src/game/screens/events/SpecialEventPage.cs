@@ -13,6 +13,12 @@ public sealed class SpecialEventPage : EventsPage
     // Seconds after the player's return from a won stage: first its check mark appears, then the frame moves to the next stage.
     private const float CheckLands = 0.5f, FrameLeaves = 1, StepSeconds = 0.35f, ReturnSeconds = FrameLeaves + StepSeconds;
 
+    /// <summary>
+    /// Seconds after opening in which the page takes no tickets. Its main button stands where the map's did, and a double click there must
+    /// not pay.
+    /// </summary>
+    private const float TicketsRest = 0.6f;
+
     private SceneObject _stages = null!;
     private TicketPlate _tickets = null!;
     private Button _back = null!, _play = null!;
@@ -28,39 +34,12 @@ public sealed class SpecialEventPage : EventsPage
 
     /// <summary>The check mark of the stage that was won last.</summary>
     private SceneObject? _lastCheck;
-    private float _sinceReturn = ReturnSeconds;
+    private float _sinceReturn = ReturnSeconds, _openedAt;
 
     private static GameData game => GameData.Instance;
 
     /// <summary>Price of the current stage, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
-
-    /// <summary>Pays the tickets and starts the mission.</summary>
-    /// <param name="onLack">Called if the player has too few tickets.</param>
-    public static void Play(Tournament tournament, Action onLack)
-    {
-        if (!price.canBePaid)
-        {
-            onLack();
-            return;
-        }
-        CheckInternetConnection.Hold(() =>
-        {
-            var cost = price;
-            if (SceneChange.isTransitioning || !cost.TryPay())
-                return;
-            game.GameSession.PlayedStage = SpecialEvent.stage;
-            SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
-            LiveEventsController.Instance!.PlayLiveEvent(tournament);
-        });
-    }
-
-    /// <summary>Says that tickets are missing, and highlights where to get them.</summary>
-    public void ShowLack()
-    {
-        Toast.Refuse(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
-        _tickets.Highlight();
-    }
 
     protected override void Lay(SceneObject page)
     {
@@ -73,6 +52,7 @@ public sealed class SpecialEventPage : EventsPage
     protected override void OnEnable()
     {
         _chosen = SpecialEvent.stage;
+        _openedAt = Time.realNow;
         var session = game.GameSession;
         _sinceReturn = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : ReturnSeconds;
         session.PlayedStage = 0;
@@ -216,11 +196,30 @@ public sealed class SpecialEventPage : EventsPage
         _task = plate.AddText("", Lettering.Label, Place.TopLeft(128, 40));
         _rule = plate.AddText("", Lettering.Body, Place.TopLeft(128, 84), Look.Soft);
         _best = plate.AddText("", Lettering.StrongBody, Place.TopRight(32, 40), Look.Soft);
-        _play = page.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), () =>
+        _play = page.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play,
+            static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
+    }
+
+    /// <summary>Pays the tickets and starts the mission, or says that tickets are missing and where to get them.</summary>
+    private void Play()
+    {
+        if (Time.realNow < _openedAt + TicketsRest || SpecialEvent.ToTournament() is not { } tournament)
+            return;
+        if (!price.canBePaid)
         {
-            if (SpecialEvent.ToTournament() is { } tournament)
-                Play(tournament, ShowLack);
-        }, static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
+            Toast.Refuse(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
+            _tickets.Highlight();
+            return;
+        }
+        CheckInternetConnection.Hold(() =>
+        {
+            var cost = price;
+            if (SceneChange.isTransitioning || !cost.TryPay())
+                return;
+            game.GameSession.PlayedStage = SpecialEvent.stage;
+            SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
+            LiveEventsController.Instance!.PlayLiveEvent(tournament);
+        });
     }
 
     /// <summary>Selects a stage and describes it at the bottom. Only the current stage can be played.</summary>
