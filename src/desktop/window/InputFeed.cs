@@ -97,15 +97,15 @@ internal sealed class InputFeed
         {
             if (from != pressed)
                 continue;
-            Input.Set(KeyMap.MeaningOf(to), false); // it may have been released and pressed again in the meantime
-            Input.Set(KeyMap.MeaningOf(to), true);
+            Input.Set(to, false); // it may have been released and pressed again in the meantime
+            Input.Set(to, true);
         }
     }
 
     private void ReadKeyboard()
     {
         foreach (var (from, to) in Keys)
-            Input.Set(KeyMap.MeaningOf(to),
+            Input.Set(to,
                 Raylib.IsKeyDown(from) && !_presses.Contains(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {

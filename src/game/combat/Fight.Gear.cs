@@ -33,7 +33,7 @@ public abstract partial class Fight
         var slot = _slots[^1];
         slot.init(EquipmentConfig.getSpecs(gear), player!);
         slot.sceneObject.SetActive(true);
-        return KeyCap.NameOf(slot.face!.key, slot.face.padButton);
+        return KeyCap.NameInFight(slot.face!.key, slot.face.padButton);
     }
 
     /// <inheritdoc cref="SkillSlot.setButtonInteractable"/>

@@ -71,7 +71,7 @@ public sealed class GearSlot : Graphic
         painter.Box(rect, isSelected ? Look.Bone : Color.Mix(color, Look.Lamp, news), 8);
         DrawPicture(painter, rect, news);
         var ink = isSelected ? Look.Ink : Look.Soft;
-        string name = KeyCap.NameOf(key, padButton);
+        string name = KeyCap.NameInFight(key, padButton);
         var cap = new Rect(rect.left + 3, rect.top - 3 - KeyCap.Height, KeyCap.Width(name), KeyCap.Height);
         if (!isSelected)
             painter.Box(cap, Look.Night.WithAlpha(0.7f), 6);

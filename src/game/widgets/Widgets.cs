@@ -65,14 +65,17 @@ public static class Widgets
                 image.takesPointer = false;
             });
 
-    public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null)
+    /// <param name="isOfFight">Whether the player can change the key.</param>
+    public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null,
+        bool isOfFight = false)
     {
-        float width = KeyCap.Width(KeyCap.NameOf(key, padButton));
+        float width = KeyCap.Width(isOfFight ? KeyCap.NameInFight(key, padButton) : KeyCap.NameOf(key, padButton));
         return parent.AddRect<KeyCap>("Key", place with { size = new Vector2(width, KeyCap.Height) },
             cap =>
             {
                 cap.key = key;
                 cap.padButton = padButton;
+                cap.isOfFight = isOfFight;
                 cap.color = color ?? Look.Soft;
             });
     }

@@ -1,34 +1,35 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Swaps keys, as players can choose others in the settings. The game's code always uses the default key of an action; this map
-/// translates it from and to the key that the player presses.
+/// The keys that the player has chosen for the fight. The game's code always names an action by its default key, and asks here whether the
+/// chosen one is pressed. Menus ask <see cref="Input"/>, since their keys never change.
 /// </summary>
 public static class KeyMap
 {
-    private static readonly Key[] Meanings = Enum.GetValues<Key>();
+    /// <summary>The chosen key for each default key.</summary>
+    private static readonly Key[] Chosen = Enum.GetValues<Key>();
 
-    /// <summary>The default key whose action a pressed key has.</summary>
-    public static Key MeaningOf(Key pressed) => Meanings[(int)pressed];
+    public static bool IsDown(Key action) => Input.IsDown(PressedFor(action));
+    public static bool WasPressed(Key action) => Input.WasPressed(PressedFor(action));
 
-    /// <summary>The key that the player has to press for a default key.</summary>
-    public static Key PressedFor(Key meaning) => (Key)Array.IndexOf(Meanings, meaning);
+    /// <summary>The key that the player has to press for an action.</summary>
+    public static Key PressedFor(Key action) => Chosen[(int)action];
 
-    /// <summary>Gives an action another key. The action that this key had before moves to the key that becomes free.</summary>
-    public static void Change(Key meaning, Key pressed)
+    /// <summary>Gives an action another key. The action that had this key before gets the one that becomes free.</summary>
+    public static void Change(Key action, Key pressed)
     {
-        int free = Array.IndexOf(Meanings, meaning);
-        (Meanings[free], Meanings[(int)pressed]) = (Meanings[(int)pressed], meaning);
+        int other = Array.IndexOf(Chosen, pressed);
+        (Chosen[other], Chosen[(int)action]) = (Chosen[(int)action], pressed);
     }
 
-    public static void Reset() => Enum.GetValues<Key>().CopyTo(Meanings, 0);
+    public static void Reset() => Enum.GetValues<Key>().CopyTo(Chosen, 0);
 
-    /// <summary>The changes as a text for the settings, such as "W=Z Z=W".</summary>
+    /// <summary>The changes as a text for the settings, such as "Z=W W=Z", with the pressed key first.</summary>
     public static string Write() =>
-        string.Join(' ', Meanings.Select(static (meaning, pressed) => (pressed: (Key)pressed, meaning))
-            .Where(static pair => pair.pressed != pair.meaning).Select(static pair => $"{pair.pressed}={pair.meaning}"));
+        string.Join(' ', Chosen.Select(static (pressed, action) => (pressed, action: (Key)action))
+            .Where(static pair => pair.pressed != pair.action).Select(static pair => $"{pair.pressed}={pair.action}"));
 
-    /// <summary>Restores saved changes. Invalid entries are ignored; if two keys would have the same action, all are.</summary>
+    /// <summary>Restores saved changes. Invalid entries are ignored; if two actions would have the same key, all are.</summary>
     public static void Read(string text)
     {
         Reset();
@@ -36,10 +37,10 @@ public static class KeyMap
         {
             string[] keys = pair.Split('=');
             if (keys.Length == 2 && Enum.TryParse(keys[0], out Key pressed)
-                && Enum.TryParse(keys[1], out Key meaning) && Enum.IsDefined(pressed) && Enum.IsDefined(meaning))
-                Meanings[(int)pressed] = meaning;
+                && Enum.TryParse(keys[1], out Key action) && Enum.IsDefined(pressed) && Enum.IsDefined(action))
+                Chosen[(int)action] = pressed;
         }
-        if (Meanings.Distinct().Count() != Meanings.Length)
+        if (Chosen.Distinct().Count() != Chosen.Length)
             Reset();
     }
 }

@@ -9,12 +9,21 @@ public sealed class KeyMapTests : IDisposable
     {
         KeyMap.Change(Key.W, Key.Z);
         KeyMap.Change(Key.Q, Key.W); // W is free again in place of Z
-        Assert.Equal((Key.W, Key.Q, Key.Z), (KeyMap.MeaningOf(Key.Z), KeyMap.MeaningOf(Key.W), KeyMap.MeaningOf(Key.Q)));
+        Assert.Equal((Key.Z, Key.W, Key.Q), (KeyMap.PressedFor(Key.W), KeyMap.PressedFor(Key.Q), KeyMap.PressedFor(Key.Z)));
         string kept = KeyMap.Write();
         KeyMap.Reset();
         Assert.Equal("", KeyMap.Write());
         KeyMap.Read(kept);
         Assert.Equal((Key.Z, Key.W), (KeyMap.PressedFor(Key.W), KeyMap.PressedFor(Key.Q)));
+    }
+
+    [Fact]
+    public void OnlyTheFightAsksForTheChosenKey()
+    {
+        KeyMap.Change(Key.Q, Key.G);
+        Input.Set(Key.G, true);
+        Assert.Equal((true, false), (KeyMap.IsDown(Key.Q), Input.IsDown(Key.Q)));
+        Input.Set(Key.G, false);
     }
 
     [Theory]

@@ -19,5 +19,5 @@ public sealed class JoystickHandler : Component
         Held(Key.D, Key.Right) - Held(Key.A, Key.Left),
         Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
 
-    private static float Held(Key key, Key arrow) => Input.IsDown(key) || Input.IsDown(arrow) ? 1 : 0;
+    private static float Held(Key key, Key arrow) => KeyMap.IsDown(key) || Input.IsDown(arrow) ? 1 : 0;
 }

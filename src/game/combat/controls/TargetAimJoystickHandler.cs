@@ -80,7 +80,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     protected override void Start()
     {
-        _aim.isMouseIdle = Input.IsDown(Key.Space);
+        _aim.isMouseIdle = KeyMap.IsDown(Key.Space);
         _press.NoteHeld();
     }
 

@@ -17,7 +17,7 @@ internal sealed class TriggerPress
     public bool isDown { get; private set; }
 
     /// <summary>Whether Space is held as the trigger, and not to type.</summary>
-    public static bool isKeyHeld => !Interface.isTyping && Input.IsDown(Key.Space);
+    public static bool isKeyHeld => !Interface.isTyping && KeyMap.IsDown(Key.Space);
 
     /// <summary>Time of the last press; -1 if there was none.</summary>
     public float time { get; private set; } = -1;
@@ -30,18 +30,18 @@ internal sealed class TriggerPress
 
     /// <summary>Notes a trigger that has been held since the menu, or while the mission loaded.</summary>
     public void NoteHeld() =>
-        _isEarly = Input.IsDown(Key.Space) || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
+        _isEarly = KeyMap.IsDown(Key.Space) || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
 
     /// <summary>Notes a press while the game doesn't run.</summary>
     public void NotePressed() =>
-        _isEarly |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
+        _isEarly |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || KeyMap.WasPressed(Key.Space);
 
     /// <summary>Follows the trigger for one frame.</summary>
     /// <param name="isMouseTrigger">Whether the mouse button pulls it, too.</param>
     /// <returns>Whether a press counts from now on.</returns>
     public bool Read(bool canFire, bool isMouseTrigger)
     {
-        bool isPressed = Input.WasPressed(PadButton.RightTrigger) || (isKeyHeld && Input.WasPressed(Key.Space));
+        bool isPressed = Input.WasPressed(PadButton.RightTrigger) || (isKeyHeld && KeyMap.WasPressed(Key.Space));
         bool isHeld = Input.IsDown(PadButton.RightTrigger) || isKeyHeld;
         // Right after a pause the pointer is still over the pause menu.
         if (isMouseTrigger && (_isEarly || !Interface.isPointerOver))

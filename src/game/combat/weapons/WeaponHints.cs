@@ -33,7 +33,7 @@ public sealed class WeaponHints : Component
         if (Fight.Instance?.player is not { } player || player.Get<Hints>() is not { } hints)
             return;
         var change = Get<WeaponSwitchHandler>()!;
-        string Control() => KeyCap.NameOf(change.key, change.padButton);
+        string Control() => KeyCap.NameInFight(change.key, change.padButton);
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
             isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,

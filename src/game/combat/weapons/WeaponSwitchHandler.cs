@@ -132,8 +132,8 @@ public sealed class WeaponSwitchHandler : Component
     protected override void Update()
     {
         bool isInPlay = Fight.Instance is { gameRunning: true, player.activeInHierarchy: true }; // else the key means something else
-        bool isForReload = _meleeWeapon && Input.WasPressed(AmmoHandler.ReloadKey);
-        if (isInPlay && !Interface.isTyping && (isForReload || Input.WasPressed(key) || Input.WasPressed(padButton)))
+        bool isForReload = _meleeWeapon && KeyMap.WasPressed(AmmoHandler.ReloadKey);
+        if (isInPlay && !Interface.isTyping && (isForReload || KeyMap.WasPressed(key) || Input.WasPressed(padButton)))
         {
             _press.Note();
             _isForReload = isForReload;

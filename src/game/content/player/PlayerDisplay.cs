@@ -150,7 +150,7 @@ internal static class PlayerDisplay
         var keyPlace = Place.TopRight(0, TextY - KeyCap.Height / 2 - 1, BesideNumber, KeyCap.Height);
         magazine.reloadKey = plate.AddRect("Reload", keyPlace, static row =>
         {
-            float width = row.AddKeyCap(AmmoHandler.ReloadKey, Place.Right(0, 0)).preferredWidth + 8;
+            float width = row.AddKeyCap(AmmoHandler.ReloadKey, Place.Right(0, 0), isOfFight: true).preferredWidth + 8;
             row.AddText(Localizer.text("GUN_RELOAD"), Lettering.Tag, Place.Right(width, 0, BesideNumber - width), Look.Soft);
         });
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(0, BarY, WeaponWidth, BarHeight));
@@ -191,7 +191,7 @@ internal static class PlayerDisplay
         var gun = plate.AddRect("Gun", Place.Right(0, 0, LeftWidth, SlotHeight));
         gun.AddIcon(Icons.Ammo.line, Place.TopLeft(0, 6, 20, 20), Look.Soft);
         var left = gun.AddText("", Lettering.StrongBody.At(18), Place.TopRight(0, 16, LeftWidth), Look.Soft);
-        gun.AddKeyCap(AmmoHandler.ReloadKey, Place.BottomRight(0, 2));
+        gun.AddKeyCap(AmmoHandler.ReloadKey, Place.BottomRight(0, 2), isOfFight: true);
         plate.Add<PutAwayMagazine>(shown => (shown.magazine, shown.gun, shown.text) = (player.Get<AmmoHandler>()!, gun, left));
         plate.SetActive(false);
     }
@@ -204,7 +204,7 @@ internal static class PlayerDisplay
         handler.pictureOf = Pictures.Of;
         handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Bottom(0, 1, 76, 38));
         plate.AddIcon(Icons.Change.line, Place.TopLeft(10, 6, 22, 22), Look.Soft); // the key takes the weapon, and doesn't strike
-        plate.AddKeyCap(handler.key, Place.TopRight(3, 3), handler.padButton);
+        plate.AddKeyCap(handler.key, Place.TopRight(3, 3), handler.padButton, isOfFight: true);
     }
 
     private static void AddGear(SceneObject canvas, LevelController level)

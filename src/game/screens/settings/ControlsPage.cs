@@ -45,7 +45,7 @@ internal static class ControlsPage
             for (int k = keys.Length - 1; k >= 0; k--)
             {
                 PadButton? button = k < buttons.Length ? buttons[k] : null;
-                float width = Math.Max(48, KeyCap.Width(KeyCap.NameOf(keys[k], button)) + 16);
+                float width = Math.Max(48, KeyCap.Width(KeyCap.NameInFight(keys[k], button)) + 16);
                 AddKey(page, keys[k], Place.TopRight(right, 178 - KeyHeight / 2 + i * LineHeight, width, KeyHeight), button,
                     i < Changeable);
                 right += width + 4;
@@ -64,7 +64,7 @@ internal static class ControlsPage
             var row = list.AddRect<RowLayout>("Row", Place.TopLeft(0, y - KeyCap.Height / 2, place.size.X, KeyCap.Height),
                 static row => (row.spacing, row.setsLength, row.alignment) = (6, true, Vector2.UnitX));
             for (int k = 0; k < keys.Length; k++)
-                row.sceneObject.AddKeyCap(keys[k], Place.Left(0, 0), k < buttons.Length ? buttons[k] : null);
+                row.sceneObject.AddKeyCap(keys[k], Place.Left(0, 0), k < buttons.Length ? buttons[k] : null, isOfFight: true);
             list.AddText(Localizer.text(action), Lettering.Small, Place.TopLeft(0, y, place.size.X - row.preferredWidth - 14), Look.Soft);
         }
     });
@@ -74,7 +74,7 @@ internal static class ControlsPage
     {
         if (isChangeable)
             page.AddButton("", ButtonKind.Ordinary, place, () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
-                Place.Center(0, 2), padButton, Look.Bone);
+                Place.Center(0, 2), padButton, Look.Bone, isOfFight: true);
         else
             page.AddKeyCap(key, place with { position = place.position + new Vector2(-6, -7) }, padButton);
     }

@@ -5,7 +5,7 @@ public sealed class KeyPopup : GameScreen
 {
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
-    /// <summary>Keys that can't be reassigned, so that the menus always work.</summary>
+    /// <summary>Keys that the fight shares with menus, and those that always move the player, too.</summary>
     private static readonly Key[] Fixed = [Key.None, Key.Escape, Key.Enter, Key.PadEnter, Key.Tab, Key.Backspace, Key.F11, Key.Up,
         Key.Down, Key.Left, Key.Right];
 
@@ -17,7 +17,7 @@ public sealed class KeyPopup : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("KEY_TITLE"), 620, 270, panel =>
     {
-        panel.AddParagraph(string.Format(Localizer.text("KEY_MESSAGE"), KeyCap.NameOf(_action, null)), Lettering.Body,
+        panel.AddParagraph(string.Format(Localizer.text("KEY_MESSAGE"), KeyCap.NameInFight(_action, null)), Lettering.Body,
             Place.Fill(32, 116, 32, 24), Look.Bone);
     }, Close);
 
@@ -29,7 +29,7 @@ public sealed class KeyPopup : GameScreen
         {
             if (!Input.WasPressed(key) || Fixed.Contains(key))
                 continue;
-            KeySettings.Change(_action, KeyMap.PressedFor(key));
+            KeySettings.Change(_action, key);
             Close();
             return;
         }

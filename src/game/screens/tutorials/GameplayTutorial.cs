@@ -62,7 +62,7 @@ public abstract class GameplayTutorial : Component
         var face = slot.face!;
         slot.Get<SkillSlotAimedButton>()!.mustHit = true;
         tutorial.ShowCinematicBars();
-        tutorial.ShowLocalizedCinematicText(textId, () => KeyCap.NameOf(face.key, face.padButton));
+        tutorial.ShowLocalizedCinematicText(textId, () => KeyCap.NameInFight(face.key, face.padButton));
         tutorial.SetButtonsAndJoystickLockState(false);
         tutorial.SetButtonLockState(skillIndex, true);
         tutorial.SetButtonVisibile(skillIndex);

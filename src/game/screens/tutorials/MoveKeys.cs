@@ -15,7 +15,7 @@ public sealed class MoveKeys : Graphic
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 
     /// <summary>The names of the keys on this keyboard: up, left, down, right.</summary>
-    public static string names => string.Join(' ', new[] { Key.W, Key.A, Key.S, Key.D }.Select(static key => KeyCap.NameOf(key, null)));
+    public static string names => string.Join(' ', new[] { Key.W, Key.A, Key.S, Key.D }.Select(static key => KeyCap.NameInFight(key, null)));
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
@@ -65,7 +65,7 @@ public sealed class MoveKeys : Graphic
             bool isLit = MathF.Abs(Headings.Between(i * 90, way)) < 67.5f;
             float size = Cap * (isLit ? 1.1f + 0.08f * MathF.Sin(Time.realNow * 6) : 1);
             painter.Box(new Rect(at.X - size / 2, at.Y - size / 2, size, size), isLit ? Look.Lamp : Look.Plate, 9);
-            painter.Text(KeyCap.NameOf(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight,
+            painter.Text(KeyCap.NameInFight(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight,
                 isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
         }
     }

@@ -134,7 +134,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
             forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON",
                 static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD")
-                : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), Key.Space, tutorial.FindTarget);
+                : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameInFight(Key.Space, null)), Key.Space, tutorial.FindTarget);
             yield return Wait.For(waitUntil(() => trigger.GetClickCount() > tried));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);

@@ -37,7 +37,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
         if (change.weaponSwitchesCount == 0)
         {
             float end = Time.realNow + LongestLesson;
-            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, () => FindNear(Close));
+            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameInFight(change.key, change.padButton), change.key, () => FindNear(Close));
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
             yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear(Close) == null
                 || Time.realNow >= end));

@@ -21,6 +21,9 @@ public sealed class KeyCap : Graphic
     public Key key;
     public PadButton? padButton;
 
+    /// <summary>Whether the key is one of the fight's, which the player can change.</summary>
+    public bool isOfFight;
+
     /// <summary>Whether the key is framed. Only long lists of buttons do without frames.</summary>
     public bool hasFrame = true;
 
@@ -31,7 +34,9 @@ public sealed class KeyCap : Graphic
 
     public KeyCap() => (color, takesPointer) = (Look.Soft, false);
 
-    public override float preferredWidth => Width(NameOf(key, padButton));
+    public override float preferredWidth => Width(label);
+
+    private string label => isOfFight ? NameInFight(key, padButton) : NameOf(key, padButton);
 
     public static float Width(string name) =>
         name.Length == 0 ? 0 : Math.Max(32, TextLayout.Measure(name, Lettering.Tag.size, Lettering.Tag.weight) + 18);
@@ -61,10 +66,9 @@ public sealed class KeyCap : Graphic
                 PadButton.Left => "←", PadButton.Right => "→", _ => "",
             };
         }
-        var pressed = KeyMap.PressedFor(key);
-        if (NameIds.TryGetValue(pressed, out var id))
+        if (NameIds.TryGetValue(key, out var id))
             return Localizer.text(id);
-        return KeyLabels.Of(pressed) ?? pressed switch
+        return KeyLabels.Of(key) ?? key switch
         {
             Key.None => "",
             >= Key.Digit0 and <= Key.Digit9 and var digit => Digits[digit - Key.Digit0],
@@ -76,6 +80,9 @@ public sealed class KeyCap : Graphic
         };
     }
 
+    /// <summary>The name on the key that the player has chosen for an action of the fight.</summary>
+    public static string NameInFight(Key action, PadButton? padButton) => NameOf(KeyMap.PressedFor(action), padButton);
+
     protected override void Awake() => control = sceneObject.GetInParents<Selectable>();
 
     protected override void Draw(Painter painter)
@@ -84,8 +91,8 @@ public sealed class KeyCap : Graphic
             return;
         var rect = rectTransform.rect;
         if (hasFrame)
-            Draw(painter, NameOf(key, padButton), rect.left, rect.center.Y, color);
+            Draw(painter, label, rect.left, rect.center.Y, color);
         else
-            painter.Text(NameOf(key, padButton), rect.left, rect.center.Y, Lettering.Tag.size, Lettering.Tag.weight, color);
+            painter.Text(label, rect.left, rect.center.Y, Lettering.Tag.size, Lettering.Tag.weight, color);
     }
 }

@@ -106,7 +106,7 @@ public sealed partial class SkillSlotAimedButton : Component
         _skillSlot = Get<SkillSlot>()!;
         player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed || isFirstThrow) && canHitNow)
         {
-            isTrue = () => isThere && !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameOf(key, null),
+            isTrue = () => isThere && !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameInFight(key, null),
         });
     }
 
@@ -119,7 +119,7 @@ public sealed partial class SkillSlotAimedButton : Component
                 CancelAiming();
             return;
         }
-        if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
+        if (!Interface.isTyping && (KeyMap.WasPressed(key) || Input.WasPressed(padButton)))
         {
             if (!isBlocked || canWait)
                 _press.Note();
@@ -134,7 +134,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
             CancelAiming();
-        else if (!Input.IsDown(key) && !Input.IsDown(padButton))
+        else if (!KeyMap.IsDown(key) && !Input.IsDown(padButton))
             OnPointerUp();
         else if (_skillSlot.GetAimable())
             Aim();

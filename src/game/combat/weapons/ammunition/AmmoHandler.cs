@@ -205,7 +205,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         if (isDead)
             Interrupt();
-        else if (Fight.Instance is { gameRunning: true } && !Interface.isTyping && Input.WasPressed(ReloadKey))
+        else if (Fight.Instance is { gameRunning: true } && !Interface.isTyping && KeyMap.WasPressed(ReloadKey))
             AskForReload();
         if (IsReloading)
             Refill();
