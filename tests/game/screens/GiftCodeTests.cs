@@ -11,7 +11,7 @@ public sealed class GiftCodeTests : MenuFixture
     {
         OpenMenu(missionsWon: 7);
         int coins = player.coins, gems = player.gems;
-        ClickInNews("CODE");
+        ClickInNews("CODE_TITLE");
         Type(" ferry24");
         Press(Key.Enter, framesAfter: 10);
         Assert.True(player.coins >= coins + 1500);
@@ -23,7 +23,7 @@ public sealed class GiftCodeTests : MenuFixture
         Preferences.Reload();
         OpenMenu(missionsWon: 7);
         (coins, gems) = (player.coins, player.gems);
-        ClickInNews("CODE");
+        ClickInNews("CODE_TITLE");
         Type("FERRY24");
         Press(Key.Enter, framesAfter: 10);
         Assert.Equal((coins, gems), (player.coins, player.gems));
@@ -70,9 +70,8 @@ public sealed class GiftCodeTests : MenuFixture
             return isLost ? "lost" : answer;
         };
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => GiftNaviBar.inst!.gift != null);
         int coins = player.coins, failed = 0;
-        ClickInNews("GIFT_HOLIDAYS");
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, () => failed++);
         RunUntil(() => claims > 0 && failed > 0);
@@ -80,8 +79,7 @@ public sealed class GiftCodeTests : MenuFixture
         World.End();
         isLost = false;
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => GiftNaviBar.inst!.gift != null);
-        ClickInNews("GIFT_HOLIDAYS");
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins == coins + 70);
         List<int> answers = [];
@@ -134,7 +132,7 @@ public sealed class GiftCodeTests : MenuFixture
         };
         OpenMenu(missionsWon: 7);
         int coins = player.coins;
-        ClickInNews("CODE");
+        ClickInNews("CODE_TITLE");
         Type("xyz");
         Press(Key.Enter);
         Press(Key.Escape);
@@ -164,13 +162,12 @@ public sealed class GiftCodeTests : MenuFixture
             ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
             : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
         OpenMenu(missionsWon: 7);
-        RunUntil(static () => GiftNaviBar.inst!.gift != null);
         int coins = player.coins;
-        ClickInNews("GIFT_HOLIDAYS");
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins != coins);
         Assert.Equal(coins + 70, player.coins);
-        Assert.Null(GiftNaviBar.inst!.gift);
+        Assert.Null(Find("GIFT_HOLIDAYS"));
     }
 
     [Fact]

@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's button in the top bar of the menu's main page: it opens the news, where gifts and codes are, too. Orders that wait have
-/// a button of their own. All data is requested whenever the menu opens.
+/// The publisher's buttons in the top bar of the menu's main page: the news, and gifts and orders while one waits. All data is requested
+/// whenever the menu opens.
 /// </summary>
 public sealed class GiftNaviBar : Component
 {
@@ -22,7 +22,7 @@ public sealed class GiftNaviBar : Component
 
     private SceneObject _words = null!;
     private Image _plate = null!;
-    private PublisherWord _news = null!, _orders = null!;
+    private PublisherWord _news = null!, _orders = null!, _gift = null!;
     private FennickServer.Activity? _activity;
 
     /// <summary>The menu's instance; null outside the menu.</summary>
@@ -33,9 +33,6 @@ public sealed class GiftNaviBar : Component
 
     /// <summary>The player's invitation code for friends; null if the publisher offers none.</summary>
     public FennickServer.Invitation? invitation { get; private set; }
-
-    /// <summary>The name and picture of the publisher's current gift; null if there is none.</summary>
-    public (string name, Sprite? picture)? gift { get; private set; }
 
     /// <summary>Whether the publisher accepts codes.</summary>
     public bool hasCodes { get; private set; }
@@ -58,11 +55,7 @@ public sealed class GiftNaviBar : Component
         ShowCount();
     }
 
-    public void OpenGift() => GiftPanel.Show(_activity!, () =>
-    {
-        gift = null;
-        ShowCount();
-    });
+    private void OpenGift() => GiftPanel.Show(_activity!, () => ShowGift(false));
 
     public void CollectOrders()
     {
@@ -77,10 +70,12 @@ public sealed class GiftNaviBar : Component
         _words = sceneObject.AddRect("Words", Place.Fill());
         _plate = _words.AddBox(Place.Fill(), Look.Plate, 12);
         _plate.takesPointer = false;
-        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews, Calling.Gift);
+        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
+        _gift = PublisherWord.Add(_words, "GIFT", Icons.Present, Key.G, OpenGift, Calling.Gift);
         _orders = PublisherWord.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
         hasCodes = FennickServer.inst is { isExchangeEnable: true };
         Show(_news, true);
+        Show(_gift, false);
         Show(_orders, false);
     }
 
@@ -130,9 +125,9 @@ public sealed class GiftNaviBar : Component
         server.GetActivityTag(tag =>
         {
             if (tag.ret == 0)
-                server.GetActivityData(answer => Do(() => ShowGift(answer.ret == 0 ? answer.data : [])), null);
+                server.GetActivityData(answer => Do(() => TakeGift(answer.ret == 0 ? answer.data : [])), null);
             else
-                Do(() => ShowGift([]));
+                Do(() => TakeGift([]));
         }, null);
         server.GetExchangeState(isOn => Do(() => hasCodes = isOn));
         server.GetNews(answer => Do(() => ShowStories(answer)), null);
@@ -153,11 +148,10 @@ public sealed class GiftNaviBar : Component
     }
 
     /// <summary>Shows the publisher's current gift under its own name, once its picture has loaded or failed.</summary>
-    private void ShowGift(List<FennickServer.Activity> gifts)
+    private void TakeGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
-        gift = null;
-        ShowCount();
+        ShowGift(false);
         if (_activity is not { } offered)
             return;
         offered.rewards = [.. offered.rewards.Take(MostRewards)];
@@ -170,9 +164,15 @@ public sealed class GiftNaviBar : Component
         {
             if (!this.IsAlive() || _activity != offered)
                 return;
-            gift = (Localizer.textOrOwn(offered.description), picture);
-            ShowCount();
+            _gift.Name(Localizer.textOrOwn(offered.description), picture);
+            ShowGift(true);
         }
+    }
+
+    private void ShowGift(bool isThere)
+    {
+        _gift.ShowCount(isThere ? 1 : 0, isThere ? 1 : 0);
+        Show(_gift, isThere);
     }
 
     private void ShowStories(FennickServer.GetNewsRet answer)
@@ -183,12 +183,8 @@ public sealed class GiftNaviBar : Component
         ShowCount();
     }
 
-    /// <summary>Marks the news while there is something to read or a gift to take.</summary>
-    private void ShowCount()
-    {
-        int gifts = gift != null ? 1 : 0;
-        _news.ShowCount(NewsPanel.CountUnread(stories) + gifts, gifts);
-    }
+    /// <summary>Marks the news while there is something to read.</summary>
+    private void ShowCount() => _news.ShowCount(NewsPanel.CountUnread(stories), 0);
 
     /// <summary>Shows paid orders that haven't been delivered. The menu presents them itself unless another screen was open.</summary>
     private void ShowOrdersSoon() => CallLater(0.5f, ShowOrders);
@@ -201,13 +197,13 @@ public sealed class GiftNaviBar : Component
     }
 
     /// <summary>
-    /// Shows or hides a button, and fits the bar's width. The orders come and go on the left, so that the news don't move.
+    /// Shows or hides a button, and fits the bar's width. Orders and gifts come and go on the left, so that the news don't move.
     /// </summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
         float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _news])
+        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _gift, _news])
         {
             var place = (RectTransform)shown.transform;
             if (!shown.sceneObject.activeSelf)

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Lists the publisher's stories below their button. The newest has a large picture. The gift, the codes and the adverts are at the foot.
+/// Lists the publisher's stories below their button. The newest has a large picture. Codes and adverts are at the foot.
 /// </summary>
 public sealed class NewsPanel : GameScreen
 {
@@ -25,7 +25,7 @@ public sealed class NewsPanel : GameScreen
     private SceneObject _foot = null!;
     private ScrollView? _list;
     private float _listTop;
-    private readonly List<DisableableButton> _choices = [];
+    private DisableableButton? _code;
 
     public static void Show(List<FennickServer.Story> stories, Action onClosed)
     {
@@ -93,41 +93,26 @@ public sealed class NewsPanel : GameScreen
             .Add<LinkAds>(adverts => adverts.shown = areShown => ArrangeFoot(panel, y, areShown));
     }
 
-    /// <summary>Adds the buttons of what the publisher offers besides news.</summary>
+    /// <summary>Adds the button for codes, since stories tell some of them.</summary>
     private void AddFoot(SceneObject panel)
     {
         _foot = panel.AddRect("Foot", Place.AlongBottom(Margin, ButtonHeight, Margin, Margin));
-        if (GiftNaviBar.inst is not { } bar)
+        if (GiftNaviBar.inst is not { hasCodes: true })
             return;
-        if (bar.gift is { } gift)
-            Add(gift.name, Icons.Present, Key.G, bar.OpenGift).Get<ButtonFace>()!.picture = gift.picture;
-        if (bar.hasCodes)
-            Add(Localizer.text("CODE"), Icons.Code, Key.K, ExchangePanel.Show);
-
-        DisableableButton Add(string name, Sign sign, Key key, Action open)
+        _code = _foot.AddButton(Localizer.text("CODE_TITLE"), ButtonKind.Ordinary, Place.TopLeft(0, 0, 100, ButtonHeight), () =>
         {
-            var button = _foot.AddButton(name, ButtonKind.Ordinary, Place.TopLeft(0, 0, 100, ButtonHeight), () =>
-            {
-                Close();
-                open();
-            }, face => (face.icon, face.size) = (sign, 24)).WithKey(key);
-            _choices.Add(button);
-            return button;
-        }
+            Close();
+            ExchangePanel.Show();
+        }, static face => (face.icon, face.size) = (Icons.Code, 24)).WithKey(Key.K);
     }
 
-    /// <summary>Places the buttons in a row or, if there are adverts, one below the other beside them.</summary>
+    /// <summary>Places the button for codes at the foot's left or, if there are adverts, beside them.</summary>
     private void ArrangeFoot(SceneObject panel, float top, bool hasAdverts)
     {
         const float Room = Width - 2 * Margin;
         float left = hasAdverts ? LinkAds.Width + Gap : 0, width = hasAdverts ? Room - left : (Room - Gap) / 2,
-            height = hasAdverts ? LinkAds.Height : _choices.Count > 0 ? ButtonHeight : -Gap;
-        for (int i = 0; i < _choices.Count; i++)
-        {
-            _choices[i].rectTransform.Set(hasAdverts
-                ? Place.BottomLeft(left, (_choices.Count - 1 - i) * (ButtonHeight + Gap), width, ButtonHeight)
-                : Place.TopLeft(i * (width + Gap), 0, width, ButtonHeight));
-        }
+            height = hasAdverts ? LinkAds.Height : _code != null ? ButtonHeight : -Gap;
+        _code?.rectTransform.Set(Place.BottomLeft(left, 0, width, ButtonHeight));
         ((RectTransform)_foot.transform).SetHeight(Math.Max(0, height));
         ((RectTransform)panel.transform).SetHeight(top + height + Margin);
         _list?.rectTransform.Set(Place.Fill(Margin, _listTop, 0, Margin + height + Gap));

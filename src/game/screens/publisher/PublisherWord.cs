@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>A button of the publisher's bar. It is highlighted while its panel is open.</summary>
 public sealed class PublisherWord : Component
 {
-    private const float Height = 52, TextSize = 22, RoomForIcon = 88;
+    private const float Height = 52, TextSize = 22, RoomForIcon = 88, MaxWidth = 320;
 
     private NewsMark _mark = null!;
     private Image _lit = null!;
@@ -12,16 +12,22 @@ public sealed class PublisherWord : Component
     public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open, Calling calling = Calling.Nothing) =>
         bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
     {
-        string name = Localizer.text(textId);
-        ((RectTransform)word.transform).SetWidth(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon);
         word._lit = word.sceneObject.AddBox(Place.Fill(), Look.Bone, 8);
         word._lit.enabled = false;
-        var button = word.sceneObject.AddButton(name, ButtonKind.Quiet,
+        var button = word.sceneObject.AddButton("", ButtonKind.Quiet,
             Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
+        word.Name(Localizer.text(textId));
         word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16), calling);
     });
+
+    /// <summary>Sets the text, and the picture that replaces the icon.</summary>
+    public void Name(string name, Sprite? picture = null)
+    {
+        (_face.label.text, _face.picture) = (name, picture);
+        ((RectTransform)transform).SetWidth(Math.Min(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon, MaxWidth));
+    }
 
     public void Light(bool isOpen)
     {

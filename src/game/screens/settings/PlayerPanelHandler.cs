@@ -2,11 +2,11 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The player's own settings: name, language, privacy, films, reminders and lessons.</summary>
+/// <summary>The player's own settings: name, language, codes, privacy, films, reminders and lessons.</summary>
 public sealed class PlayerPanelHandler : Component
 {
     /// <summary>Bounds for the number of rows, so that their height hardly changes.</summary>
-    private const int MinRows = 6, MaxRows = 7;
+    private const int MinRows = 6, MaxRows = 8;
 
     /// <summary>Only for players who haven't chosen a name yet.</summary>
     private Text? _name;
@@ -22,15 +22,21 @@ public sealed class PlayerPanelHandler : Component
         }
         sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
             static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
-        sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
+        if (GiftNaviBar.inst is { hasCodes: true })
+            sceneObject.AddWay(2, Localizer.text("CODE_TITLE"), "", () =>
+            {
+                sceneObject.GetInParents<SettingsScreenHandler>()!.Close(); // chests open below the settings
+                ExchangePanel.Show();
+            });
+        sceneObject.AddWay(3, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
+        sceneObject.AddSwitch(4, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
             Localizer.text("FILMS_HINT"));
-        sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
+        sceneObject.AddSwitch(5, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (game.lessons.areBasicsDone)
-            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
+            sceneObject.AddSwitch(6, Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
         if (game.FindBetterReplaced() is { } better)
-            sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
+            sceneObject.AddWay(7, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
                 (Localizer.text("EARLIER_PROGRESS_TAKE"), () =>
