@@ -37,4 +37,22 @@ public sealed class NextUpgradeTests : MenuFixture
         Press(Key.Enter);
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
+
+    [Fact]
+    public void TheSameKeyUpgradesOneCardAfterTheOther()
+    {
+        OpenMenu();
+        player.tokens.Clear();
+        Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.Minefield];
+        int[] levels = Array.ConvertAll(cards, card => game.cards.LevelOf(card.Id));
+        foreach (var card in cards)
+        {
+            game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
+            game.purse.coins.Add(card.upgradePrice.amount, "");
+        }
+        Press(Key.Digit2);
+        for (int press = 0; press < 2 * cards.Length - 1; press++)
+            Press(Key.U);
+        Assert.Equal(levels.Select(static level => level + 1), cards.Select(card => game.cards.LevelOf(card.Id)));
+    }
 }

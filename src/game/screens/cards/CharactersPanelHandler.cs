@@ -51,16 +51,14 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
     protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
 
-    /// <summary>The button makes the chosen member the leader. On the leader's page, it leads to a clearly stronger member.</summary>
+    /// <summary>The button makes the chosen member the leader.</summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool leads = isSkillEquipped(selectedSkill);
-        var better = BetterLeader.Find();
-        if (selectedSkill == better)
-            BetterLeader.Consider(better);
-        button.SetState(!leads || better != null);
-        face.label.text = leads && better != null ? BetterLeader.TellWay(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
-        face.ink = leads && better != null ? Look.Mint : null;
+        if (selectedSkill == BetterLeader.Find())
+            BetterLeader.Consider(selectedSkill);
+        button.SetState(!leads);
+        face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
         ShowMates();
     }
 
@@ -94,11 +92,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override void Use()
     {
-        if (isSkillEquipped(selectedSkill))
-        {
-            selectSkillById(BetterLeader.Find()!.Id);
-            return;
-        }
         var who = Exhibits.CharacterOf(selectedSkill)!;
         game.loadout.Select(who.id);
         game.savePlayerData(isSync: true);

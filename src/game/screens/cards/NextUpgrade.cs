@@ -4,7 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader or of the gear in the pockets.
+/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader, of those who come along, of the
+/// gear in the pockets, or of any other card.
 /// </summary>
 public static class NextUpgrade
 {
@@ -23,16 +24,12 @@ public static class NextUpgrade
             return null;
         if (BetterLeader.FindNew() is { } better)
             return better;
-        if (IsReady(game.loadout.character))
-            return game.loadout.character;
-        foreach (var gear in game.Player.equippedActiveSkills)
-        {
-            if (Skill.All.GetValueOrDefault(gear.ToString()) is { } card && IsReady(card))
-                return card;
-        }
-        return null;
-
-        static bool IsReady(Skill card) => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid;
+        IEnumerable<Skill?> cards =
+        [
+            game.loadout.character, .. SquadLine.FindMates(game.missionsWon + 1),
+            .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())), .. Skill.All.Values,
+        ];
+        return cards.FirstOrDefault(static card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);
     }
 
     /// <summary>Writes on a button what the card offers, such as "Upgrade Harlan".</summary>

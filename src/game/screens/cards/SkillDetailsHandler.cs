@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, StatsTop = 192, ButtonsTop = 472, ButtonHeight = 96;
+    private const float Edge = 24, StatsTop = 192, ButtonsTop = 472, ButtonHeight = 96, OnwardHeight = 56;
 
     /// <summary>What the main button does. It is hidden for none.</summary>
     private enum MainAction { None, Claim, Upgrade, PayMoney, Buy }
@@ -25,9 +25,12 @@ public sealed class SkillDetailsHandler : Component
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!, _against = null!, _next = null!;
-    private DisableableButton _watch = null!;
+    private DisableableButton _watch = null!, _onward = null!;
     private Skill selectedSkill = null!;
     private Skill? _before, _rival;
+
+    /// <summary>The card to which the player can go on, once there is nothing to do for the chosen one.</summary>
+    private Skill? _nextCard;
 
     private static CardBook cards => GameData.Instance.cards;
 
@@ -41,6 +44,7 @@ public sealed class SkillDetailsHandler : Component
     {
         foreach (var row in SkillUpgradeStats)
             row.AddComparison();
+        _next.rectTransform.Set(Place.TopRight(Edge + SkillUpgradeStatsHandler.ColumnWidth, StatsTop - 12));
     }
 
     /// <param name="before">The previous card of the row.</param>
@@ -70,9 +74,20 @@ public sealed class SkillDetailsHandler : Component
         bool comesWithWatch = isLocked && card.UnlockedBySubscription && !card.IsEarnedByRank() && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         _remark.text = GetRemark(action);
+        OfferNextCard(action);
         _remark.rectTransform.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
-            : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+            : _nextCard != null ? Place.TopRight(Edge, ButtonsTop - 16, 404, 52) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        _remark.size = !isLocked && _nextCard != null ? Lettering.Small.size : Lettering.StrongBody.size;
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
+    }
+
+    /// <summary>Leads to the next upgrade by the same key, so that several cards are upgraded by pressing it again and again.</summary>
+    private void OfferNextCard(MainAction action)
+    {
+        _nextCard = action == MainAction.None ? NextUpgrade.Find() : null;
+        _onward.sceneObject.SetActive(_nextCard != null);
+        if (_nextCard != null)
+            NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
     }
 
     private MainAction FindAction()
@@ -148,8 +163,7 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
-        _against = sceneObject.AddText("", Lettering.Tag,
-            Place.TopRight(Edge + SkillUpgradeStatsHandler.ColumnWidth, StatsTop - 12), Look.Soft);
+        _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
         for (int i = 0; i < 6; i++)
             SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
@@ -165,6 +179,9 @@ public sealed class SkillDetailsHandler : Component
             static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
+        _onward = sceneObject.AddButton(" ", ButtonKind.Main,
+            Place.TopRight(Edge, ButtonsTop + ButtonHeight - OnwardHeight, 404, OnwardHeight), () => NextUpgrade.Show(_nextCard!),
+            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
     }
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);

@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// One stat of a card: its value, how good that is among all cards, the difference to another card, and the gain of the next level.
+/// One stat of a card: how good it is among all cards, its value now and at the next level, and the difference to another card.
 /// </summary>
 public sealed class SkillUpgradeStatsHandler : Component
 {
@@ -20,7 +20,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     private const float LeastShare = 0.08f;
 
     private Image _icon = null!;
-    private Text _description = null!, _value = null!, _difference = null!, _bonus = null!;
+    private Text _description = null!, _value = null!, _difference = null!, _next = null!;
     private Bar _bar = null!;
     private float _nameWidth = 250;
     private (Skill, SkillUpgradeType, int level) _shown;
@@ -32,7 +32,8 @@ public sealed class SkillUpgradeStatsHandler : Component
         _description.rectTransform.Set(Place.Left(48, 0, _nameWidth, 52));
         _bar.rectTransform.Set(Place.Left(264, 0, 90, 14));
         _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0, 104));
-        _bonus.size = _difference.size;
+        _next.size = _difference.size;
+        _next.rectTransform.Set(Place.Right(ColumnWidth, 0));
     }
 
     /// <param name="level">The level to show.</param>
@@ -44,7 +45,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > _nameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 20 : Lettering.Body.size);
         float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
-        _bonus.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        _next.text = next != now ? $"→ {Write(upgradeType, next, withSign: false)}" : "";
         _bar.value = ShareOf(upgradeType, now);
         _bar.ahead = ShareOf(upgradeType, next);
         ShowDifference(upgradeType, rival?.HasUpgradeType(upgradeType) == true ? now - ValueOf(rival, upgradeType, rival.levelInUse) : 0);
@@ -95,8 +96,8 @@ public sealed class SkillUpgradeStatsHandler : Component
         _description.level = TextLevel.Middle;
         _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(306, 0, 130, 14));
         _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(ColumnWidth, 0, 138));
-        _difference = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.Right(ColumnWidth, 0));
-        _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
+        _difference = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.Right(0, 0));
+        _next = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
 
     /// <param name="joy">How brightly the value is lit, from 0 to 1.</param>

@@ -142,8 +142,8 @@ public abstract class SkillsPanelHandler : MenuPanel
         _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
         preview.SetSkill(selectedSkill);
         int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
-        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null, rival);
         RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
+        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null, rival);
     }
 
     private void Select(Skill skill)
