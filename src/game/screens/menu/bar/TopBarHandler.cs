@@ -15,7 +15,7 @@ public sealed class TopBarHandler : Component
 
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
-    private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
+    private Text playerNameText = null!, levelText = null!, xpText = null!;
     private Bar levelProgressFill = null!;
     private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
 
@@ -129,7 +129,6 @@ public sealed class TopBarHandler : Component
         levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
         levelUpgradeFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, 0, 16), Color.White.WithAlpha(0), 6);
         xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
-        _gain = sceneObject.AddText("", Number, Place.TopLeft(0, 54), Look.Sky);
     }
 
     protected override void OnEnable()
@@ -157,10 +156,9 @@ public sealed class TopBarHandler : Component
     {
         if (GiftNaviBar.inst is not { } publisher)
             return;
-        float numbers = xpText.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
         float beside = Math.Max(((RectTransform)publisher.transform).size.X, MissionButton.Width);
         float room = ((RectTransform)transform.parent!).size.X - publisher.right - beside - MenuPanel.Left - BarLeft;
-        float width = Math.Clamp(room - numbers - 32, ShortestBar, BarWidth);
+        float width = Math.Clamp(room - xpText.preferredWidth - 32, ShortestBar, BarWidth);
         if (width == levelProgressFill.rectTransform.size.X)
             return;
         levelProgressFill.rectTransform.SetWidth(width);
@@ -192,8 +190,11 @@ public sealed class TopBarHandler : Component
         // A new rank begins with an empty bar.
         levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
-        xpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.total - Math.Max(0, _flying)));
-        _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
+        bool isPreview = _upgradedXpValue > 0;
+        string experience = string.Format(Localizer.text("EXPERIENCE_TOTAL"),
+            Utils.FormatCount(isPreview ? _upgradedXpValue : game.experience.total - Math.Max(0, _flying)));
+        xpText.text = isPreview ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("BUTTON_UPGRADE"), $"+{experience}") : experience;
+        xpText.color = isPreview ? Look.Sky : Look.Soft;
         FollowBar();
     }
 
@@ -207,7 +208,6 @@ public sealed class TopBarHandler : Component
         float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
         xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
         _ranks.SetWidth(left + xpText.preferredWidth + 8 - RankLeft);
-        _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);
     }
 
     private void ShowName(string name)
