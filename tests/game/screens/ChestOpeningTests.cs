@@ -146,7 +146,7 @@ public sealed class ChestOpeningTests : GameFixture
     }
 
     [Fact]
-    public void TheNextChestAppearsWithoutRemainsOfTheLastOne()
+    public void TheNextChestOpensByItselfWithoutRemainsOfTheLastOne()
     {
         opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest];
         opening.Open();
@@ -163,6 +163,7 @@ public sealed class ChestOpeningTests : GameFixture
             RunSeconds(0.2f);
             Assert.Equal(0, opening.items.transform.childCount);
         }
+        PlayUntil(() => opening.items.transform.childCount > 0); // the press that went on has also opened it
     }
 
     private static IEnumerable<Button> ButtonsOn(SceneObject root)

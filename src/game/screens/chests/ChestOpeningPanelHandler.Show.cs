@@ -18,7 +18,7 @@ public sealed partial class ChestOpeningPanelHandler
     private const float SettleSeconds = 0.6f;
     private static readonly Vector2 Mouth = new(0, -230);
 
-    private Text _title = null!, _hint = null!, _refundText = null!;
+    private Text _title = null!, _hint = null!, _refundText = null!, _more = null!;
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!, _upgrade = null!;
 
@@ -99,6 +99,8 @@ public sealed partial class ChestOpeningPanelHandler
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
+        _more = ContinueButton.sceneObject.AddText("", Lettering.StrongBody, Place.Left(-24, 0), Look.Soft);
+        _more.align = TextAlign.Right;
         _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), () =>
         {
             NextUpgrade.ShowOnArrival(_nextUpgrade!);
@@ -127,6 +129,9 @@ public sealed partial class ChestOpeningPanelHandler
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
             : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
+        int more = _hauls.Count - 1;
+        _more.text = more == 0 ? "" : string.Format(Localizer.text(more == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), more);
+        ContinueButton.Get<ButtonFace>()!.label.text = Localizer.text(more == 0 ? "CONTINUE" : "OPEN_CHEST");
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);

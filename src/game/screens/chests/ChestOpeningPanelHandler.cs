@@ -121,12 +121,16 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         ActionAfterAllChestsOpened?.Invoke();
     }
 
+    /// <summary>Goes on after a chest. If another one waits, the same press opens it.</summary>
     public void OnContinueClicked()
     {
         bool isLast = _hauls.Count == 1;
         Close();
         if (!isLast)
+        {
+            TapToOpenClicked();
             return;
+        }
         var action = ContinueButtonAction;
         ContinueButtonAction = null;
         (SkipDoubleChestButtonOnce, ForcedTokensCount) = (false, 0);
