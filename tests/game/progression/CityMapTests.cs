@@ -48,10 +48,10 @@ public sealed class CityMapTests : GameFixture
     }
 
     [Fact]
-    public void EndlessChaptersShowTheCityOfTheirDistrict()
+    public void EndlessChaptersShowTheCityOfTheirDistrictOrElseTheLastOne()
     {
         game.galaxyCampaign = Campaign.Galaxy;
-        Assert.Equal([1, 2, 3, 0, 1, 2, 3, 0], Enumerable.Range(1, 8).Select(CityMapPanel.FindCity));
+        Assert.Equal([1, 2, 3, 3, 1, 2, 3, 3], Enumerable.Range(1, 8).Select(CityMapPanel.FindCity));
     }
 
     [Fact]

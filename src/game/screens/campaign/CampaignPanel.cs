@@ -145,7 +145,6 @@ public sealed class CampaignPanel : MenuPanel
     private void NameOtherMap()
     {
         int city = CityMapPanel.FindCity(_map.chapter);
-        _otherMap.sceneObject.SetActive(_map == _city || city > 0);
         string name = Localizer.text(_map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
         bool isElsewhere = _map == _missions && city != _map.chapter;
         _otherMap.Get<ButtonFace>()!.label.text = isElsewhere ? $"{name}, {string.Format(Localizer.text("ZONE"), city)}" : name;

@@ -62,13 +62,13 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     /// <summary>
     /// The chapter whose city belongs to a chapter's district: its own or, in the endless chapters, the one in which the player first came
-    /// there. 0 if the district has no city.
+    /// there. The last city if the district has none.
     /// </summary>
     public static int FindCity(int number)
     {
         int count = campaign.GetDefinedChaptersAmount();
         return number <= count ? number
-            : Enumerable.Range(1, count).FirstOrDefault(own => Districts.OfChapter(own) == Districts.OfChapter(number));
+            : Enumerable.Range(1, count).FirstOrDefault(own => Districts.OfChapter(own) == Districts.OfChapter(number), count);
     }
 
     /// <summary>
