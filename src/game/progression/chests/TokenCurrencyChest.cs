@@ -56,6 +56,14 @@ public sealed class TokenCurrencyChest(string name)
         int reached = !isInMission ? game.Player.level
             : game.run.data.startedByCityMap ? game.missions.wonOnCityMaps
             : game.run.data.activeLevel + 1;
+        return FindRow(reached, isInMission);
+    }
+
+    /// <summary>What the chest holds at the end of a numbered mission.</summary>
+    public ChestRewardScalling RowOfMission(int number) => RewardsScalling[FindRow(number, isInMission: true)];
+
+    private int FindRow(int reached, bool isInMission)
+    {
         int index = 0;
         while (index + 1 < RewardsScalling.Count && reached >= Threshold(RewardsScalling[index + 1], isInMission))
             index++;

@@ -1,24 +1,28 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Small scenes that illustrate the hints in a mission's popup. Hints on one kind of enemy have theirs in its file.</summary>
+/// <summary>
+/// Small scenes that illustrate the hints in a mission's popup. Hints on one kind of enemy have theirs in its file. Hints that only fit one
+/// mission show its enemies.
+/// </summary>
 internal static class HintPictures
 {
     private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
 
     /// <param name="leader">The character that the hint is about; none for the selected leader.</param>
-    public static Sprite Get(string hint, CharacterIds leader, int width, int height) =>
+    public static Sprite Get(string hint, CharacterIds leader, Mission mission, int width, int height) =>
         Studio.Photograph(width * 2, height * 2, Street, root =>
         {
             var scene = new HintScene(root, leader == CharacterIds.CHARACTER_NONE ? GameData.Instance.Player.selectedCharacterId : leader);
             if (Array.Find(Bestiary.All, kind => kind.hint == hint) is { } kind)
                 kind.ShowHint(scene);
             else
-                Show(hint, scene);
+                Show(hint, scene, mission);
         });
 
-    private static void Show(string hint, HintScene scene)
+    private static void Show(string hint, HintScene scene, Mission mission)
     {
         switch (hint)
         {
@@ -43,8 +47,10 @@ internal static class HintPictures
                 break;
             default:
                 scene.AddLeader(-0.4f, 0.6f, 100);
-                scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (2.2f, 0.8f), (2.6f, -0.9f), (3.8f, 0.2f));
-                scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 90, (-3.2f, 0.9f), (-2.8f, -0.8f));
+                EnemyIds[] kinds = [.. mission.EasyModeWeights.Where(static entry => entry.Weight > 0).Select(static entry => entry.EnemyId)];
+                (float right, float back)[] places = [(2.2f, 0.8f), (-2.8f, -0.8f), (2.6f, -0.9f), (3.8f, 0.2f), (-3.2f, 0.9f)];
+                for (int i = 0; i < places.Length; i++)
+                    scene.AddDead(kinds[i % kinds.Length], places[i].right > 0 ? 265 : 90, places[i]);
                 break;
         }
     }

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -33,7 +34,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     });
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
-    protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
+    protected override Sprite picture => HintPictures.Get(_hint, _local, currentMission, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
@@ -68,8 +69,24 @@ public sealed class PlanetDetailsPopup : MissionPopup
         panel.AddSquadLine(Place.TopLeft(Column, 546, DetailsWidth, SquadLine.Height), currentMissionNumber);
         CharactersPanelHandler.AddWayHere(panel, Place.BottomLeft(32, 32), this, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
+        AddReward(panel);
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
+    }
+
+    /// <summary>Shows over the picture what the chest at the end holds. Missions that were won before bring fewer cards.</summary>
+    private void AddReward(SceneObject panel)
+    {
+        const float Height = 60, Edge = 10;
+        var contents = Chests.MissionChest.RowOfMission(currentMissionNumber);
+        int cards = game.missions.IsWon(currentMissionNumber - 1) ? contents.DisplayedCardsAmount : contents.TotalTokenAmount;
+        var plate = panel.AddBox(Place.TopLeft(32 + Edge, 108 + PictureHeight - Edge - Height, 264, Height), Look.Plate).sceneObject;
+        plate.AddIcon(Pictures.Of(Chests.MissionChest), Place.Left(6, 0, 72, 72));
+        plate.AddLine(Place.Left(88, 0), 16, line =>
+        {
+            line.AddSigned(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody, Place.Left(0, 0));
+            line.AddSigned(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody, Place.Left(0, 0));
+        });
     }
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>
