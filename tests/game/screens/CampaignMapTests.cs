@@ -140,7 +140,7 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
-    public void AStarChestIsOpenedOnceAndOnlyWhenReached()
+    public void StarChestsAreOpenedOnceAndOnlyWhenReached()
     {
         var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
         game.stars.Win(0, 0);
@@ -155,6 +155,11 @@ public sealed class CampaignMapTests : GameFixture
         chest.ClaimButtonClicked();
         chest.ClaimButtonClicked();
         Assert.Equal((1, Chests.SmallChest.CoinsAmount), (player.ClaimedCampaignChestsAmount, game.purse.coins.amount));
+
+        for (int star = 0; star < game.getCampaign().getAmountOfStarsRequired(2); star++)
+            game.stars.Win(star / 3, star % 3);
+        chest.ClaimButtonClicked();
+        Assert.Equal(3, player.ClaimedCampaignChestsAmount); // both that were earned meanwhile
     }
 
     [Fact]

@@ -50,26 +50,36 @@ public sealed class ChapterChestRewardUIHandler : Component
         _reward.SetToggle(stars >= required);
     }
 
-    /// <summary>Opens the chest if it is earned, else shows its contents.</summary>
+    /// <summary>Opens all chests that are earned, one after the other. If there is none, it shows what the next one holds.</summary>
     public void ClaimButtonClicked()
     {
-        // The chests are the shop's small and medium ones, but are called star chests here.
-        var chest = getChestToClaim.ChestReward.Copy();
-        chest.ChestName = NameId;
         if (!canChestBeClaimed)
         {
-            ChestContentPopupHandler.Show(chest);
+            ChestContentPopupHandler.Show(CopyNextChest());
             return;
         }
-        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill([chest]), whenDone: () =>
+        List<TokenCurrencyChest> chests = [];
+        while (canChestBeClaimed)
+        {
+            chests.Add(CopyNextChest());
+            game.EditPlayer().ClaimedCampaignChestsAmount++;
+        }
+        // Their contents are saved together with the count at the end of this frame.
+        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(chests), whenDone: () =>
         {
             UpdateReward();
             MenuTutorial.StartNext(); // the tutorial may have led here
         });
-        // Saved together with the chest's contents at the end of this frame.
-        game.EditPlayer().ClaimedCampaignChestsAmount++;
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    /// <summary>Returns a copy of the next chest. It is one of the shop's, but is called a star chest here.</summary>
+    private static TokenCurrencyChest CopyNextChest()
+    {
+        var chest = getChestToClaim.ChestReward.Copy();
+        chest.ChestName = NameId;
+        return chest;
     }
 
     protected override void Awake()
