@@ -77,14 +77,14 @@ public sealed class SkillDetailsHandler : Component
         OfferNextCard(action);
         _remark.rectTransform.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
             : _nextCard != null ? Place.TopRight(Edge, ButtonsTop - 16, 404, 52) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
-        _remark.size = !isLocked && _nextCard != null ? Lettering.Small.size : Lettering.StrongBody.size;
+        _remark.size = _nextCard != null ? Lettering.Small.size : Lettering.StrongBody.size;
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
     /// <summary>Leads to the next upgrade by the same key, so that several cards are upgraded by pressing it again and again.</summary>
     private void OfferNextCard(MainAction action)
     {
-        _nextCard = action == MainAction.None ? NextUpgrade.Find() : null;
+        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() ? NextUpgrade.Find() : null;
         _onward.sceneObject.SetActive(_nextCard != null);
         if (_nextCard != null)
             NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
