@@ -15,6 +15,9 @@ public sealed class SkillCardHandler : Component
     /// <summary>Won cards that the bar doesn't show yet.</summary>
     private int _uncounted;
 
+    /// <summary>Cards in chests that are still closed. They are already the player's, but the bar doesn't tell yet.</summary>
+    public int unopened;
+
     private bool _isFull;
     private float _rest;
 
@@ -64,7 +67,8 @@ public sealed class SkillCardHandler : Component
     {
         if (Skill == null)
             return;
-        face.content = Describe(Skill, _uncounted) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
+        string amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "";
+        face.content = Describe(Skill, _uncounted + unopened) with { amount = amount, use = use };
         if (_isFull)
             face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
                 progress = 1, bar = BarColor(isReady: false), isReady = false };

@@ -212,6 +212,8 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject AddCard(Place place, Skill card, int amount)
     {
         var shown = _grid.AddSkillCard(place, card, amount);
+        shown.unopened = _hauls.Skip(1).SelectMany(static later => later.cards).Where(later => later.card == card)
+            .Sum(static later => later.amount);
         if (card.AreAllTokensFound())
             shown.DisplayMaxAmount();
         return shown.sceneObject;
