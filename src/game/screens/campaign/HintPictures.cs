@@ -47,7 +47,8 @@ internal static class HintPictures
                 break;
             default:
                 scene.AddLeader(-0.4f, 0.6f, 100);
-                EnemyIds[] kinds = [.. mission.EasyModeWeights.Where(static entry => entry.Weight > 0).Select(static entry => entry.EnemyId)];
+                EnemyIds[] kinds =
+                    [.. mission.EasyModeWeights.Where(static entry => entry.Weight > 0).Select(static entry => entry.EnemyId)];
                 (float right, float back)[] places = [(2.2f, 0.8f), (-2.8f, -0.8f), (2.6f, -0.9f), (3.8f, 0.2f), (-3.2f, 0.9f)];
                 for (int i = 0; i < places.Length; i++)
                     scene.AddDead(kinds[i % kinds.Length], places[i].right > 0 ? 265 : 90, places[i]);

@@ -81,7 +81,7 @@ public sealed class SkillDetailsHandler : Component
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
-    /// <summary>Leads to the next upgrade by the same key, so that several cards are upgraded by pressing it again and again.</summary>
+    /// <summary>Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards.</summary>
     private void OfferNextCard(MainAction action)
     {
         _nextCard = action == MainAction.None && !selectedSkill.IsLocked() ? NextUpgrade.Find() : null;

@@ -193,7 +193,8 @@ public sealed class TopBarHandler : Component
         bool isPreview = _upgradedXpValue > 0;
         string experience = string.Format(Localizer.text("EXPERIENCE_TOTAL"),
             Utils.FormatCount(isPreview ? _upgradedXpValue : game.experience.total - Math.Max(0, _flying)));
-        xpText.text = isPreview ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("BUTTON_UPGRADE"), $"+{experience}") : experience;
+        xpText.text = !isPreview ? experience
+            : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("BUTTON_UPGRADE"), $"+{experience}");
         xpText.color = isPreview ? Look.Sky : Look.Soft;
         FollowBar();
     }
