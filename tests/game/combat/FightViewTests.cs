@@ -71,6 +71,23 @@ public sealed class FightViewTests : HordeFixture
     }
 
     [Fact]
+    public void WhileThePlayerAimsTheViewOnlyMovesTogetherWithHisMouse()
+    {
+        BringHunter(new(3, 0, 3));
+        RunSeconds(4);
+        Input.Set(PointerButton.Left, true);
+        BringHunter(new(-7.2f, 0, -7.2f));
+        RunSeconds(3);
+        Assert.Equal(0, _rig.shift.Length(), 0.2f);
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Input.MovePointer(new Vector2(Screen.width, Screen.height) / 2 + new Vector2(frame % 20, 0));
+            RunFrames(1);
+        }
+        Assert.InRange(_rig.shift.Length(), 1, 2.4f);
+    }
+
+    [Fact]
     public void TheViewTurnsAwayFromWater()
     {
         Navigation.Bake([new Block(new Vector3(-95, -0.5f, 0), new Vector3(200, 1, 200))]); // it ends 5 m east of him

@@ -31,6 +31,14 @@ public sealed class CameraFollow : Component
     /// </summary>
     private const float FarOff = 0.8f, Close = 0.25f;
 
+    /// <summary>
+    /// The same while the mouse rests. Then the street would slide away under the pointer; a moving hand corrects that without noticing.
+    /// </summary>
+    private const float FarOffAtRest = 2.4f, CloseAtRest = 1.2f;
+
+    /// <summary>Seconds after its last movement from which on the mouse rests.</summary>
+    private const float HandSeconds = 0.15f;
+
     /// <summary>The share of its usual speed at which the view moves while he aims.</summary>
     private const float CarefulPace = 0.8f;
 
@@ -104,7 +112,7 @@ public sealed class CameraFollow : Component
     /// </summary>
     private Vector3 _wantedOffset;
     private bool _isCatchingUp;
-    private float _intro = -IntroDelay, _sunk, _aimsUntil, _shakeLeft;
+    private float _intro = -IntroDelay, _sunk, _aimsUntil, _handRestsAt, _shakeLeft;
 
     /// <summary>The share of its usual speed at which the view moves now.</summary>
     private float _pace = 1;
@@ -160,8 +168,10 @@ public sealed class CameraFollow : Component
         bool isWalking = step.Length() > SlowestWalk * Time.delta && _character?.GetCurrentMovement() != Vector3.Zero;
         bool isPlacing = !isDead && Input.lastDevice != InputDevice.Gamepad && _controller?.AimIndicatorSkill is { isShown: true };
         bool isAiming = !isDead && IsAiming();
-        _isCatchingUp = isAiming && !isWalking
-            && Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? Close : FarOff);
+        if (Input.pointerDelta != default)
+            _handRestsAt = Time.now + HandSeconds;
+        var (far, close) = Time.now < _handRestsAt ? (FarOff, Close) : (FarOffAtRest, CloseAtRest);
+        _isCatchingUp = isAiming && !isWalking && Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? close : far);
         float pace = !isAiming ? 1 : isWalking || _isCatchingUp ? CarefulPace : 0;
         _pace = isPlacing ? 0 : Motion.ApproachInGame(_pace, pace, RestSeconds);
         if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
