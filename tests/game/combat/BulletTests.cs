@@ -108,6 +108,23 @@ public sealed class BulletTests : CombatFixture
         Assert.All(mates, static one => Assert.Equal(50, one.getHealth()));
     }
 
+    [Theory]
+    [InlineData(1000, 1)]
+    [InlineData(1, 0)]
+    public void AShotgunShovesTheLivingAndThrowsTheDeadAlongTheShot(float health, float shove)
+    {
+        var enemy = Actor(new(0, 0, 5), health, configure: static body => body.Add<Agent>());
+        Shoot(static bullet =>
+        {
+            bullet.EndAtFirstHit();
+            bullet.noDirectDamage = true;
+            bullet.sceneObject.Add<DamegeShotgun>(static share => (share.radius, share.maxTargets) = (2, 3));
+        });
+        PlayUntil(enemy.hasTakenDamage);
+        Assert.Equal(shove, MathF.Sign(enemy.Get<Agent>()!.velocity.Z));
+        Assert.Equal(1 - shove, MathF.Sign(enemy.fatalHit.push.Z));
+    }
+
     [Fact]
     public void ASplitShotHurtsEnemiesNearThePointOfImpact()
     {
