@@ -44,6 +44,10 @@ public sealed class WorldRenderer : IDisposable
     private const float MarkedEdgeWidth = 0.065f, MarkedEdgeDepth = 0.4f;
     private static readonly Vector4 MarkedEdge = new(1, 0.77f, 0.42f, 1);
 
+    /// <summary>The edge of enemies who are about to strike.</summary>
+    private const float StrikingEdgeWidth = 0.1f;
+    private static readonly Vector4 StrikingEdge = new(1, 0.1f, 0.16f, 1);
+
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
@@ -354,6 +358,7 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.KeepBelow(PixelMark.Squad);
         UseSilhouettes(view, -MarkedEdgeDepth);
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
+        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, StrikingEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

@@ -12,7 +12,9 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Blends the figure to white, for example when it is hit; from 0 to 1.</summary>
     public float flash;
 
-    /// <summary>Lights the figure up in a warning colour, for example before it strikes; from 0 to 1.</summary>
+    /// <summary>
+    /// Lights the figure up in a warning colour with an edge around it, and lets it swell, for example before it strikes; from 0 to 1.
+    /// </summary>
     public float alarm;
 
     /// <summary>Removes colour and light, for example from a dead body; from 0 to 1.</summary>

@@ -72,6 +72,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>The marked figure and its group, if it is in the picture.</summary>
     private (Group group, Figure figure)? _marked;
 
+    /// <summary>The figures in the picture that are about to strike, and their groups.</summary>
+    private readonly List<(Group group, Figure figure)> _striking = [];
+
+    /// <summary>How much a figure grows when it is about to strike, as a share of its size. Players see that even in a small picture.</summary>
+    private const float Swelling = 0.15f;
+
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
 
@@ -136,6 +142,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
         (_middle, hasGiants, hasFallen, _marked, _leader) = (view.middle, false, false, null, null);
         foremost = new Vector3(1e6f);
+        _striking.Clear();
         int count = 0;
         foreach (var figure in Figure.shown)
         {
@@ -160,6 +167,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             if (isInPicture && figure.isMarked)
                 _marked = (group, figure);
+            if (isInPicture && figure.alarm > 0)
+                _striking.Add((group, figure));
             group.standsOut = figure.standsOut;
             if (isInPicture && figure.isLeader)
             {
@@ -320,7 +329,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
     public void DrawMarkedEdge(ShaderProgram program, in CameraView view, Vector4 color, float width)
     {
         if (_marked is var (group, figure))
-            DrawEdge(program, view, group, group.firstRow + group.whole.IndexOf(figure), 1, color, width);
+            DrawEdge(program, view, group, figure, color, width);
+    }
+
+    /// <summary>The same for everybody who is about to strike. The edge grows with the warning.</summary>
+    public void DrawStrikingEdges(ShaderProgram program, in CameraView view, Vector4 color, float width)
+    {
+        foreach (var (group, figure) in _striking)
+            DrawEdge(program, view, group, figure, color, width * figure.alarm);
     }
 
     /// <summary>
@@ -344,6 +360,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
             Draw(group.whole.Count <= FewSilhouettes ? group.outline : group.shadow, program, first, count);
         }
     }
+
+    private void DrawEdge(ShaderProgram program, in CameraView view, Group group, Figure figure, Vector4 color, float width) =>
+        DrawEdge(program, view, group, group.firstRow + group.whole.IndexOf(figure), 1, color, width);
 
     /// <summary>Draws figures shifted to each side. The parts that the figures themselves don't cover form an outline.</summary>
     private void DrawEdge(ShaderProgram program, in CameraView view, Group group, int firstRow, int count, Vector4 color, float width,
@@ -427,7 +446,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         Span<Matrix4x4> places = stackalloc Matrix4x4[Bones.Count];
         figure.model.PlaceLimbs(figure.pose, places);
-        var toWorld = figure.transform.toWorld;
+        var toWorld = Matrix4x4.CreateScale(1 + Swelling * figure.alarm) * figure.transform.toWorld;
         var row = _rows.AsSpan(index * RowLength, RowLength);
         for (int i = 0; i < Bones.Count; i++)
         {
@@ -454,6 +473,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
             return 0;
         float away = Vector3.Distance(figure.transform.position, _middle);
         float opacity = figure.silhouette.a * Math.Clamp((HiddenReach - away) / (HiddenReach - HiddenFadeFrom), 0, 1);
-        return figure.isMarked ? MathF.Max(opacity, MarkedOpacity) : opacity;
+        return MathF.Max(opacity, figure.isMarked ? MarkedOpacity : MarkedOpacity * figure.alarm);
     }
 }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Lights an enemy up in the colour of danger while it is about to hit the player, so that he can get out of reach, and for a moment
-/// after it has hit, so that he sees who it was.
+/// Makes an enemy swell and glow in the colour of danger while it is about to hit the player, so that he can get out of reach, and for a
+/// moment after it has hit, so that he sees who it was.
 /// </summary>
 public sealed class StrikeWarning : Component
 {
