@@ -3,8 +3,9 @@ namespace Grimsquad.Core;
 /// <summary>
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
 /// danger is red, as no other sign on the ground is, and lies on top of them all. It is filled, and fenced by light that shows between
-/// legs. It grows until it strikes. Poison looks the same in its green, and while enemies crowd around the leader, it only shows close to
-/// him. Overlapping dangers have one outer edge, and those too far away to hurt the leader aren't drawn;
+/// legs. It grows until it strikes. Fire and poison, which lie for a while, have a thinner line, which only shows close to the leader
+/// while enemies crowd around him. Poison is green. Overlapping dangers have one outer edge, and those too far away to hurt the leader
+/// aren't drawn;
 /// the leader has a cream ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
 /// people of the squad or in its care have a teal ring, which turns amber when they are hurt. The lit part of these rings is their health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
@@ -86,14 +87,24 @@ public static class GroundSigns
         ring.rank = DangerRank;
     }
 
+    /// <summary>
+    /// Shows the ground that burns for a while. The flames show it, too, so its line is thin and makes way for what is about to strike. It
+    /// has no filling, so that people stand out in the flames.
+    /// </summary>
+    public static void Fire(GroundRing ring)
+    {
+        Danger(ring);
+        (ring.thickness, ring.fence, ring.overBodies) = (0.05f, 0.25f, 0.3f);
+        ring.shine = 0;
+        ring.stepsBack = true;
+    }
+
     /// <summary>Shows the ground where poison hurts everybody as long as he stays.</summary>
     public static void Poison(GroundRing ring)
     {
-        Danger(ring);
+        Fire(ring);
         ring.color = Palette.Toxic.WithAlpha(0.8f);
-        (ring.thickness, ring.fence, ring.overBodies) = (0.08f, 0.2f, 0.3f);
-        (ring.shine, ring.fill, ring.fillOpacity) = (0, 1, 0.5f); // it lies for long, also where the player has to be
-        ring.stepsBack = true;
+        (ring.fill, ring.fillOpacity) = (1, 0.5f); // it lies for long, also where the player has to be
         ring.rank = PoisonRank;
     }
 

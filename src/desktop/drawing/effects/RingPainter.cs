@@ -28,7 +28,7 @@ internal sealed class RingPainter(EffectBatch batch)
     private const float NearDanger = 3.5f, FarDanger = 6, NoLeader = 1e5f;
 
     /// <summary>What is left of these distances in a press, for dangers that step back.</summary>
-    private const float DangerInPress = 0.3f;
+    private const float DangerInPress = 0.4f;
 
     /// <summary>Fainter areas hide no lines.</summary>
     private const float HidesFrom = 0.2f;

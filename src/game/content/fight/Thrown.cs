@@ -128,12 +128,7 @@ internal static class Thrown
         {
             burning.Damage = SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage);
             burning.defaultScaleForDefaultRadius = 1;
-            burning.line = burning.sceneObject.Add<GroundRing>(static line =>
-            {
-                GroundSigns.Danger(line);
-                line.thickness = 0.08f; // without a filling, so that people stand out in the flames
-                line.shine = 0;
-            });
+            burning.line = burning.sceneObject.Add<GroundRing>(GroundSigns.Fire);
         });
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
