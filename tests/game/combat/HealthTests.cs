@@ -84,7 +84,7 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
-    public void InABrawlOnlyThePlayersTargetShowsItsHealth()
+    public void OnlyEnemiesHitByThePlayerShowTheirHealthAndInABrawlOnlyHisTarget()
     {
         level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var (victim, target) = (Actor(new(3, 0, 0)), Actor(new(0, 0, 1), configure: static actor => actor.Add<Figure>()));
@@ -95,7 +95,11 @@ public sealed class HealthTests : CombatFixture
         Hit(target, 10);
         RunFrames(2);
         Assert.Equal((1, 1), (bar.localScale.X, targetsBar.localScale.X));
+        Hit(victim, 1, attacker: Actor(new(9, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject);
+        RunFrames(2);
+        Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
 
+        Hit(victim, 10);
         Actor(new(-1, 0, 0));
         RunFrames(2);
         Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));

@@ -67,7 +67,7 @@ public sealed class HealthBarElement : Element
 
     /// <summary>
     /// No bar repeats the health that has its own place on the screen. People only show theirs if they were hit lately or, on the squad's
-    /// side, are in trouble. In a brawl, only the player's target does among the enemies.
+    /// side, are in trouble. Of the enemies, only those do whom the player has hit, and in a brawl only his target.
     /// </summary>
     /// <returns>Null if it isn't shown.</returns>
     private SignRank? FindRank(SceneObject owner)
@@ -86,6 +86,8 @@ public sealed class HealthBarElement : Element
         if (_health.type != HealthType.TYPE_HOSTILE)
             return wasHit || left < WorryingShare ? SignRank.Friend : null;
         bool isTarget = owner.Get<Figure>() is { isMarked: true };
-        return !wasHit || Brawl.isOn && !isTarget ? null : isTarget ? SignRank.Target : SignRank.Enemy;
+        if (!wasHit || !isTarget && (Brawl.isOn || _health.isOthersVictim))
+            return null;
+        return isTarget ? SignRank.Target : SignRank.Enemy;
     }
 }

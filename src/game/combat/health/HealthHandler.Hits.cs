@@ -18,6 +18,12 @@ public partial class HealthHandler
     /// <summary>The last hit that killed it.</summary>
     public Hit fatalHit { get; private set; } = new(0);
 
+    /// <summary>
+    /// Whether it is an enemy whom a squad-mate, a turret or another enemy has hit last. Numbers and bars for that would only distract the
+    /// player from his own hits.
+    /// </summary>
+    public bool isOthersVictim { get; private set; }
+
     public WeaponIds getFatalHitWeaponId() => fatalHit.weapon;
     public string getFatalHitSourceStringId() => fatalHit.credit;
 
@@ -39,7 +45,8 @@ public partial class HealthHandler
         damage = hit.isDeadly ? health : damage * StunModeHitDamageMultiplier;
         if (hit.type != DamageType.TYPE_AOE)
             attackedCallback?.Invoke(hit.from);
-        if (displayDamage)
+        isOthersVictim = IsByOthers(hit);
+        if (displayDamage && !isOthersVictim)
             _number?.Add(damage, isCold: hit.source == StatusEffectHandler.FrozenSource);
         if (_godMode.isOn && damage >= 0)
             damage = 0;
@@ -57,6 +64,9 @@ public partial class HealthHandler
         if (health <= 0)
             Die(hit);
     }
+
+    private bool IsByOthers(Hit hit) =>
+        type == HealthType.TYPE_HOSTILE && !hit.isFromGear && hit.from is { } attacker && attacker != level?.player;
 
     private void React(Hit hit)
     {
