@@ -216,20 +216,14 @@ public static class SquadMates
             : Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()));
     }
 
-    /// <summary>Follows its owner until he dies or leaves. It fades while enemies are beside him, and where it covers something.</summary>
+    /// <summary>Follows its owner until he dies or leaves. It fades during a fight, and where it covers something.</summary>
     private sealed class NameTag : Element
     {
-        private const float Height = 142, Margin = 16;
-
-        // Metres within which enemies are beside him; seconds between two looks, and for fading.
-        private const float Around = 4, LookSeconds = 0.3f, FadeSeconds = 0.4f;
+        private const float Height = 142, Margin = 16, FadeSeconds = 0.4f;
 
         public SceneObject owner = null!;
         public Text text = null!;
         public Group group = null!;
-
-        private float _looksAt;
-        private bool _isInFight;
 
         protected override void LateUpdate()
         {
@@ -240,13 +234,7 @@ public static class SquadMates
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
             DurationElement.Follow(rectTransform, owner, Height);
-            if (Time.now >= _looksAt)
-            {
-                _looksAt = Time.now + LookSeconds;
-                using var near = Nearby.Find(owner.transform.position, Around, HealthType.TYPE_HOSTILE);
-                _isInFight = near.list.Count > 0;
-            }
-            bool isShown = owner.activeInHierarchy && !_isInFight && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
+            bool isShown = owner.activeInHierarchy && !Brawl.isNear && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
             group.alpha = owner.activeInHierarchy ? Motion.ApproachInGame(group.alpha, isShown ? 1 : 0, FadeSeconds) : 0;
         }
     }
