@@ -58,12 +58,15 @@ internal sealed class MateGear
             if (isFirst)
                 continue;
             item.slot.activated(Vector3.Zero);
-            if (item.id is EquipmentIds.GRENADE or EquipmentIds.ORBITAL_STRIKE && item.slot.isInCooldown())
+            if (item.id == EquipmentIds.ORBITAL_STRIKE && item.slot.isInCooldown())
                 TellWhose(item.id);
         }
     }
 
-    /// <summary>Names him and what he uses, so that the player knows where the blast comes from.</summary>
+    /// <summary>
+    /// Names him and what he uses, so that the player knows where the blast comes from. Grenades have no name: they are seen to leave his
+    /// hand, and a name beside the ring of an enemy's grenade would seem to be its.
+    /// </summary>
     private void TellWhose(EquipmentIds id)
     {
         string text = string.Format(Localizer.text("NAME_AND_VALUE"), _mate.ghostTag, EquipmentConfig.getSpecs(id)!.Skill.GetName());
