@@ -3,7 +3,7 @@ using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content;
 
-/// <summary>A thin zombie in a red hood, which shows from afar that it is fast. It strikes without stopping.</summary>
+/// <summary>A thin zombie in a dark red hood, which shows from afar that it is fast. It strikes without stopping.</summary>
 internal sealed class Runner : EnemyKind
 {
     private static readonly ChaseAIAction.Manner PackMovement = Hunters.CrowdMovement with
@@ -49,7 +49,7 @@ internal sealed class Runner : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var hood = Palette.Runner;
+        var hood = flesh.Cloth(Color.Hex("743048"), Color.Hex("5E2945")); // darker than the red of enemies who are about to strike
         flesh = flesh with { skin = flesh.Cloth(Color.Hex("C9B0A0"), Color.Hex("A9A3B8")), eyes = Color.Hex("FF4A5E") };
         var trousers = flesh.Cloth(Palette.Ink, Palette.Plum);
         body.Arms(hood, flesh.skin, flesh.skin, girth: 0.82f, hasClaws: true);

@@ -172,7 +172,7 @@ internal static class Helicopter
             Palette.LightGlass, new Vector3(0, 1, 0));
         body.Box(-0.5f, 1.9f, -1.3f, 0.5f, 2.25f, 0.5f, dark, bevel: 0.12f, chamfer: 0.08f);
         body.Cylinder(0, -0.2f, 2.2f, 0.14f, 2.56f, 0.1f, 6, Palette.DarkMetal);
-        body.Box(-0.06f, 2, -0.9f, 0.06f, 2.33f, -0.75f, Palette.Runner.Glowing(1));
+        body.Box(-0.06f, 2, -0.9f, 0.06f, 2.33f, -0.75f, Palette.Hostile.Glowing(1));
 
         // Tail
         body.Bar(new Vector3(0, 1.25f, -1.7f), new Vector3(0, 1.5f, -5.6f), 0.75f, paint, 0.26f);
