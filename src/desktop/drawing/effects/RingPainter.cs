@@ -27,8 +27,8 @@ internal sealed class RingPainter(EffectBatch batch)
     // second to run there.
     private const float NearDanger = 3.5f, FarDanger = 6, NoLeader = 1e5f;
 
-    /// <summary>What is left of these distances in a press, for dangers that step back.</summary>
-    private const float DangerInPress = 0.4f;
+    // What is left of these distances for dangers that step back: usually, and in a press.
+    private const float LyingDanger = 0.6f, LyingDangerInPress = 0.4f;
 
     /// <summary>Fainter areas hide no lines.</summary>
     private const float HidesFrom = 0.2f;
@@ -139,7 +139,7 @@ internal sealed class RingPainter(EffectBatch batch)
         if (ring.isWarning)
         {
             float distance = Vector3.Distance(ring.transform.position, leader);
-            float reach = ring.stepsBack ? float.Lerp(1, DangerInPress, press) : 1;
+            float reach = ring.stepsBack ? float.Lerp(LyingDanger, LyingDangerInPress, press) : 1;
             return distance > NoLeader ? 1
                 : Math.Clamp((FarDanger * reach + ring.radius - distance) / ((FarDanger - NearDanger) * reach), 0, 1);
         }
