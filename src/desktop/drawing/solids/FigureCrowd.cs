@@ -75,7 +75,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>The figures in the picture that are about to strike, and their groups.</summary>
     private readonly List<(Group group, Figure figure)> _striking = [];
 
-    /// <summary>How much a figure grows when it is about to strike, as a share of its size. Players see that even in a small picture.</summary>
+    /// <summary>How much a figure grows when it is about to strike, as a share of its size.</summary>
     private const float Swelling = 0.15f;
 
     /// <summary>Whether a living giant is in the picture.</summary>
