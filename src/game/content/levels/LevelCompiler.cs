@@ -126,11 +126,26 @@ internal sealed class LevelCompiler
                 row + Sides[side].z + Sides[(side + 1) % 4].z)))];
         if (corners.Length == 1)
             return (LevelPieces.Ground(Streets.InnerCorner, variant), corners[0]);
+        if (IsBackdrop(column, row) && !IsBuilt(x, z))
+            return (Grove(column, row, variant), 0);
         return (LevelPieces.Ground(kind == Terrain.Square && (column + row) % 5 == 0 ? Squares.Rosette : Squares.Paved, variant), 0);
 
         bool LeadsHere(int side) => _plan.lanes.TryGetValue((column + Sides[side].x, row + Sides[side].z), out var lane)
             && lane.axis == (side % 2 == 0 ? 'z' : 'x');
     }
+
+    /// <summary>Lays the ground that nobody can enter, which films see from above: a lawn with scattered trees.</summary>
+    private string Grove(int column, int row, int variant)
+    {
+        // Trees on the outermost tiles would hide people on the other side of the hedge.
+        if ((column + row) % 2 == 0 && Sides.All(side => IsBackdrop(column + side.x, row + side.z)))
+            Add(LevelPieces.Thing(variant == 0 ? Greenery.Fir : Greenery.Tree, variant),
+                column * Tile + 1.5f + variant, row * Tile + 4.5f - (column + variant) % 4, variant * 90);
+        return LevelPieces.Ground(Squares.Lawn, variant);
+    }
+
+    private bool IsBackdrop(int column, int row) => column < 0 || column >= _plan.columns || row < 0 || row >= _plan.rows
+        || _plan.TerrainAt(column, row) == Terrain.Closed;
 
     private void PaintLane(int column, int row, float x, float z)
     {
