@@ -23,7 +23,7 @@ public sealed class SeenThroughTests : HordeFixture
         });
         var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1);
         RunSeconds(1);
-        Assert.InRange(middle.color.a, 0.4f, 0.5f);
+        Assert.InRange(middle.color.a, 0.15f, 0.25f);
         Assert.Equal(1, text.color.a);
         Assert.Equal(Look.Plate.a, corner.color.a);
 

@@ -4,9 +4,9 @@ using Grimsquad.Missions;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while. It widens to sum up
-/// finds that follow each other quickly. All but the coins share one place beside them with the notice of a completed objective: the notice
-/// comes first, and the counters wait for their turn.
+/// Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while. It widens to sum
+/// up finds that follow each other quickly, and those of a fight when no enemy is near any more. All but the coins share one place beside
+/// them with the notice of a completed objective: the notice comes first, and the counters wait for their turn.
 /// </summary>
 public sealed class CurrencyGameplayHandler : Component
 {
@@ -29,6 +29,8 @@ public sealed class CurrencyGameplayHandler : Component
     private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
 
     private bool isHidden => float.IsPositiveInfinity(_hidesAt);
+
+    private bool mustWait => Brawl.isNear || isPlaceTaken;
 
     private bool isPlaceTaken => currency != GameCurrency.COINS
         && (MissionController.Instance?.ObjectivePopupComplete is { sceneObject.activeInHierarchy: true }
@@ -80,12 +82,12 @@ public sealed class CurrencyGameplayHandler : Component
             ShowSum(0);
         if (clock >= _hidesAt)
             HideCounter(SlideSeconds);
-        if (!isHidden && isPlaceTaken)
+        if (!isHidden && mustWait)
         {
-            HideCounter(0);
+            HideCounter(isPlaceTaken ? 0 : SlideSeconds);
             _isWaiting = _found > 0;
         }
-        else if (_isWaiting && !isPlaceTaken)
+        else if (_isWaiting && !mustWait)
         {
             Show();
         }
@@ -117,7 +119,7 @@ public sealed class CurrencyGameplayHandler : Component
     {
         _collected += amount;
         ShowSum(_found + amount);
-        if (isPlaceTaken)
+        if (mustWait)
             _isWaiting = true;
         else
             Show();
