@@ -185,8 +185,11 @@ public sealed class ObjectiveDisplay : Component
         if (isTucked)
             value = 1;
         ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight, 0, value));
-        content.alpha = Math.Max(0, 1 - value / TextLeaves);
+        content.alpha = AlphaAt(value);
     }
+
+    /// <summary>The alpha of a text, by how far its row has folded up.</summary>
+    internal static float AlphaAt(float folded) => Math.Max(0, 1 - folded / TextLeaves);
 
     private static void SpawnVFXRayOnPlayer()
     {

@@ -4,11 +4,11 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few enemies.
-/// The player can unfold it. Stars at risk stay in sight; the clock of a star for speed replaces the list's key in the second half of its
-/// time. In a fight only one open objective is shown, so that the list is no higher than the line along the upper edge: that of the area in
-/// which the player is, or else the first. The folded list is as wide as its text. The one that has just ended only shows if no other is
-/// open.
+/// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few
+/// enemies. The player can unfold it. Stars at risk stay in sight; the clock of a star for speed replaces the list's key in the second
+/// half of its time. In a fight the key goes, and only one open objective is shown, so that the list is no higher than the line along the
+/// upper edge: that of the area in which the player is, or else the first. The folded list is as wide as its text. The one that has just
+/// ended only shows if no other is open.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -38,14 +38,17 @@ public sealed class ObjectivesTracker : Component
     /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
 
-    /// <summary>The width of the unfolded list, and what the folded one needs beside its longest text.</summary>
-    public float openWidth, keyWidth;
+    /// <summary>The width of the unfolded list, and what the folded one needs beside its longest text, and for the key.</summary>
+    public float openWidth, margins, keyWidth;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
     private bool _objectivesHidden, _areStarsFolded, _isFight;
 
     /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
     private int _toggleCalledCount;
+
+    /// <summary>How far the title and the stars are unfolded, from 0 to 1.</summary>
+    private float _restOpen = 1;
     private RectTransform? _stars;
     private float _starsHeight;
     private int _clockSeconds = -1;
@@ -162,8 +165,9 @@ public sealed class ObjectivesTracker : Component
             row.isTucked = _isFight && _objectivesHidden && row != due;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
-        float foldedWidth = _risks.Exists(static risk => risk.row.activeSelf) ? openWidth : Math.Min(openWidth, textWidth + keyWidth);
-        ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, title.alpha));
+        float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);
+        float foldedWidth = _risks.Exists(static risk => risk.row.activeSelf) ? openWidth : Math.Min(openWidth, textWidth + besideText);
+        ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, _restOpen));
         all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
     }
 
@@ -173,7 +177,7 @@ public sealed class ObjectivesTracker : Component
     {
         bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && _timed is { room: <= ClockFrom } && !_timed.getIsSuccess()
             && !_timed.getIsFailure();
-        key.SetActive(!isShown);
+        key.SetActive(!isShown && !(_isFight && _areStarsFolded));
         clock.SetActive(isShown);
         if (!isShown || _timed!.watched == _clockSeconds)
             return;
@@ -210,14 +214,15 @@ public sealed class ObjectivesTracker : Component
     {
         _areStarsFolded = isFolded;
         Tweens.Kill(header);
-        Tween.Float(title.alpha, isFolded ? 0 : 1, FoldSeconds, share =>
+        Tween.Float(_restOpen, isFolded ? 0 : 1, FoldSeconds, share =>
         {
+            _restOpen = share;
             header.SetHeight(HeaderHeight * share);
-            title.alpha = share;
+            title.alpha = ObjectiveDisplay.AlphaAt(1 - share); // the first row's text soon reaches it
             if (_stars is not { } list)
                 return;
             list.SetHeight(_starsHeight * share);
-            list.sceneObject.Get<Group>()!.alpha = share;
+            list.sceneObject.Get<Group>()!.alpha = title.alpha;
         }).SetEase(Ease.OutExpo).SetTarget(header);
     }
 }

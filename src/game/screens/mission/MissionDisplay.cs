@@ -177,7 +177,7 @@ internal static class MissionDisplay
         var tracker = plate.Add<ObjectivesTracker>(list =>
         {
             (list.TemplateDisplay, list.rows, list.all) = (Row, plate, plate.Add<Group>());
-            (list.openWidth, list.keyWidth) = (ListWidth, 116);
+            (list.openWidth, list.margins, list.keyWidth) = (ListWidth, 42, 74);
         });
         plate.Add<SeenThrough>(through => through.isRead = () => tracker.isUnfolded);
         plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
