@@ -12,17 +12,15 @@ public sealed class FailureScreenHandler : GameScreen
     private const float Width = 752, SlowMotion = 0.3f;
 
     // In seconds of real time
-    private const float CancelDelay = 3, SpringSeconds = 0.5f, PageFade = 0.2f, HintDelay = 3, HintFade = 0.4f;
+    private const float CancelDelay = 3, SpringSeconds = 0.5f, PageFade = 0.2f;
 
     /// <summary>Seconds until the mission's display has faded out.</summary>
     private const float DisplayFadeSeconds = 0.2f;
 
-    private const float HintTop = 256;
-
     /// <summary>Whether the screen offers to continue; otherwise the mission is lost.</summary>
     public bool isOffer { get; private set; }
 
-    private Group _choices = null!, Hint = null!;
+    private Group _choices = null!;
     private SceneObject cancelBtn = null!, _balances = null!;
     private Text _message = null!, _count = null!;
     private WindowRow _windows = null!;
@@ -96,8 +94,7 @@ public sealed class FailureScreenHandler : GameScreen
         if (isOffer)
             show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
         else
-            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f))
-                .FadeIn(HintDelay, Hint, HintFade);
+            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f));
     }
 
     private void UpdateMission()
@@ -111,15 +108,20 @@ public sealed class FailureScreenHandler : GameScreen
         (_windows.count, _windows.value) = (_shownProgress.all, _shownProgress.progress);
     }
 
-    /// <summary>Shows the mission's progress, and the rewards that would be lost.</summary>
+    /// <summary>Shows the mission's progress. Below it stand the rewards at stake or, in a lost mission, what would have helped.</summary>
     private void AddMission(SceneObject column, string name)
     {
-        var run = game.run;
         var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
         plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
         _count = plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         _windows = plate.AddWindows(0, 0, Place.AlongTop(72, 32, 32, 32), gap: 8);
-        plate.AddText(Localizer.text(isOffer ? "IN_YOUR_POCKETS" : "LOST_WITH_IT"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
+        if (!isOffer)
+        {
+            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, Place.Fill(32, 124, 32, 12), Look.Bone).minSize = 18;
+            return;
+        }
+        var run = game.run;
+        plate.AddText(Localizer.text("IN_YOUR_POCKETS"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
         float right = 32;
         Add(Icons.Box, run.data.boxesFound);
         Add(Icons.Experience, run.experience);
@@ -151,20 +153,8 @@ public sealed class FailureScreenHandler : GameScreen
         float width = hasFilm ? (Width - 16) / 2 : Width;
         if (hasFilm)
             ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
-        AddHint(choices);
         choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"),
             ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
-    }
-
-    /// <summary>Adds a hint for the next try, which fades in after a few seconds.</summary>
-    private void AddHint(SceneObject choices)
-    {
-        string hint = Tips.TakeNext();
-        Hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
-        {
-            text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));
-            text.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(0, 36, 0, 0), Look.Soft);
-        }).Add<Group>();
     }
 
     private static void continuePressed()
