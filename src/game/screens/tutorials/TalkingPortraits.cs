@@ -19,7 +19,7 @@ public sealed class TalkingPortraits : Component
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
 
-    /// <summary>Whether the skip button comes with each lesson.</summary>
+    /// <summary>Whether the skip button comes with each lesson. In a fight it would cover who comes from the top.</summary>
     public bool offersSkip = true;
 
     private Routine? delayedHideCoroutine;
@@ -63,7 +63,7 @@ public sealed class TalkingPortraits : Component
     {
         delayedHideCoroutine?.Stop();
         Show(BottomStripe);
-        if (offersSkip)
+        if (offersSkip && !Brawl.isNear)
             Show(TopStripe);
     }
 
