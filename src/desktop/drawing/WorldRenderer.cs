@@ -26,7 +26,7 @@ public sealed class WorldRenderer : IDisposable
     private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
 
     /// <summary>How much of the leader's outline is left where scenery hides him. A full one would lift him on top of it.</summary>
-    private const float HiddenEdge = 0.45f;
+    private const float HiddenEdge = 0.2f;
     private bool _mayHideLeader;
 
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
@@ -370,6 +370,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawLeaderEdges(in CameraView view)
     {
         UseSilhouettes(view, Kerb);
+        KeepOffLeader();
         if (_mayHideLeader)
         {
             PixelMarks.KeepOnceAroundLeader();
@@ -383,6 +384,17 @@ public sealed class WorldRenderer : IDisposable
         }
         PixelMarks.KeepOnceAroundLeader();
         DrawLeaderEdge(view);
+        Rlgl.EnableDepthTest();
+    }
+
+    /// <summary>Marks the leader's whole shape. Otherwise the outline would fill his legs where a kerb or a low wall hides them.</summary>
+    private void KeepOffLeader()
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.ColorMask(false, false, false, false);
+        PixelMarks.Mark(PixelMark.Leader);
+        _crowd.DrawLeaderShape(_silhouettes);
+        Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthTest();
     }
 

@@ -82,13 +82,14 @@ internal sealed class EffectPainter : IDisposable
             PixelMarks.KeepBelow(PixelMark.Figure);
             DrawThrough(view, static ring => ring.glimmer);
             DrawThrough(view, static ring => ring.isWarning ? 1 : 0); // dangers stay above the rings that glimmer
-            PixelMarks.KeepFrom(PixelMark.Figure);
+            PixelMarks.KeepTo(PixelMark.Giant);
         }
         Rlgl.DisableDepthTest();
         DrawThrough(view, static ring => ring.glimmer);
         if (marks)
         {
             PixelMarks.KeepTo(PixelMark.Figure);
+            DrawThrough(view, static ring => ring.glimmer);
             DrawThrough(view, static ring => ring.overBodies);
             PixelMarks.KeepBelow(PixelMark.Squad);
         }

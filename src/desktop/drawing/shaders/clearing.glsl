@@ -8,6 +8,9 @@ const float glass = 0.36; // its opacity
 // In metres: scenery below the kerb and beside the player stays, and the width of the glass's soft edge.
 const float kerb = 0.35, beside = 0.1, edge = 0.5;
 
+// How solid the glass stays before his legs and his ring, which would otherwise seem to be on top of the car.
+const float beforeLegs = 0.45;
+
 // Returns how solid the scenery is: 0 for glass, more towards its edge, and 1 elsewhere.
 float solidity(vec3 at)
 {
@@ -15,6 +18,7 @@ float solidity(vec3 at)
     float before = dot(clearing.xz - at.xz, normalize(clearing.xz - eye.xz));
     if (before <= beside || at.y <= kerb)
         return 1.0;
-    float passing = distance(way * (dot(sight, sight) / dot(way, sight)), sight); // metres from here to the line of sight
-    return smoothstep(0.0, edge, max(passing - clearing.w, beside + edge - before));
+    vec3 off = way * (dot(sight, sight) / dot(way, sight)) - sight; // from his middle to what is seen here beside him, in metres
+    float legs = beforeLegs * smoothstep(0.1, 0.45, -off.y);
+    return max(legs, smoothstep(0.0, edge, max(length(off) - clearing.w, beside + edge - before)));
 }
