@@ -33,6 +33,9 @@ public sealed class WayMarks : Component
 
     private readonly MeshRenderer[] _marks = new MeshRenderer[Count];
 
+    /// <summary>The house that hides each mark from the camera, if any.</summary>
+    private readonly MeshRenderer?[] _houses = new MeshRenderer?[Count];
+
     protected override void Start()
     {
         for (int i = 0; i < Count; i++)
@@ -49,15 +52,17 @@ public sealed class WayMarks : Component
         int nearest = (int)((way.left - First) / Spacing);
         for (int number = nearest; number > nearest - Count; number--)
         {
-            var shown = _marks[(number % Count + Count) % Count];
+            int at = (number % Count + Count) % Count;
+            var shown = _marks[at];
             float ahead = way.left - number * Spacing;
             float wanted = number <= 0 ? 0 : strength * Math.Clamp(Math.Min((ahead - First) / FadeIn, (Last - ahead) / FadeOut), 0, 1);
             if (wanted > 0)
             {
                 var spot = way.At(number * Spacing);
-                if (GroundSigns.IsStruck(spot.point, 0) || !Lies(shown, spot))
+                if (GroundSigns.IsStruck(spot.point, 0) || !Lies(at, spot))
                     wanted = 0;
             }
+            shown.isSign = _houses[at] is { alpha: < 1 }; // drawn over the walls that stay of an open house, but not over a whole one
             shown.alpha = Motion.Approach(shown.alpha, wanted, FadeSeconds);
             if (wanted == 0 && shown.alpha < Gone)
                 shown.alpha = 0;
@@ -65,8 +70,9 @@ public sealed class WayMarks : Component
     }
 
     /// <summary>Whether a mark lies at a spot. If not, it moves there once it has faded out.</summary>
-    private bool Lies(MeshRenderer shown, (Vector3 point, Vector3 direction) spot)
+    private bool Lies(int at, (Vector3 point, Vector3 direction) spot)
     {
+        var shown = _marks[at];
         var place = shown.transform;
         var point = spot.point with { Y = spot.point.Y + Height };
         if (Vector3.DistanceSquared(place.position, point) < Shift * Shift)
@@ -75,14 +81,13 @@ public sealed class WayMarks : Component
             return false;
         (place.position, place.rotation) = (point, Headings.Look(spot.direction));
         shown.tint = arrow.arrowImage.tint;
-        shown.isSign = IsBehindHouse(point);
+        _houses[at] = HouseBefore(point);
         return true;
     }
 
-    /// <summary>Whether a house hides the place from the camera. Marks are drawn over houses, but not over people and cars.</summary>
-    private static bool IsBehindHouse(Vector3 place) => Camera.main is { } eye
+    private static MeshRenderer? HouseBefore(Vector3 place) => Camera.main is { } eye
         && Physics.Raycast(place, -eye.transform.forward, out var hit, HiddenWithin)
-        && hit.sceneObject.Get<MeshRenderer>() is { isHouse: true };
+        && hit.sceneObject.Get<MeshRenderer>() is { isHouse: true } house ? house : null;
 
     private static bool IsInPlainView(GuidedWay way) =>
         way.left < PlainView && way.left < (1 + Bend) * Vector3.Distance(way.At(way.left).point, way.end);
