@@ -34,9 +34,9 @@ public sealed class HiddenPeople : Component
     /// <summary>Enemies within so many metres matter to houses: a roof can hide a whole group that attacks from behind it.</summary>
     private const float HouseReach = 12;
 
-    // For cars and the like that hide the player: the radius in metres within which they turn to glass, the seconds that this takes, the
-    // seconds for which they stay so, and those between two tests.
-    private const float GlassRadius = 1.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
+    // For cars and the like that hide the player: the radius in metres within which they turn to glass, which shows him and those who can
+    // strike him, the seconds that this takes, the seconds for which they stay so, and those between two tests.
+    private const float GlassRadius = 2.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
 
     /// <summary>The player counts as hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
     private static readonly Vector3 Shins = new(0, 0.3f, 0);
