@@ -9,7 +9,7 @@ const float glass = 0.36; // its opacity
 const float kerb = 0.35, beside = 0.1, edge = 0.5;
 
 // How solid the glass stays before his legs and his ring, which would otherwise seem to be on top of the car.
-const float beforeLegs = 0.45;
+const float beforeLegs = 0.25;
 
 // Returns how solid the scenery is: 0 for glass, more towards its edge, and 1 elsewhere.
 float solidity(vec3 at)
