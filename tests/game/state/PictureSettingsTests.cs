@@ -14,12 +14,13 @@ public sealed class PictureSettingsTests : GameFixture
     public void PictureSettingsAreSaved()
     {
         (PictureSettings.quality, PictureSettings.isFullScreen, PictureSettings.frameRate) = (QualityManager.MED_QUALITY, true, 90);
+        PictureSettings.hasShadows = false;
         Preferences.Save();
-        (Screen.fineness, Screen.isFullScreen, Screen.frameRate) = (0.5f, false, 0);
+        (Screen.fineness, Screen.isFullScreen, Screen.frameRate, Screen.hasShadows) = (0.5f, false, 0, true);
 
         Preferences.Reload();
         PictureSettings.Apply();
-        Assert.Equal((0.75f, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
+        Assert.Equal((0.75f, true, 90, false), (Screen.fineness, Screen.isFullScreen, Screen.frameRate, Screen.hasShadows));
     }
 
     [Theory]

@@ -55,7 +55,11 @@ public sealed class GiftNaviBar : Component
         ShowCount();
     }
 
-    private void OpenGift() => GiftPanel.Show(_activity!, () => ShowGift(false));
+    private void OpenGift()
+    {
+        Scenes.Find<NewsPanel>()?.Close();
+        GiftPanel.Show(_activity!, () => ShowGift(false));
+    }
 
     public void CollectOrders()
     {

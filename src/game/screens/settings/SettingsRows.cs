@@ -37,7 +37,23 @@ internal static class SettingsRows
         return toggle;
     }
 
-    /// <summary>Adds a row that switches to the next choice with each click.</summary>
+    /// <summary>Adds a row with all options side by side. Their names have to be short.</summary>
+    public static SceneObject AddOptions(this SceneObject page, int line, string title, string[] options, int chosen, Action<int> choose)
+    {
+        var row = page.AddRow(Line(line), title);
+        var tabs = row.AddTabs(Place.Right(14, 0, 0, 52), options);
+        tabs.rectTransform.SetWidth(tabs.length);
+        tabs.selected = chosen;
+        tabs.onSelected.Bind(choose);
+        List<Toggle> toggles = [];
+        tabs.sceneObject.GetAllInChildren(toggles);
+        foreach (var toggle in toggles)
+            toggle.takesFocus = false; // keys stop at the row, where they choose the next option
+        row.Get<RowFace>()!.control = row.MakeButton(() => tabs.selected = (tabs.selected + 1) % options.Length);
+        return row;
+    }
+
+    /// <summary>Adds a row that switches to the next choice with each click, for names that don't fit side by side.</summary>
     public static void AddChoice(this SceneObject page, int line, string title, string[] choices, int chosen, Action<int> choose)
     {
         Text value = null!;

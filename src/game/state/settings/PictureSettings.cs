@@ -4,7 +4,7 @@ namespace Grimsquad.State;
 public static class PictureSettings
 {
     private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate",
-        LessMotionKey = "Picture.LessMotion";
+        LessMotionKey = "Picture.LessMotion", ShadowsKey = "Picture.Shadows";
 
     private static bool _isMotionReduced;
 
@@ -30,6 +30,16 @@ public static class PictureSettings
         {
             Screen.isFullScreen = value;
             Preferences.SetInt(FullScreenKey, value ? 1 : 0);
+        }
+    }
+
+    public static bool hasShadows
+    {
+        get => Screen.hasShadows;
+        set
+        {
+            Screen.hasShadows = value;
+            Preferences.SetInt(ShadowsKey, value ? 1 : 0);
         }
     }
 
@@ -60,6 +70,7 @@ public static class PictureSettings
     {
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
         Screen.isFullScreen = Preferences.GetInt(FullScreenKey) == 1;
+        Screen.hasShadows = Preferences.GetInt(ShadowsKey, 1) == 1;
         TakeFrameRate();
         _isMotionReduced = Preferences.GetInt(LessMotionKey) == 1;
     }
