@@ -30,7 +30,7 @@ public sealed class KeyCap : Graphic
     /// <summary>The control on which the key is shown, if any.</summary>
     public Selectable? control { get; private set; }
 
-    public bool isShown => !Focus.Diverts(key, padButton, control);
+    public bool isShown => isOfFight || !Focus.Diverts(key, padButton, control);
 
     public KeyCap() => (color, takesPointer) = (Look.Soft, false);
 
