@@ -14,7 +14,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     protected override string title =>
         Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
-    protected override string contents => $"{title} {films!.isReady}";
+    protected override string contents => $"{title} {films!.isReady} {films.left}";
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
 
@@ -22,7 +22,10 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        house.AddWindow(IsFreeGems ? ShopPieces.Teal : ShopPieces.Gold, IsFreeGems ? Pictures.Gems : Pictures.Coins, films!.isReady);
+        var window = house.AddWindow(IsFreeGems ? ShopPieces.Teal : ShopPieces.Gold, IsFreeGems ? Pictures.Gems : Pictures.Coins,
+            films!.isReady);
+        if (IsFreeGems && films.isReady)
+            window.AddTag($"{films.left}/{films.total}", Place.TopRight(8, 8), Look.Face);
         _button = house.AddButton(" ", ButtonKind.Ordinary, ShopPieces.SmallButton, ClaimButtonClicked);
     }
 
@@ -33,11 +36,8 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         _button.SetState(isReady && hasFilm);
         face.ShowWait(isReady ? 0 : films.secondsLeft,
             Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
-        if (!isReady || !hasFilm)
-            return;
-        face.icon = Icons.Television;
-        if (IsFreeGems)
-            face.label.text = string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total);
+        if (isReady && hasFilm)
+            face.icon = Icons.Television;
     }
 
     private void ClaimButtonClicked() => films!.Play();

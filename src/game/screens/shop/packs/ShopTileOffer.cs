@@ -11,12 +11,13 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float ThingWidth = 176, ThingStep = 189, TimeWidth = 260, LastHour = 3600;
-    private static readonly Vector2 SceneSize = new(554, 410);
+    private const float ThingWidth = 162, ThingStep = 176, TimeWidth = 260, LastHour = 3600;
+    private static readonly Vector2 SceneSize = new(514, 410);
 
     private Text? _timeLeft;
 
-    public override float width => 586;
+    /// <summary>Three packs fit on the screen.</summary>
+    public override float width => 546;
     public override bool isTall => true;
 
     protected ShopOffer? displayedOffer { get; private set; }
@@ -80,7 +81,7 @@ public abstract class ShopTileOffer : ShopTile
             ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
             thing.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
         }
-        OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
+        OfferButton.Add(house, offer, Place.Bottom(0, 20, SceneSize.X, 92), "BUY_NOW_FOR");
     }
 
     private static string NameShortly(PlayerReward reward) => reward switch

@@ -1,9 +1,12 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts free and new items beyond both edges of the street. A click scrolls to the nearest one.</summary>
+/// <summary>
+/// Shows an arrow at each edge beyond which the street goes on. It counts what is free there and leads to the nearest such house, or else
+/// on by a page.
+/// </summary>
 public sealed class NotificationCounter : Component
 {
-    private const float Tolerance = 25, Width = 260;
+    private const float Tolerance = 25;
 
     public ShopStreet street = null!;
 
@@ -26,28 +29,39 @@ public sealed class NotificationCounter : Component
             return;
         (_second, _position) = (second, street.position);
         int left = 0, right = 0;
+        ShopTile? lastPage = null, nextPage = null, lastFree = null, nextFree = null;
         foreach (var tile in _tiles)
         {
             if (looks)
                 tile.LookForNews();
-            if (!tile.isOpen || !tile.hasNews)
+            if (!tile.isOpen)
                 continue;
             float x = ShopStreet.LeftOf(tile) - street.position;
+            bool isFree = tile.hasNews && tile is not ShopTileOffer; // packs for money may be new, but aren't free
             if (x + tile.width / 2 < -Tolerance)
-                (left, _left.nearest) = (left + 1, tile);
-            else if (x + tile.width / 2 > street.viewWidth + Tolerance && right++ == 0)
-                _right.nearest = tile;
+            {
+                if (x > -street.viewWidth)
+                    lastPage ??= tile;
+                if (isFree)
+                    (left, lastFree) = (left + 1, tile);
+            }
+            else if (x + tile.width / 2 > street.viewWidth + Tolerance)
+            {
+                nextPage ??= tile;
+                if (isFree && right++ == 0)
+                    nextFree = tile;
+            }
         }
-        _left.Show(left);
-        _right.Show(right);
+        _left.Show(left, lastFree ?? lastPage);
+        _right.Show(right, nextFree ?? nextPage);
     }
 
     private Edge AddEdge(int side)
     {
         var edge = new Edge();
         // on the pavement, so that it covers no house
-        var place = side < 0 ? Place.BottomLeft(0, 5, Width, 42) : Place.BottomRight(MenuPanel.Right, 5, Width, 42);
-        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!),
+        var place = side < 0 ? Place.BottomLeft(0, 5, Edge.Width, 42) : Place.BottomRight(MenuPanel.Right, 5, Edge.Width, 42);
+        edge.button = sceneObject.AddButton("", ButtonKind.Ordinary, place, () => street.GoTo(edge.goal!),
             face =>
             {
                 face.icon = side < 0 ? Icons.Left : Icons.Right;
@@ -61,23 +75,30 @@ public sealed class NotificationCounter : Component
 
     private sealed class Edge
     {
-        private const float Seconds = 0.4f, Delay = 0.02f;
+        public const float Width = 64;
+
+        private const float WidthWithCount = 200, Seconds = 0.4f, Delay = 0.02f;
 
         public DisableableButton button = null!;
-        public ShopTile? nearest;
+
+        /// <summary>The house to which the arrow leads; null if there is none on this side.</summary>
+        public ShopTile? goal;
 
         private int _count;
 
-        public void Show(int count)
+        public void Show(int count, ShopTile? to)
         {
-            if (count == _count)
-                return;
-            bool wasThere = _count > 0;
-            _count = count;
-            if (count > 0)
-                button.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("SHOP_BEYOND"), count);
-            if (wasThere != count > 0)
-                button.sceneObject.Appear(count > 0, Seconds, count > 0 ? Ease.OutBack : Ease.OutExpo, Delay);
+            if (count != _count)
+            {
+                _count = count;
+                button.rectTransform.SetWidth(count > 0 ? WidthWithCount : Width);
+                button.Get<ButtonFace>()!.label.text =
+                    count > 0 ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SHOP_FREE"), count) : "";
+            }
+            bool wasThere = goal != null, isThere = to != null;
+            goal = to;
+            if (wasThere != isThere)
+                button.sceneObject.Appear(isThere, Seconds, isThere ? Ease.OutBack : Ease.OutExpo, Delay);
         }
     }
 }

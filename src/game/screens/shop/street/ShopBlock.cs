@@ -52,7 +52,8 @@ internal sealed class ShopBlock
 
     /// <summary>Places the open houses, and gives the block its width. Returns the room that it leaves before its first house.</summary>
     /// <param name="last">The block before it that has houses; null if there is none.</param>
-    public float Lay(ShopBlock? last)
+    /// <param name="inSight">Room before it that is in sight while the player looks at the last part.</param>
+    public float Lay(ShopBlock? last, float inSight)
     {
         _lantern.SetActive(open.Count > 0 && last != null && part != last.part);
         if (open.Count == 0)
@@ -60,17 +61,17 @@ internal sealed class ShopBlock
             ground.SetWidth(0);
             return 0;
         }
-        float start = FindStart(last);
+        float start = FindStart(last, inSight);
         ground.SetWidth(LayHouses(start));
         return start;
     }
 
-    private float FindStart(ShopBlock? last)
+    private float FindStart(ShopBlock? last, float inSight)
     {
         if (last == null)
             return ShopStreet.Lead - DisableWhenInvisibleOnScroll.Margin;
         if (part != last.part)
-            return Lane - ShopTile.Gap;
+            return Math.Max(Lane - ShopTile.Gap, inSight); // no house is cut off at the right edge
         return open[0].isTall || last.open[0].isTall ? 0 : Air;
     }
 

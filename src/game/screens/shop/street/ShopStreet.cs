@@ -10,7 +10,8 @@ public sealed class ShopStreet : Element
     /// <summary>Distance of the first house's roof from the view's left edge.</summary>
     internal const float Lead = MenuPanel.Left - ViewLeft;
 
-    private const float ViewLeft = 98;
+    /// <summary>The view's left edge, and its width on a usual screen.</summary>
+    private const float ViewLeft = 98, UsualWidth = 1920 - ViewLeft;
 
     private readonly List<ShopBlock> _blocks = [];
 
@@ -98,7 +99,7 @@ public sealed class ShopStreet : Element
             while (_parts.Count <= block.part)
                 _parts.Add(float.NaN);
             block.Stock(isAhead);
-            float start = block.Lay(last);
+            float start = block.Lay(last, last == null ? 0 : _parts[last.part] + UsualWidth - x);
             if (block.open.Count == 0)
                 continue;
             if (float.IsNaN(_parts[block.part]))

@@ -6,8 +6,13 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class ShopTile : Component
 {
-    /// <summary>Sizes of the grid. Small houses stand in two rows.</summary>
-    public const float Cell = 206, Gap = 26, Tall = 776, Small = 376;
+    /// <summary>
+    /// Sizes of the grid. Small houses stand in two rows, and six columns of them fit on the screen beside the coin doubler.
+    /// </summary>
+    public const float Cell = 178, Gap = 26, Tall = 776, Small = 376;
+
+    /// <summary>Width of the window and the button in a small house.</summary>
+    public const float Inside = Cell - 24;
 
     private const float TitleMargin = 14;
 
