@@ -11,18 +11,21 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class EventFights
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14, MostBeforeGiant = 4;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
     private const float GroupRadius = 4;
+
+    /// <summary>How many of a horde's wave may be left when its giant comes. The last one comes sooner.</summary>
+    private const int BeforeGiant = 4, BeforeLast = 12;
 
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)),
-            damage: new((0, 0.6f), (3, 0.85f), (6, 1.35f))),
+            damage: new((0, 0.6f), (3, 1), (5, 1.9f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 11), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
+    private static readonly Curve CrowdOfHorde = new((0, 11), (2, 16), (5, 26)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
@@ -123,62 +126,59 @@ public static class EventFights
             }));
     });
 
-    /// <summary>Draws one version of each wave, and the number of sides from which it comes.</summary>
+    /// <summary>
+    /// Draws one version of each wave. Each wave has a character of its own, and is more dangerous than the one before: walkers, a pack of
+    /// runners, throwers behind a wall of walkers, a giant, chargers from all sides, and at last a giant that brings some of everybody.
+    /// </summary>
     public static HordeWave[] DrawHorde(Generator luck)
     {
-        HordeWave[][] versions =
+        return
         [
-            [
-                Wave([Runner(4)], [Walker(6)], [Punk(1), Walker(5)]),
-                Wave([Runner(2), Walker(3)], [Runner(2), Walker(3)], [Anarchist(1), Walker(5)]),
-            ],
-            [
-                Wave([Runner(6)], [Punk(2)], [Walker(8)]),
-                Wave([Runner(8)], [Walker(8)]),
-                Wave([Runner(2)], [Punk(4)], [Walker(10)]),
-            ],
-            [
-                Wave([Runner(6)], [Anarchist(3)], [Punk(2)], [Walker(12)]),
-                Wave([Runner(6)], [Bomber(3)], [Walker(14)]),
-                Wave([Runner(5)], [Firefighter(2)], [Punk(2)], [Walker(14)]),
-            ],
-            [
-                WithGiant(Runner(1), [Anarchist(2), Walker(10)], [Walker(6)], [Runner(6)]),
-                WithGiant(Punk(1), [Runner(2), Walker(10)], [Walker(6)], [Punk(2), Runner(4)]),
-                WithGiant(Walker(1), [Punk(2), Walker(10)], [Walker(6)], [Runner(6)]),
-            ],
-            [
-                Wave([Footballer(2)], [Bomber(2)], [Runner(5)], [Anarchist(6)], [Walker(12)]),
-                Wave([Runner(9)], [Anarchist(4)], [Bomber(3)], [Walker(11)]),
-                Wave([Footballer(2)], [Punk(4)], [Firefighter(2)], [Walker(19)]),
-            ],
-            [
-                WithGiant(Footballer(1), [Anarchist(3), Walker(11)], [Runner(4)], [Walker(7)], [Runner(4)]),
-                WithGiant(Punk(1), [Bomber(2), Walker(12)], [Runner(4)], [Walker(7)], [Runner(4)]),
-                WithGiant(Firefighter(1), [Punk(3), Walker(11)], [Runner(4)], [Walker(7)], [Runner(4)]),
-            ],
+            Draw(sides: 1, [],
+                Wave([Walker(6)], [Runner(2), Walker(4)], [Walker(4)]),
+                Wave([Walker(8)], [Runner(3), Walker(5)])),
+            Draw(sides: 2, [Runner(6)],
+                Wave([Runner(5)], [Runner(5)], [Walker(6)]),
+                Wave([Runner(8)], [Punk(2), Runner(2)], [Walker(4)]),
+                Wave([Runner(4)], [Runner(4)], [Punk(3)], [Walker(5)])),
+            Draw(sides: 2, [Anarchist(3), Walker(6)],
+                Wave([Walker(8)], [Anarchist(4)], [Walker(8)], [Anarchist(2)]),
+                Wave([Walker(8)], [Bomber(3)], [Walker(8)], [Anarchist(3)]),
+                Wave([Walker(8)], [Firefighter(2)], [Walker(8)], [Anarchist(3)])),
+            Draw(sides: 2, [Runner(4), Walker(6)],
+                WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
+                WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),
+                WithGiant(Walker(1), BeforeGiant, [Punk(2), Walker(10)], [Walker(6)], [Runner(6)])),
+            Draw(sides: 3, [Anarchist(3), Runner(6)],
+                Wave([Footballer(3), Anarchist(2)], [Runner(6)], [Punk(4)], [Anarchist(3), Walker(14)]),
+                Wave([Footballer(2), Firefighter(2)], [Runner(6)], [Anarchist(5)], [Walker(14)]),
+                Wave([Footballer(2), Bomber(3)], [Runner(8)], [Anarchist(4)], [Walker(12)])),
+            Draw(sides: 3, [Anarchist(4), Runner(6), Walker(6)],
+                WithGiant(Footballer(1), BeforeLast, [Anarchist(4), Runner(6), Walker(12)],
+                    [Runner(6), Anarchist(3)], [Walker(10)], [Punk(4)]),
+                WithGiant(Punk(1), BeforeLast, [Anarchist(4), Runner(6), Walker(12)],
+                    [Runner(6), Bomber(2)], [Walker(10)], [Footballer(2)]),
+                WithGiant(Firefighter(1), BeforeLast, [Punk(4), Runner(6), Walker(12)],
+                    [Runner(6), Anarchist(4)], [Walker(10)], [Anarchist(3)])),
         ];
-        return Array.ConvertAll(versions, wave =>
+
+        // The additional enemies make the wave larger for good players.
+        HordeWave Draw(int sides, Enemy[] forUnhurt, params HordeWave[] versions)
         {
-            var drawn = wave[luck.Range(0, wave.Length)];
-            drawn.Sides = luck.Range(1, 4);
-            if (wave == versions[1])
-                drawn.SingleSpawns = [.. ForUnhurt([Walker(4), Anarchist(3)], [Runner(4)]), .. drawn.SingleSpawns];
-            else if (wave != versions[0])
-                drawn.SingleSpawns = [.. ForUnhurt([Walker(4), Anarchist(4)], [Runner(6)], [Firefighter(2)]), .. drawn.SingleSpawns];
-            return drawn;
-        });
+            var wave = versions[luck.Range(0, versions.Length)];
+            wave.Sides = sides;
+            if (forUnhurt.Length > 0)
+                wave.SingleSpawns = [new SingleSpawn { Enemies = forUnhurt, IsForUnhurt = true }, .. wave.SingleSpawns];
+            return wave;
+        }
     }
 
-    /// <summary>Groups that make a horde's wave larger for good players.</summary>
-    private static SingleSpawn[] ForUnhurt(params Enemy[][] groups) =>
-        Array.ConvertAll(groups, static group => new SingleSpawn { Enemies = group, IsForUnhurt = true });
-
-    /// <summary>A wave that ends with a giant. It comes once its vanguard is nearly gone, and gets company as it grows weaker.</summary>
-    private static HordeWave WithGiant(Enemy giant, Enemy[] vanguard, params Enemy[][] company)
+    /// <summary>A wave that ends with a giant. It comes after most of its vanguard has died, and gets company as it grows weaker.</summary>
+    /// <param name="mostBefore">How many of the vanguard may be left.</param>
+    private static HordeWave WithGiant(Enemy giant, int mostBefore, Enemy[] vanguard, params Enemy[][] company)
     {
         var wave = Wave([vanguard, [Giant(giant)], .. company]);
-        wave.SingleSpawns[1].MostBefore = MostBeforeGiant;
+        wave.SingleSpawns[1].MostBefore = mostBefore;
         for (int i = 0; i < company.Length; i++)
             wave.SingleSpawns[i + 2].GiantHealth = 1 - (float)i / company.Length;
         return wave;

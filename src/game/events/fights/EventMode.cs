@@ -29,9 +29,9 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE"),
             sign = Icons.Skull, isTimed = true, hasOneTask = false,
-            stageGoals = [22000, 21500, 21000, 20500, 20000],
+            stageGoals = [23500, 23000, 22500, 22000, 21500],
             // The first reward goes to everybody who clears it
-            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 21000, 17000, 13500, 11000),
+            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 23000, 18500, 15500, 13000),
             openingId = "HORDE_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_HORDE_GOAL",
         },
         new(KILLING_FEAST, "feast")
