@@ -1,4 +1,6 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
@@ -19,6 +21,12 @@ public sealed class CenterInfo : Component
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
+    /// <summary>The size of an enemy's picture, and the distance to the next.</summary>
+    private const float Face = 92, FaceGap = 10;
+
+    /// <summary>Seconds that it takes to look at a picture.</summary>
+    private const float FaceSeconds = 0.2f;
+
     /// <summary>Below the counters.</summary>
     private const float Top = 104;
 
@@ -27,6 +35,7 @@ public sealed class CenterInfo : Component
     private Group _group = null!;
     private SeenThrough _plate = null!;
     private Text _title = null!, _rule = null!;
+    private SceneObject? _faces;
     private float _since = Seconds, _readAfter;
 
     public static CenterInfo Create(SceneObject canvas)
@@ -44,15 +53,36 @@ public sealed class CenterInfo : Component
     }
 
     /// <param name="text">The first line is the title. The rest is smaller.</param>
-    public void ShowText(string text)
+    /// <param name="enemies">Those whose pictures stand below the text.</param>
+    public void ShowText(string text, params IReadOnlyList<Enemy> enemies)
     {
         string[] lines = text.Split('\n', 2);
         (_title.text, _rule.text, _since) = (lines[0], lines.Length > 1 ? lines[1] : "", 0);
-        _readAfter = LookSeconds + text.Length / LettersPerSecond;
+        _readAfter = LookSeconds + text.Length / LettersPerSecond + enemies.Count * FaceSeconds;
+        float height = lines.Length > 1 ? High : Low;
+        ShowFaces(enemies, height);
         var plate = (RectTransform)transform;
-        plate.SetWidth(Margin + Math.Max(TextLayout.Measure(_title.text, Title.size, Title.weight),
-            TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
-        plate.SetHeight(lines.Length > 1 ? High : Low);
+        plate.SetWidth(Margin + Math.Max(enemies.Count * (Face + FaceGap), Math.Max(
+            TextLayout.Measure(_title.text, Title.size, Title.weight),
+            TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight))));
+        plate.SetHeight(height + (enemies.Count > 0 ? Face + 2 * FaceGap : 0));
+    }
+
+    /// <summary>Shows who comes. Giants stand on their violet.</summary>
+    private void ShowFaces(IReadOnlyList<Enemy> enemies, float y)
+    {
+        SceneObject.Destroy(_faces);
+        _faces = sceneObject.AddRect("Faces", Place.AlongTop(y, Face), row =>
+        {
+            for (int i = 0; i < enemies.Count; i++)
+            {
+                float x = (i - (enemies.Count - 1) / 2f) * (Face + FaceGap);
+                bool isGiant = enemies[i].EnemyMode == EnemyMode.EliteChase;
+                row.AddBox(Place.Top(x, 0, Face, Face), isGiant ? Palette.Elite.WithAlpha(0.6f) : Look.Wall, 8);
+                row.AddRect<Image>("Face", Place.Top(x, 0, Face, Face),
+                    face => (face.sprite, face.takesPointer) = (Pictures.Of(enemies[i].EnemyId), false));
+            }
+        });
     }
 
     protected override void Update()

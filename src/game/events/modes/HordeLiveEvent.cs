@@ -100,15 +100,15 @@ public sealed class HordeLiveEvent : LiveEventMode
             text += $"\n{Localizer.text("WAVE_LAST")}";
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();
         }
-        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, hordeEnemySpawner.hordeWaves[currentWave].GetKinds());
     }
 
     private static void AnnounceGiant(EnemyIds kind) =>
         Announce($"{Foe.NameOf(kind, isGiant: true)}\n{Localizer.text("GIANT_GUARDED")}", SoundIds.SOUND_RESULTS_PANEL_SHOW);
 
-    private static void Announce(string text, SoundIds sound)
+    private static void Announce(string text, SoundIds sound, params IReadOnlyList<Enemy> enemies)
     {
-        LiveEventModeController.Instance!.ShowCenterText(text);
+        LiveEventModeController.Instance!.ShowCenterText(text, enemies);
         AudioManager.Instance?.playSound(sound);
     }
 

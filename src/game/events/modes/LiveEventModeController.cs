@@ -56,8 +56,8 @@ public sealed class LiveEventModeController : Component
     /// </summary>
     public bool CanRevive() => !_hasUsedLimitedRevive;
 
-    /// <summary>Shows a short message. Everything after the first line is smaller.</summary>
-    public void ShowCenterText(string text) => centerInfo?.ShowText(text);
+    /// <summary>Shows a short message. Everything after the first line is smaller, and the pictures of enemies stand below.</summary>
+    public void ShowCenterText(string text, params IReadOnlyList<Enemy> enemies) => centerInfo?.ShowText(text, enemies);
 
     /// <summary>Ends the run, unless the player revives.</summary>
     public void PlayerDied()
