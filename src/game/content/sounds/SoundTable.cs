@@ -33,6 +33,7 @@ internal sealed class SoundTable : ContentSubject
 
         // Blasts
         Sound(SOUND_GIANT_FALL,                 Fight, -12, 2, Blasts.GiantFall, shift: 0.04f),
+        Sound(SOUND_GIANT_AIMS,                 Warnings, -18, 1, () => Touches.CountDown("D5")),
         Sound(SOUND_EXPLOSION,                  Fight, -12, 5, Blasts.Explosion, shift: 0.06f, sources: 6),
         Sound(SOUND_EXPLOSION_FREEZING,         Fight, -16, 4, Blasts.Freezing, shift: 0.05f),
         Sound(SOUND_MECHANICAL_BLOWUP,          Fight, -14, 4, Blasts.Machine, shift: 0.05f),

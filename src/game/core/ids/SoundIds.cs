@@ -87,4 +87,5 @@ public enum SoundIds
     SOUND_SNOW_READY,
     SOUND_ROCKETS_READY,
     SOUND_GIANT_FALL,
+    SOUND_GIANT_AIMS,
 }

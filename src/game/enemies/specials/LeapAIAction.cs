@@ -263,6 +263,8 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (untilLanding <= FixedSeconds)
         {
+            if (warned == 0 && warning != null)
+                AudioManager.Instance?.playSound(SoundIds.SOUND_GIANT_AIMS);
             ShowRing(_to, RingRadius, 1 - untilLanding / FixedSeconds);
             return;
         }
