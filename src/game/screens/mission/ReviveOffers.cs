@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class ReviveOffers
 {
-    private const float Gap = 16, Large = 128, Small = 88;
+    private const float Gap = 16, Large = 128, Small = 88, NoteHeight = 48;
 
     private static GameData game => GameData.Instance;
     private static Purse purse => game.purse;
@@ -74,7 +74,8 @@ internal static class ReviveOffers
     }
 
     /// <summary>
-    /// Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Returns their total height.
+    /// Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Live events say what it
+    /// gives, and what a film is. Returns their total height.
     /// </summary>
     /// <param name="onPaid">Called after payment, with true for the limited ways.</param>
     /// <param name="isLimited">Whether films and gems are used up.</param>
@@ -113,7 +114,12 @@ internal static class ReviveOffers
             if (sign == Icons.Television)
                 film = button.sceneObject;
         }
-        return offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
+        float height = offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
+        if (!offersBestAlone || offers.Count == 0)
+            return height;
+        choices.AddText(Localizer.text(film != null ? "GET_UP_FILM" : "GET_UP_GIVES"), Lettering.Body, Place.TopLeft(4, height + 12, width),
+            Look.Soft);
+        return height + NoteHeight;
     }
 
     /// <summary>
