@@ -127,7 +127,7 @@ public sealed class EventSummary : RunSummary
 
     private void EnterWaves(HordeLiveEvent horde)
     {
-        HordeWaves.Enter(horde.GetCurrentWave(), horde.GetWavesCount());
+        isNewBest = HordeWaves.Enter(horde.GetCurrentWave(), horde.GetWavesCount()) && previousBest == 0;
         coinsForWaves = horde.GetCurrentWave() * SWRVE.GetResourceAttribute("Horde", "CoinsPerWave", 8);
         _run.PayWaves(coinsForWaves);
     }

@@ -31,7 +31,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>The largest number of enemies left in a wave at which they hurry to the player.</summary>
     private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
 
-    private int currentWave;
+    private int currentWave, _mostLeft;
     private float _quietSince;
 
     /// <summary>The enemy that may be stuck, where it stands, and since when.</summary>
@@ -47,6 +47,9 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>The enemies left in the current wave.</summary>
     public int enemiesLeft { get; private set; }
 
+    /// <summary>The number of cleared waves and, as a fraction, the killed share of the current one.</summary>
+    public float wavesDone => currentWave + (enemiesLeft > 0 ? 1 - (float)enemiesLeft / _mostLeft : 0);
+
     public override int GetScore() => (int)MathF.Round(getActualTime() * TIMER_UPDATE_RATE);
 
     public override string GetStartDescription() => Lines(Localizer.text(kind.openingId));
@@ -60,7 +63,8 @@ public sealed class HordeLiveEvent : LiveEventMode
         ObjectiveActivatedEvent += AnnounceWave;
         hordeEnemySpawner.WaveClearedCallback += WaveCleared;
         hordeEnemySpawner.GiantCame += AnnounceGiant;
-        hordeEnemySpawner.EnemiesCountChangedCallback += count => (enemiesLeft, _quietSince) = (count, Time.now);
+        hordeEnemySpawner.EnemiesCountChangedCallback += count =>
+            (enemiesLeft, _mostLeft, _quietSince) = (count, enemiesLeft == 0 ? count : Math.Max(_mostLeft, count), Time.now);
     }
 
     protected override void objectiveUpdate()

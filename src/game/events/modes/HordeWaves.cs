@@ -11,10 +11,12 @@ public sealed class HordeWaves
     public static HordeWaves? best =>
         Json.ReadKept<HordeWaves>(Key) is { cleared: > 0 } kept && kept.week == EventCalendar.week ? kept : null;
 
-    /// <summary>Remembers a lost run if it is the week's best.</summary>
-    public static void Enter(int cleared, int count)
+    /// <summary>Remembers a lost run if it is the week's best, and returns whether it is.</summary>
+    public static bool Enter(int cleared, int count)
     {
-        if (cleared > (best?.cleared ?? 0))
-            Json.Keep(Key, new HordeWaves { week = EventCalendar.week, cleared = cleared, count = count });
+        if (cleared <= (best?.cleared ?? 0))
+            return false;
+        Json.Keep(Key, new HordeWaves { week = EventCalendar.week, cleared = cleared, count = count });
+        return true;
     }
 }

@@ -25,6 +25,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
+    private HordeLiveEvent? fallenHorde => _summary.hasFallen && !isStage ? _summary.mode as HordeLiveEvent : null;
     private bool keepsAnything => isStage && _summary.experience > 0;
 
     public static void Show(LiveEventModeController controller, EventSummary run)
@@ -68,11 +69,10 @@ public sealed class LiveEventFailScreenController : GameScreen
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium },
                 Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall,
-                12).sceneObject);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, GetScoreHeight()), Look.Wall, 12).sceneObject);
             if (_summary.hasFallen)
                 DefeatReason.Add(column, Width);
-            _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
+            _choices = column.AddRect("Choices", Place.TopLeft(0, 216 + GetScoreHeight(), Width, 300), isStage ? AddStageChoices : AddChoices)
                 .Add<Group>();
             // Presses that were meant for the fight make no choice.
             _show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, ChoicesFade);
@@ -85,6 +85,8 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private string GetTitle() => _summary.hasFallen ? Localizer.text("LOST_DOWN") : kind.isTimed ? Localizer.text("LOST_SLOW")
         : string.Format(Localizer.text("LOST_SHORT"), _summary.mode.currentSpecialEventGoal - _summary.score);
+
+    private float GetScoreHeight() => fallenHorde != null ? 318 : keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158;
 
     private void AddScore(SceneObject plate)
     {
@@ -111,11 +113,28 @@ public sealed class LiveEventFailScreenController : GameScreen
             plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body,
                 Place.TopRight(32, 116), Look.Soft);
         if (showsWave)
-            plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
+            plate.AddWindows(horde!.GetWavesCount(), horde.wavesDone, Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
             plate.AddBar(EventTexts.ShareOf(kind, _summary.score, goal), Look.Lamp, Place.AlongTop(152, 28, 32, 32));
         if (keepsAnything)
             AddKeptExperience(plate);
+        else if (fallenHorde != null)
+            AddRun(plate, fallenHorde);
+    }
+
+    /// <summary>Adds what the player did in a horde, how little was missing of the wave, and the prize that was still possible.</summary>
+    private void AddRun(SceneObject plate, HordeLiveEvent horde)
+    {
+        plate.AddLine(Place.TopLeft(32, 212), 28, line =>
+        {
+            line.AddSigned(Icons.Clock.line, Utils.formatTime(horde.getActualTime(), zeroesInFront: false), Lettering.Label,
+                Place.Left(0, 0));
+            line.AddSigned(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label, Place.Left(0, 0));
+            if (_summary.coinsForWaves > 0)
+                line.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.Left(0, 0));
+        });
+        plate.AddText($"{horde.enemiesLeft} {Localizer.text("MODE_IN_WAVE")}", Lettering.Body, Place.TopRight(32, 212), Look.Soft);
+        new RewardAhead(plate.AddRect("Prize", Place.Fill(12, 0)), 230, horde, isOver: true).Follow();
     }
 
     /// <summary>Adds the event's name, and what is special about the run.</summary>
@@ -124,8 +143,6 @@ public sealed class LiveEventFailScreenController : GameScreen
         plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
         if (_summary is { isNewBest: true, score: > 0 })
             plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
-        else if (_summary.coinsForWaves > 0)
-            plate.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.TopRight(32, 44));
         else
             plate.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
     }

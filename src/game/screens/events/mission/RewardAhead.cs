@@ -14,13 +14,14 @@ internal sealed class RewardAhead
 
     private readonly LiveEventMode _mode;
     private readonly SceneObject _prize;
-    private readonly Bar _bar;
+    private readonly Bar? _bar;
     private readonly Text _condition;
     private Text _coins = null!, _keys = null!, _cups = null!;
     private int _shown = -1, _level = -1;
 
     /// <param name="y">Y position of the row.</param>
-    public RewardAhead(SceneObject rows, float y, LiveEventMode mode)
+    /// <param name="isOver">Whether the run is over, so that there is no progress to show.</param>
+    public RewardAhead(SceneObject rows, float y, LiveEventMode mode, bool isOver = false)
     {
         _mode = mode;
         height = RowHeight + ConditionHeight;
@@ -32,7 +33,7 @@ internal sealed class RewardAhead
             _cups = line.AddSigned(Icons.Trophy.solid, "", TaskList.Row, Place.Left(0, 0));
         });
         _condition = row.AddText("", TaskList.Row, Place.TopLeft(24, 20), Look.Soft);
-        _bar = TaskList.AddBar(row, 40 + ConditionHeight);
+        _bar = isOver ? null : TaskList.AddBar(row, 40 + ConditionHeight);
     }
 
     public float height { get; }
@@ -65,7 +66,7 @@ internal sealed class RewardAhead
                     .showNews(string.Format(Localizer.text("MODE_SMALLER_PRIZE"), limit), NewsSeconds, () => _level == next);
         }
         int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
-        _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
+        _bar?.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
 
     private void FollowScore(int score)
@@ -73,10 +74,10 @@ internal sealed class RewardAhead
         int next = Math.Min(EventMode.LevelOf(kind, score) + 1, Leagues.Runs.Length);
         ShowReward(next);
         int goal = EventMode.ScoreOf(kind, next), last = next > 1 ? EventMode.ScoreOf(kind, next - 1) : 0;
-        _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
+        _bar?.value = Math.Min(1, (float)(score - last) / (goal - last));
         _condition.text = score < goal ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), goal - score) : Localizer.text("MODE_TOP_PRIZE");
         if (score >= goal)
-            _bar.color = Look.Mint;
+            _bar?.color = Look.Mint;
     }
 
     /// <summary>Shows a level's reward. Returns false if it is already shown.</summary>

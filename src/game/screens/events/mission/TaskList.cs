@@ -105,19 +105,16 @@ internal sealed class TaskList
     {
         var text = _tasks.AddText("", Row, Place.TopLeft(Side, TextY));
         var windows = AddWindows(horde.GetWavesCount());
-        int wave = -1, most = 1;
+        int wave = -1;
         _followRows += () =>
         {
             if (horde.waveNumber != wave)
             {
                 wave = horde.waveNumber;
-                most = 1;
                 text.text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.waveNumber, horde.GetWavesCount());
                 InGameMaskTimer.Spring(text);
             }
-            most = Math.Max(most, horde.enemiesLeft);
-            windows.value = horde.GetCurrentWave()
-                + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
+            windows.value = horde.wavesDone;
         };
     }
 
