@@ -7,6 +7,9 @@ internal sealed class ChallengeRow
 {
     private const float PointsWidth = 78, TextWidth = TaskList.TaskWidth - 2 * TaskList.Side - PointsWidth - 10;
 
+    /// <summary>The text's place once the seal of a finished challenge stands before it.</summary>
+    private const float BesideSeal = 56;
+
     private readonly SceneObject _row, _seal;
     private readonly Text _text, _points;
     private readonly Bar _bar;
@@ -38,8 +41,10 @@ internal sealed class ChallengeRow
         if (entry == null)
             return;
         _text.text = entry.Challenge.ChallengeTranslatedText;
-        ((RectTransform)_text.transform).anchoredPosition =
-            ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : TaskList.Side };
+        var place = (RectTransform)_text.transform;
+        float left = _isDone ? BesideSeal : TaskList.Side;
+        place.anchoredPosition = place.anchoredPosition with { X = left };
+        place.SetWidth(TaskList.Side + TextWidth - left);
         _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;
