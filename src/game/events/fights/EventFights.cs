@@ -19,13 +19,13 @@ public static class EventFights
 
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)),
-            damage: new((0, 0.6f), (3, 1), (5, 1.9f))),
+            damage: new((0, 0.6f), (2, 0.8f), (3, 1), (4, 1.7f), (5, 2.6f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 11), (2, 16), (5, 26)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
+    private static readonly Curve CrowdOfHorde = new((0, 11), (2, 16), (5, 28)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
@@ -141,10 +141,10 @@ public static class EventFights
                 Wave([Runner(5)], [Runner(5)], [Walker(6)]),
                 Wave([Runner(8)], [Punk(2), Runner(2)], [Walker(4)]),
                 Wave([Runner(4)], [Runner(4)], [Punk(3)], [Walker(5)])),
-            Draw(sides: 2, [Anarchist(3), Walker(6)],
-                Wave([Walker(8)], [Anarchist(4)], [Walker(8)], [Anarchist(2)]),
-                Wave([Walker(8)], [Bomber(3)], [Walker(8)], [Anarchist(3)]),
-                Wave([Walker(8)], [Firefighter(2)], [Walker(8)], [Anarchist(3)])),
+            Draw(sides: 2, [Anarchist(2), Walker(4)],
+                Wave([Walker(7)], [Anarchist(3)], [Walker(7)], [Anarchist(2)]),
+                Wave([Walker(7)], [Bomber(2)], [Walker(7)], [Anarchist(2)]),
+                Wave([Walker(7)], [Firefighter(1)], [Walker(7)], [Anarchist(3)])),
             Draw(sides: 2, [Runner(4), Walker(6)],
                 WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
                 WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),
