@@ -1,8 +1,8 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The ring on the ground that shows where a giant's attack hits. While it still follows somebody, it is a turning line of dashes. It flashes
-/// when it stops and begins to fill, which is the moment to run.
+/// The ring on the ground that shows where a giant's attack hits. While it still follows somebody, it is a turning line of dashes. It
+/// flashes when it stops and begins to fill, which is the moment to run.
 /// </summary>
 internal sealed class DangerRing
 {

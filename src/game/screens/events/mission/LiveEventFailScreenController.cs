@@ -72,8 +72,8 @@ public sealed class LiveEventFailScreenController : GameScreen
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, GetScoreHeight()), Look.Wall, 12).sceneObject);
             if (_summary.hasFallen)
                 DefeatReason.Add(column, Width);
-            _choices = column.AddRect("Choices", Place.TopLeft(0, 216 + GetScoreHeight(), Width, 300), isStage ? AddStageChoices : AddChoices)
-                .Add<Group>();
+            _choices = column.AddRect("Choices", Place.TopLeft(0, 216 + GetScoreHeight(), Width, 300),
+                isStage ? AddStageChoices : AddChoices).Add<Group>();
             // Presses that were meant for the fight make no choice.
             _show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, ChoicesFade);
             var tip = column.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.Body,
