@@ -40,7 +40,12 @@ public sealed class GearTests : GearFixture
     public void AHealthPackAlsoHealsProtectedPeopleNearby()
     {
         EnterWith(EquipmentIds.HEALTH_PACK);
-        var (near, far) = (Protected(new(2, 0, 0)), Protected(new(20, 0, 0)));
+        var far = Protected(new(20, 0, 0));
+        RunFrames(1);
+        Assert.False(Slot(0).face!.isUrgent);
+        var near = Protected(new(9, 0, 0)); // as far as one aims
+        RunFrames(1);
+        Assert.True(Slot(0).face!.isUrgent);
         Click(Key.Digit1);
         RunSeconds(8);
         Assert.True(Slot(0).isInCooldown());

@@ -7,17 +7,20 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class SkillHealthPack : Activatable
 {
+    /// <summary>Metres within which it heals protected people: farther than gear is thrown, so that it also heals those aimed at.</summary>
+    private const float Reach = 12;
+
     private const float MessageSeconds = 2;
 
-    /// <summary>Metres within which it heals protected people.</summary>
-    private const float Reach = 6;
+    /// <summary>Seconds after which the light over protected people rises again.</summary>
+    private const float GlowSeconds = 1;
 
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
     private static readonly Vector3 Place = new(0, 1.25f, 0);
 
     private HealthHandler? _healthHandler;
-    private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
+    private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed, _nextGlow;
 
     private static CardBook cards => GameData.Instance.cards;
 
@@ -44,7 +47,7 @@ public sealed class SkillHealthPack : Activatable
         StayWithOwner(Place);
         _actualHealAmount = getHealthIncreasePercentage() * _healthHandler.getMaxHealth();
         _actualHealingTime = getActualHealingTime();
-        (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
+        (_howMuchAlreadyHealed, _startHealingTime, _nextGlow) = (0, Time.now, 0);
         base.activate(Time.now + _actualHealingTime + 1);
         // The particles last as long as the healing.
         if (_effect?.Get<ParticleEmitter>() is not { } motes)
@@ -68,21 +71,27 @@ public sealed class SkillHealthPack : Activatable
             return;
         _howMuchAlreadyHealed += due;
         _healthHandler.getHit(Hit.Heal(due));
+        bool glows = Time.now >= _nextGlow;
+        if (glows)
+            _nextGlow = Time.now + GlowSeconds;
         using var near = Nearby.Find(transform.position, Reach, HealthType.TYPE_FRIENDLY);
         foreach (var other in near)
         {
-            if (other.healthHandler is { sharesHealthPacks: true } health)
-                health.getHit(Hit.Heal(due / _healthHandler.getMaxHealth() * health.getMaxHealth()));
+            if (other.healthHandler is not { sharesHealthPacks: true } health || health.isDead())
+                continue;
+            health.getHit(Hit.Heal(due / _healthHandler.getMaxHealth() * health.getMaxHealth()));
+            if (glows)
+                PoolConfig.Show(activationEffect, other.obj.transform.position + Place);
         }
     }
 
-    /// <summary>Whether somebody who would be healed along with the owner is hurt.</summary>
-    private static bool IsSomebodyHurt(SceneObject owner)
+    /// <summary>Whether somebody who would be healed along with the owner has less than a share of his health.</summary>
+    internal static bool IsSomebodyHurt(SceneObject owner, float share = 1)
     {
         using var near = Nearby.Find(owner.transform.position, Reach, HealthType.TYPE_FRIENDLY);
         foreach (var other in near)
         {
-            if (other.healthHandler is { sharesHealthPacks: true } health && health.hasTakenDamage())
+            if (other.healthHandler is { sharesHealthPacks: true } health && !health.isDead() && health.getHealthPercentage() < share)
                 return true;
         }
         return false;

@@ -10,8 +10,8 @@ public sealed partial class SkillSlot : Component
 {
     private const float Ready = -10000, DurationBetweenUsages = 3, FlashSeconds = 0.5f;
 
-    /// <summary>Share of health below which the slot of the health pack is highlighted.</summary>
-    private const float Danger = 0.35f;
+    /// <summary>Shares of the player's health, and of that of protected people, below which the slot of the health pack flashes.</summary>
+    private const float Danger = 0.35f, DangerToOthers = 0.6f;
 
     /// <summary>Whether an item is acting that blocks all others.</summary>
     public static bool isAnyItemActive;
@@ -149,7 +149,7 @@ public sealed partial class SkillSlot : Component
         if (ready < 1)
             face.secondsLeft = (int)MathF.Ceiling((1 - ready) * waitingTime);
         face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0
-            && health.getHealthPercentage() < Danger;
+            && (health.getHealthPercentage() < Danger || SkillHealthPack.IsSomebodyHurt(health.sceneObject, DangerToOthers));
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
         face.flash = _flash;
         if (isSpent)
