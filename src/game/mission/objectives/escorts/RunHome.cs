@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lets a rescued person run out of the picture, where he is safe and disappears. He stays where he is until a way is free of enemies, who
-/// can't hurt him any more. If that takes too long, he runs where the fewest stand.
+/// Lets a rescued person run out of the picture, where he is safe and disappears. He stays where he is while enemies are near, who can't hurt
+/// him any more.
 /// </summary>
 public sealed class RunHome : Component
 {
@@ -19,10 +19,10 @@ public sealed class RunHome : Component
     private const float Detour = 15;
 
     /// <summary>
-    /// Enemies stand in his way within this many metres of its first part, and each counts as a longer way. He waits for some seconds at
-    /// most, and looks again after each pause.
+    /// Metres within which enemies keep him from leaving, and the seconds between two looks. Those who come while he runs stand in his way
+    /// within some metres of it, and each counts as a longer way.
     /// </summary>
-    private const float Berth = 2.5f, FirstPart = 14, LongerByEnemy = 25, Patience = 15, Pause = 0.5f;
+    private const float Near = 14, Pause = 0.5f, Berth = 2.5f, LongerByEnemy = 25;
 
     /// <summary>Seconds for which he cheers before he runs.</summary>
     public float delay = 1;
@@ -30,15 +30,12 @@ public sealed class RunHome : Component
     /// <summary>Called when he leaves.</summary>
     public Action? whenLeaving;
 
-    private int _inTheWay;
-
     protected override void Start() => StartRoutine(Leave());
 
     private IEnumerator<Wait?> Leave()
     {
         Get<GroundRing>()?.enabled = false; // nobody has to care for him any more
-        float end = Time.now + Patience;
-        while (Time.now < end && !isAway && FindWay() != null && _inTheWay > 0)
+        while (!isAway && LevelInfo.Instance?.GetEnemiesCountInRange(transform.position, Near) > 0)
             yield return Wait.Seconds(Pause);
         whenLeaving?.Invoke();
         Get<Collider>()?.enabled = false;
@@ -87,7 +84,7 @@ public sealed class RunHome : Component
             return null;
         var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
         var ahead = Ways.Of(next);
-        using var enemies = Nearby.Find(start, FirstPart, HealthType.TYPE_HOSTILE);
+        using var enemies = Nearby.Find(start, Near, HealthType.TYPE_HOSTILE);
         List<Vector3>? best = null;
         float least = float.PositiveInfinity;
         for (int i = 0; i < Directions; i++)
@@ -95,10 +92,10 @@ public sealed class RunHome : Component
             var direction = Headings.ToDirection(360f / Directions * i);
             if (!Navigation.TryNearest(start + direction * Way, Reach, out var goal) || !Paths.Lead(from, goal))
                 continue;
-            int inTheWay = CountBeside(Paths.corners, enemies.list);
-            float length = Paths.length + Detour * Vector3.Dot(direction, ahead) + LongerByEnemy * inTheWay;
+            float length = Paths.length + Detour * Vector3.Dot(direction, ahead)
+                + LongerByEnemy * CountBeside(Paths.corners, enemies.list);
             if (length < least)
-                (best, least, _inTheWay) = ([.. Paths.corners], length, inTheWay);
+                (best, least) = ([.. Paths.corners], length);
         }
         return best;
     }
