@@ -132,7 +132,8 @@ internal static class MissionDisplay
         }
         _ = new SceneObject("Crowd mark", static mark =>
         {
-            AddSign(mark, DrawTip, color: Palette.Leader);
+            AddSign(mark, DrawTip, color: Palette.Cream); // as the ring at his feet
+            mark.Add<FloatingMark>(static word => (word.text, word.isBeside, word.height) = (Localizer.text("LEAGUE_YOU"), true, 0));
             mark.Add<CrowdMark>();
         });
         _ = new SceneObject("Last moments", static watch => watch.Add<LastMoments>());
