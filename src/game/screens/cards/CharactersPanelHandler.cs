@@ -86,6 +86,8 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
         for (int i = 0; i < mates.Count; i++)
             _mates.AddFighter(mates[i], Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize));
+        if (mates.TrueForAll(static mate => mate == null))
+            return; // volunteers aren't chosen
         _mates.AddParagraph(hasOnlyLeaders ? Localizer.Join(Localizer.text("SQUAD_COMES_WHY"), Localizer.text("SQUAD_COMES_NOT"))
             : Localizer.text("SQUAD_COMES_WHY"), Lettering.Small, Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
     }
