@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lets a rescued person run out of the picture, where he is safe and disappears. He stays where he is while enemies are near, who can't hurt
-/// him any more.
+/// Lets a rescued person run out of the picture, where he is safe and disappears. He stays where he is while enemies are near, who
+/// can't hurt him any more.
 /// </summary>
 public sealed class RunHome : Component
 {
