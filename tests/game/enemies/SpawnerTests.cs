@@ -137,6 +137,18 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Fact]
+    public void HuntersWaitWhileThereAreManyEnemiesAroundThePlayer()
+    {
+        Set("Spawners", "MostAround", 2);
+        PlaceHunters(3, 60);
+        task.Open();
+        RunSeconds(3);
+        Assert.Equal(2, InPlay().Count);
+        KillAll();
+        PlayUntil(static () => InPlay().Count == 1, 3);
+    }
+
+    [Fact]
     public void TheNextWaveComesEarlyWhenNoEnemyIsLeft()
     {
         const float Interval = 60;

@@ -7,6 +7,7 @@ public sealed class FinalRushTests : WholeGameFixture
     [Fact]
     public void EnemiesRushAtThePlayerWhenTheHelicopterIsAboutToCome()
     {
+        Set("Spawners", "MostAround", 100); // he kills nobody here, so there would be no room
         StartFirstMission();
         Enter(static () => game.startMission(6));
         LevelController.Instance!.setPlayerGodMode(true, 120);

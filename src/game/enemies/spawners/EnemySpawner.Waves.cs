@@ -12,11 +12,22 @@ public abstract partial class EnemySpawner
     /// <summary>The largest wave during a quiet time.</summary>
     private const int MostWhileQuiet = 2;
 
+    /// <summary>Enemies within so many metres of the player are around him.</summary>
+    private const float Around = 18;
+
     private protected readonly List<Vector3> availableSpawnsList = [];
 
     /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
     private bool _isHordeComing;
     private int tempEnemiesCount;
+
+    /// <summary>Whether the wave that is coming waits while there are already many enemies around the player.</summary>
+    private bool _waitsForRoom;
+
+    private readonly int _mostAround = SWRVE.GetResourceAttribute("Spawners", "MostAround", int.MaxValue);
+
+    /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
+    private bool isCrowded => Brawl.CountWithin(Around) >= _mostAround;
 
     /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
@@ -33,10 +44,11 @@ public abstract partial class EnemySpawner
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
             count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
+        _waitsForRoom = comesForPlayer && !shouldAttachSkull;
         yield return Wait.For(Bring(count,
             () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
             ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
-        lastWaveTimestamp = Time.now;
+        (_waitsForRoom, lastWaveTimestamp) = (false, Time.now);
     }
 
     /// <summary>Spawns a wave of groups, each around its own place.</summary>
@@ -88,7 +100,7 @@ public abstract partial class EnemySpawner
             findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
-                if (!(isSpawnerActive || ignoreActive) || isFull)
+                if (!(isSpawnerActive || ignoreActive) || isFull || _waitsForRoom && isCrowded)
                 {
                     yield return WhileFull;
                     hasWaited = true;
