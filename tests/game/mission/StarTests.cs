@@ -31,6 +31,22 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheTimeOfAStarBeginsWhenThePlayerHasLandedAndIsRoundedUp()
+    {
+        var leader = _player.sceneObject.Add<PlayerController>();
+        leader.disablePlayer(isTutorial: false);
+        Begin(new StarCondition(new FinishMissionStarCondition(), "2"));
+        RunSeconds(3);
+        Assert.Equal("00:02 left", _stars.stars[0].condition.getState());
+        leader.enablePlayer();
+        RunSeconds(1.9f);
+        var condition = _stars.stars[0].condition;
+        Assert.Equal(("00:02", false), (FinishMissionStarCondition.WriteTaken(condition.GetTimeElapsed()), condition.getIsFailure()));
+        RunSeconds(0.2f);
+        Assert.Equal(("00:03", true), (FinishMissionStarCondition.WriteTaken(condition.GetTimeElapsed()), condition.getIsFailure()));
+    }
+
+    [Fact]
     public void AStarIsToldAtHalfOfWhatItAllowsThenAtRiskAndThenLost()
     {
         var banner = level.player!.GetOrAdd<IngameTextHandler>();

@@ -59,6 +59,9 @@ public sealed partial class PlayerController : Component
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freeze.isHeld;
 
+    /// <summary>Whether the character has landed and lives, and no film, lesson or end of the mission has taken it out of play.</summary>
+    public bool isInPlay => !_isDisabled && Get<ParachuteLandingAnimationHandler>() == null;
+
     /// <summary>
     /// Holds the character in the middle of the fight, or releases it. It stays frozen until all callers have released it, and can be
     /// hurt meanwhile.

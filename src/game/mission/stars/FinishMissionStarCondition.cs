@@ -1,8 +1,12 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
+/// <summary>
+/// Win the mission, within a number of seconds if the parameter gives one. The clock only runs while the player is in play, so it begins
+/// when he has landed.
+/// </summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
     private int maximumTime;
@@ -24,8 +28,9 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     {
         if (getIsSuccess() || _isOver)
             return;
-        _timeElapsed += Time.delta;
-        if (hasTimer() && _timeElapsed >= maximumTime)
+        if (LevelController.Instance?.player?.Get<PlayerController>() is not { isInPlay: false })
+            _timeElapsed += Time.delta;
+        if (hasTimer() && _timeElapsed > maximumTime)
             Fail();
         _isOver = MissionStars.isMissionWon; // the flight home doesn't count
         if (_isOver)
@@ -35,6 +40,9 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     internal override string Harden(string parameter, int seconds) => parameter == "" ? "" : NumberToStringPool.Get[seconds];
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
+
+    /// <summary>Formats the time that a mission took. It is rounded up, so that it is above the limit if the star was lost.</summary>
+    public static string WriteTaken(float seconds) => Write((int)MathF.Ceiling(seconds));
 
     /// <summary>Formats seconds such as "04:00".</summary>
     public static string Write(int seconds) => Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);

@@ -69,7 +69,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             float seconds = _summary!.stars.FirstOrDefault(static star =>
                 !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? _summary.seconds;
             string won = string.Format(Localizer.text("SUMMARY_WON_MISSION"), game.run.title,
-                Utils.formatTime(seconds, zeroesInFront: true));
+                FinishMissionStarCondition.WriteTaken(seconds));
             return _summary.lost == 0 ? won
                 : $"{won} · {string.Format(Localizer.text("SUMMARY_SURVIVORS"), _summary.defended - _summary.lost, _summary.defended)}";
         }
@@ -152,7 +152,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
                 isMine ? Look.Bone : Look.Soft);
             (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
             if (!star.wasObtained && star.condition.hasTimer())
-                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongBody,
+                tile.AddText(FinishMissionStarCondition.WriteTaken(star.condition.GetTimeElapsed()), Lettering.StrongBody,
                     Place.TopLeft(18, 30), Look.Soft);
             if (!isMine)
                 continue;
