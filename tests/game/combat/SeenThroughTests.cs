@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Combat;
 public sealed class SeenThroughTests : HordeFixture
 {
     [Fact]
-    public void APlateClearsWhileAnEnemyIsBehindItAndItsTextStays()
+    public void APlateIsGlassyWhileAnEnemyIsBehindItAndItsTextStays()
     {
         var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
         eye.transform.position = new Vector3(0, 12, -12);
@@ -23,7 +23,7 @@ public sealed class SeenThroughTests : HordeFixture
         });
         var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1);
         RunSeconds(1);
-        Assert.InRange(middle.color.a, 0.15f, 0.25f);
+        Assert.InRange(middle.color.a, 0.4f, 0.7f); // dark enough for the text
         Assert.Equal(1, text.color.a);
         Assert.Equal(Look.Plate.a, corner.color.a);
 

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes the dark plate of a display almost invisible while an enemy stands behind it or goods for an objective lie there. The edges of its
-/// texts keep them readable, also over snow.
+/// Makes the dark plate of a display glassy while an enemy stands behind it or goods for an objective lie there. It stays dark enough for
+/// its texts, which are needed most in a fight.
 /// </summary>
 public sealed class SeenThrough : Element
 {
@@ -12,7 +12,7 @@ public sealed class SeenThrough : Element
     private static readonly Vector2 Body = new(30, 60);
 
     /// <summary>The share of the alpha that is left.</summary>
-    private const float Thin = 0.25f;
+    private const float Thin = 0.65f;
 
     /// <summary>Enemies count within this many metres of the player, which is as far as the upper corners of the picture.</summary>
     private const float Reach = 28;

@@ -69,7 +69,7 @@ public sealed class CarriedItemsHandler : Component
     public static (Image picture, Text count) AddGoods(SceneObject plate, Sign goods, string note)
     {
         const float Lower = FreePart.Overhang / 2, Count = 50, CountWidth = 48, Note = 114; // the count grows for a moment
-        plate.AddText(note, Lettering.Tag, Place.Left(Note, Lower, Width - Note - 8), Look.Soft);
+        plate.AddText(note, Lettering.Tag, Place.Left(Note, Lower, Width - Note - 8));
         return (plate.AddIcon(goods.solid, Place.Left(8, Lower, 36, 36)),
             plate.AddText("", Lettering.Label.At(26), Place.Left(Count, Lower, CountWidth)));
     }

@@ -43,13 +43,13 @@ public abstract partial class Objective
     protected virtual void updateTopCounter() { }
 
     /// <summary>The note beside the count, such as what happens when the time is over. Empty for none.</summary>
-    protected virtual (string text, Color color) counterNote => ("", Look.Soft);
+    protected virtual (string text, Color color) counterNote => ("", Look.Bone);
 
     /// <summary>The note for objectives that fail when their time is over.</summary>
     protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
 
     /// <summary>The note for objectives that are complete when their time is over.</summary>
-    protected static (string text, Color color) holdOutNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+    protected static (string text, Color color) holdOutNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Bone);
 
     /// <summary>Formats a count such as "3/10".</summary>
     protected static string Count(int done, int all) => $"{done}/{all}";

@@ -84,7 +84,7 @@ public sealed class GatherHorde : AreaObjective
     protected override bool isAway => !_isFound; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
-    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Soft);
+    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Bone);
     protected override void updateTopCounter() => writeTopCounter(_isFound ? Count(enemiesInRange, EnemiesToGather) : "");
 
     /// <summary>The bomb explodes at once, before the circle has closed.</summary>

@@ -43,7 +43,7 @@ public abstract class KillObjective : Objective
 
     protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;
 
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Soft);
+    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Bone);
     protected override void updateTopCounter() => writeTopCounter(Count(killCount, enemiesToKill));
 
     /// <summary>True if the deaths of enemies that appear now should be counted.</summary>

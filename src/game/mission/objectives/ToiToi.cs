@@ -57,7 +57,7 @@ public sealed class ToiToi : AreaObjective
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, BandagesToPick));
 
     protected override (string text, Color color) counterNote =>
-        _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
+        _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : (Localizer.text("COUNTER_PICKED_UP"), Look.Bone);
 
     /// <summary>Throws the bandages out, and shakes the cabin a few times before each next one.</summary>
     private IEnumerator<Wait?> Shake()

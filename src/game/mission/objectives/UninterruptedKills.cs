@@ -24,7 +24,7 @@ public sealed class UninterruptedKills : KillObjective
     }
 
     protected override (string text, Color color) counterNote => _brokenUntil > 0
-        ? (Localizer.text("COUNTER_ROW_BROKEN"), Look.BrickTrail) : (Localizer.text("COUNTER_UNHURT"), Look.Soft);
+        ? (Localizer.text("COUNTER_ROW_BROKEN"), Look.BrickTrail) : (Localizer.text("COUNTER_UNHURT"), Look.Bone);
 
     // The count stays while the player can't act, and so does its display.
     protected override void onPlayerDisabled() { }

@@ -35,6 +35,6 @@ public sealed class PickupItemsFromEnemies : Objective
 
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
+    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Bone);
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, needed));
 }
