@@ -214,9 +214,6 @@ public sealed class WorldRenderer : IDisposable
             DrawSilhouettes(view);
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Leader);
-        Rlgl.DisableDepthMask();
-        _crowd.DrawMachines(_figures, areClear: true);
-        Rlgl.EnableDepthMask();
         _solids.Use();
         Lighting.Dull(_solids, view, isScenery: false);
         _moving.DrawFading(_solids, view.frustum);

@@ -20,9 +20,7 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Removes colour and light, for example from a dead body; from 0 to 1.</summary>
     public float pallor;
 
-    /// <summary>
-    /// How much of what is behind it shows through, from 0 to 1. Only for the dead, and for <see cref="FigureModel.hidesPeople"/>.
-    /// </summary>
+    /// <summary>How much of what is behind it shows through, from 0 to 1. Only for the dead.</summary>
     public float clarity;
 
     /// <summary>The colour of the flat silhouette that is drawn where something hides the figure. Clear draws none.</summary>

@@ -38,26 +38,6 @@ public sealed class HiddenPeopleTests : CombatFixture
         Assert.Equal(new Vector4(tree - Vector3.UnitY, 1), canopy, (one, other) => Vector4.Distance(one, other) < 0.1f);
     }
 
-    [Fact]
-    public void AWaitingMachineIsTransparentOnlyWhileItStandsBeforeAnEnemy()
-    {
-        var machine = new SceneObject("Machine", static machine =>
-        {
-            machine.transform.position = new(4, 0, 4);
-            machine.Add<Figure>();
-            machine.Add<YieldingMachine>();
-        });
-        var figure = machine.Get<Figure>()!;
-        Actor(new(1, 0, 1));
-        RunSeconds(1);
-        Assert.Equal(0, figure.clarity);
-        Actor(new(6, 0, 6));
-        PlayUntil(() => figure.clarity == 0.5f);
-        Assert.Equal(0, Garbage.Of(static () => RunSeconds(1)));
-        machine.Get<YieldingMachine>()!.enabled = false;
-        Assert.Equal(0, figure.clarity);
-    }
-
     /// <summary>A tree beside a fight stays whole until it hides somebody.</summary>
     [Fact]
     public void ATreeMakesWayOnlyForPeopleWhomItHides()

@@ -105,8 +105,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         // For silhouettes and outlines.
         public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
 
-        // The solid figures in the picture, those of which only the shadow may be in it, and the transparent ones. Of these, only machines
-        // have a shadow.
+        // The solid figures in the picture, those of which only the shadow may be in it, and the transparent ones, which have no shadow.
         public readonly List<Figure> whole = [], outside = [], clear = [];
 
         /// <summary>How many giants come first in the list of the whole ones.</summary>
@@ -152,8 +151,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             var middle = figure.transform.position + new Vector3(0, scale, 0);
             bool isInPicture = view.frustum.Sees(middle, Reach * scale);
             bool isClear = figure.clarity > 0;
-            bool hasShadow = !isClear || figure.model.hidesPeople;
-            if (!isInPicture && !(hasShadow && view.frustum.Sees(middle, ShadowReach * scale)))
+            if (!isInPicture && (isClear || !view.frustum.Sees(middle, ShadowReach * scale)))
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
@@ -162,7 +160,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             else
                 (isClear ? group.clear : isInPicture ? group.whole : group.outside).Add(figure);
             hasGiants |= group.giants > 0;
-            hasFallen |= isClear && !figure.model.hidesPeople;
+            hasFallen |= isClear;
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             if (isInPicture && figure.isMarked)
@@ -240,16 +238,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
             Draw(group.mesh, program, group.firstRow, group.giants);
     }
 
-    /// <summary>Draws the figures that hide people: either the solid ones, or those that are partly transparent.</summary>
-    public void DrawMachines(ShaderProgram program, bool areClear = false)
+    /// <summary>Draws the figures that hide people.</summary>
+    public void DrawMachines(ShaderProgram program)
     {
         program.Use();
         Light(program, Vector3.Zero, gloom: 0, calm: 0);
         foreach (var (model, group) in _groups)
         {
-            if (model.hidesPeople && areClear)
-                Draw(group.mesh, program, group.firstClear, group.clear.Count);
-            else if (model.hidesPeople)
+            if (model.hidesPeople)
                 Draw(group.mesh, program, group.firstRow, group.whole.Count);
         }
     }
@@ -258,11 +254,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     public void DrawFallen(ShaderProgram program)
     {
         Light(program, Vector3.Zero, gloom: 0, calm: 0);
-        foreach (var (model, group) in _groups)
-        {
-            if (!model.hidesPeople)
-                Draw(group.mesh, program, group.firstClear, group.clear.Count);
-        }
+        foreach (var group in _groups.Values)
+            Draw(group.mesh, program, group.firstClear, group.clear.Count);
     }
 
     /// <summary>Adds the figures that hide people.</summary>
@@ -396,9 +389,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     public void DrawShadows(ShaderProgram program)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
-        foreach (var (model, group) in _groups)
-            Draw(group.shadow, program, group.firstRow,
-                group.whole.Count + group.outside.Count + (model.hidesPeople ? group.clear.Count : 0));
+        foreach (var group in _groups.Values)
+            Draw(group.shadow, program, group.firstRow, group.whole.Count + group.outside.Count);
     }
 
     public void Dispose()

@@ -56,22 +56,21 @@ internal static class ObjectiveKit
     }
 
     /// <summary>
-    /// Adds a waiting helicopter that has to be loaded. It stands on the far side of the area, so that it doesn't hide those who load it.
+    /// Adds a waiting helicopter that has to be loaded. Its nose points at the camera, so that its hull only hides its own tail, and no
+    /// fight.
     /// </summary>
     public static void AddHelicopter(SceneObject target, BringItemsToHeliArea delivery)
     {
         var helicopter = target.AddChild("Helicopter");
-        helicopter.layer = Layers.InvisibleCollider; // it blocks people but no shots, since it is half transparent in a fight
-        helicopter.transform.localPosition = new Vector3(1.8f, 0, 1.8f);
+        helicopter.transform.localPosition = new Vector3(0.8f, 0, 0.8f);
+        helicopter.transform.heading = 225;
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
-        var view = helicopter.Add<YieldingMachine>();
-        delivery.ObjectiveActivatedEvent += () => view.enabled = true;
-        delivery.ObjectiveCompletedEvent += () => view.enabled = false;
-        delivery.ObjectiveFailedEvent += () => view.enabled = false;
         delivery.HeliCollider =
-            helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+            helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.1f), new Vector3(2.2f, 2, 4.3f)));
+        var tail = helicopter.AddChild("Tail");
+        tail.layer = Layers.InvisibleCollider; // shots pass below it
         delivery.TailCollider =
-            helicopter.Add<BoxCollider>(static tail => (tail.center, tail.size) = (new Vector3(0, 1, -3.9f), new Vector3(0.9f, 2, 4.4f)));
+            tail.Add<BoxCollider>(static tail => (tail.center, tail.size) = (new Vector3(0, 1, -4), new Vector3(1.6f, 2, 4.2f)));
     }
 
     /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>

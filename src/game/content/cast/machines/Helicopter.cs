@@ -14,7 +14,7 @@ internal static class Helicopter
     private const int Rotor = Bones.Head, TailRotor = Bones.LeftUpperArm, Ladder = Bones.LeftThigh, LadderEnd = Bones.LeftShin;
 
     // The mesh is built at a quarter of its size and scaled up, because the renderer derives a figure's bounds from its scale.
-    private const float Scale = 4, HoverHeight = 6.4f;
+    private const float Scale = 4, HoverHeight = 6.4f, OnSkidsHeight = 0.62f, FlyOffSeconds = 5;
 
     /// <summary>The ladder's front faces away from the film's camera, whatever way the nose points.</summary>
     private static readonly Quaternion LadderTurn = Headings.ToRotation(
@@ -36,11 +36,10 @@ internal static class Helicopter
         phase => Fly(HoverHeight + 0.5f + 9 * phase * phase, 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f),
             -0.4f * Rise(phase, 0, 0.2f)));
 
-    private static readonly Clip Landed = new("landed", 0.5f, phase => Fly(0.62f + 0.006f * Wave(phase), 0, 0, 0, 0), loops: true);
+    /// <summary>Its rotor stands still, so that nothing moves over the people around it.</summary>
+    private static readonly Clip Landed = new("landed", 0.5f, _ => Fly(OnSkidsHeight, 0, 0, 0, 0), loops: true);
 
-    private static readonly Clip FlyOff = new Clip("fly off", 5, phase =>
-        Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f),
-            -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
+    private static readonly Clip FlyOff = new Clip("fly off", FlyOffSeconds, TakeOff)
         .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF").Call(0.01f, "AnimationEvent", "TAKE_OFF").Call(0.99f, "AnimationEvent", "AWAY");
 
     private static readonly Clip Spin = new("spin", 0.16f, phase =>
@@ -65,7 +64,7 @@ internal static class Helicopter
         // Passengers without a weapon don't send the trigger.
         hover.To(load, 0.4f).After(0.8f);
         load.Then(leave, 0.4f);
-        AddRotors(graph);
+        graph.AddLayer("Rotors", (Limbs)(1 << Rotor | 1 << TailRotor)).Add("spin", Spin);
     });
 
     private static readonly AnimationGraph Waiting = new(graph =>
@@ -73,7 +72,6 @@ internal static class Helicopter
         var flight = graph.AddLayer("Base");
         var landed = flight.Add("landed", Landed);
         landed.To(flight.Add("fly off", FlyOff), 0.3f).When("HelicopterFlyOff");
-        AddRotors(graph);
     });
 
     private static readonly Lazy<FigureModel> WithLadder = new(() => Model(hasLadder: true)), OnSkids = new(() => Model(hasLadder: false));
@@ -108,7 +106,19 @@ internal static class Helicopter
         });
     });
 
-    private static void AddRotors(AnimationGraph graph) => graph.AddLayer("Rotors", (Limbs)(1 << Rotor | 1 << TailRotor)).Add("spin", Spin);
+    /// <summary>The rotor starts, and the helicopter climbs, turns round, and leaves to where its tail pointed.</summary>
+    private static Pose TakeOff(float phase)
+    {
+        const float RotorSpeed = 10, StartSeconds = 1;
+        float seconds = phase * FlyOffSeconds, started = MathF.Min(seconds, StartSeconds),
+            rotor = RotorSpeed * (started * started / (2 * StartSeconds) + seconds - started);
+        var pose = Fly(OnSkidsHeight + 16 * Rise(phase, 0, 1.1f), -55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f),
+            -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0);
+        pose.turns[Bones.Pelvis] = Turn(0, MathF.PI * Rise(phase, 0.1f, 0.5f)) * pose.turns[Bones.Pelvis];
+        pose.turns[Rotor] = Turn(0, rotor);
+        pose.turns[TailRotor] = Turn(2 * rotor);
+        return pose;
+    }
 
     private static Pose Fly(float height, float ahead, float pitch, float roll, float ladder)
     {
