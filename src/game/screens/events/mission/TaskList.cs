@@ -27,9 +27,6 @@ internal sealed class TaskList
     public const float TaskWidth = 370;
     private const float KeyWidth = 56;
 
-    /// <summary>The width of the folded list of a horde, which only counts the waves.</summary>
-    private const float WavesWidth = 330;
-
     private readonly LiveEventMode _mode;
 
     /// <summary>The tasks that stand side by side in the folded list.</summary>
@@ -69,8 +66,7 @@ internal sealed class TaskList
     }
 
     /// <summary>The width of the folded list.</summary>
-    public float foldedWidth => _sideBySide.Count > 0 ? _sideBySide.Count * TaskWidth + KeyWidth
-        : _mode is HordeLiveEvent ? WavesWidth : Width;
+    public float foldedWidth => _sideBySide.Count > 0 ? _sideBySide.Count * TaskWidth + KeyWidth : Width;
 
     private bool isStage => _mode.tournament.isSpecialTournament;
 
