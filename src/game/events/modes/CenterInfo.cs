@@ -5,8 +5,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and leaves as soon as it can
-/// be read if enemies are near.
+/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and beside the leader if he is
+/// that far up. If enemies are near, it leaves as soon as it can be read.
 /// </summary>
 public sealed class CenterInfo : Component
 {
@@ -21,11 +21,14 @@ public sealed class CenterInfo : Component
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
-    /// <summary>The size of an enemy's picture, and the distance to the next.</summary>
-    private const float Face = 92, FaceGap = 10;
+    /// <summary>The size of an enemy's picture, that of its place with the name below it, and the space below all.</summary>
+    private const float Face = 92, FaceWidth = 190, NameHeight = 34, Foot = 10;
 
-    /// <summary>Seconds that it takes to look at a picture.</summary>
-    private const float FaceSeconds = 0.2f;
+    /// <summary>Seconds that it takes to look at an enemy and read its name.</summary>
+    private const float FaceSeconds = 0.4f;
+
+    /// <summary>The height in metres up to which the leader and his signs stand, the space on the screen between him and the plate, and the seconds that it takes to make way.</summary>
+    private const float Leader = 2.6f, Beside = 50, AsideSeconds = 0.3f;
 
     /// <summary>Below the counters.</summary>
     private const float Top = 104;
@@ -53,7 +56,7 @@ public sealed class CenterInfo : Component
     }
 
     /// <param name="text">The first line is the title. The rest is smaller.</param>
-    /// <param name="enemies">Those whose pictures stand below the text.</param>
+    /// <param name="enemies">Those whose pictures and names stand below the text.</param>
     public void ShowText(string text, params IReadOnlyList<Enemy> enemies)
     {
         string[] lines = text.Split('\n', 2);
@@ -62,33 +65,52 @@ public sealed class CenterInfo : Component
         float height = lines.Length > 1 ? High : Low;
         ShowFaces(enemies, height);
         var plate = (RectTransform)transform;
-        plate.SetWidth(Margin + Math.Max(enemies.Count * (Face + FaceGap), Math.Max(
+        plate.SetWidth(Margin + Math.Max(enemies.Count * FaceWidth - Margin / 2, Math.Max(
             TextLayout.Measure(_title.text, Title.size, Title.weight),
             TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight))));
-        plate.SetHeight(height + (enemies.Count > 0 ? Face + 2 * FaceGap : 0));
+        plate.SetHeight(height + (enemies.Count > 0 ? Face + NameHeight + Foot : 0));
+        plate.anchoredPosition = plate.anchoredPosition with { X = FindPlace(plate) };
     }
 
     /// <summary>Shows who comes. Giants stand on their violet.</summary>
     private void ShowFaces(IReadOnlyList<Enemy> enemies, float y)
     {
         SceneObject.Destroy(_faces);
-        _faces = sceneObject.AddRect("Faces", Place.AlongTop(y, Face), row =>
+        _faces = sceneObject.AddRect("Faces", Place.AlongTop(y, Face + NameHeight), row =>
         {
             for (int i = 0; i < enemies.Count; i++)
             {
-                float x = (i - (enemies.Count - 1) / 2f) * (Face + FaceGap);
+                float x = (i - (enemies.Count - 1) / 2f) * FaceWidth;
                 bool isGiant = enemies[i].EnemyMode == EnemyMode.EliteChase;
                 row.AddBox(Place.Top(x, 0, Face, Face), isGiant ? Palette.Elite.WithAlpha(0.6f) : Look.Wall, 8);
                 row.AddRect<Image>("Face", Place.Top(x, 0, Face, Face),
                     face => (face.sprite, face.takesPointer) = (Pictures.Of(enemies[i].EnemyId), false));
+                var name = row.AddText(Foe.NameOf(enemies[i].EnemyId, isGiant), Lettering.StrongBody,
+                    Place.Top(x, Face + NameHeight / 2, FaceWidth - 10));
+                (name.align, name.minSize) = (TextAlign.Center, 15);
             }
         });
+    }
+
+    /// <summary>Returns how far from the middle it has to stand so that the leader isn't behind it.</summary>
+    private static float FindPlace(RectTransform plate)
+    {
+        if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
+            return 0;
+        float scale = plate.sceneObject.GetInParents<Canvas>()?.scale ?? 1;
+        var head = eye.WorldToScreen(leader.transform.position + new Vector3(0, Leader, 0)) / scale;
+        float fromMiddle = head.X - Screen.width / scale / 2, needed = plate.rect.width / 2 + Beside;
+        if (Screen.height / scale - head.Y > Top + plate.rect.height || MathF.Abs(fromMiddle) >= needed)
+            return 0;
+        return fromMiddle + (fromMiddle > 0 ? -needed : needed);
     }
 
     protected override void Update()
     {
         if (_since >= Seconds && _group.alpha == 0)
             return;
+        var plate = (RectTransform)transform;
+        plate.anchoredPosition = plate.anchoredPosition with { X = Motion.Follow(plate.anchoredPosition.X, FindPlace(plate), AsideSeconds) };
         _since += Time.delta;
         if (_since > _readAfter && (_plate.isThin || Brawl.CountWithin(Near) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);

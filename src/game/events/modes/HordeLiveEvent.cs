@@ -104,7 +104,7 @@ public sealed class HordeLiveEvent : LiveEventMode
             text += $"\n{Localizer.text("WAVE_LAST")}";
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();
         }
-        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, hordeEnemySpawner.hordeWaves[currentWave].GetKinds());
+        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, hordeEnemySpawner.GetNewKinds(currentWave));
     }
 
     private static void AnnounceGiant(EnemyIds kind) =>
