@@ -90,4 +90,26 @@ public sealed record Atmosphere
     /// <summary>The linear light of a screen colour.</summary>
     public static Vector3 Light(Color color, float intensity = 1) =>
         new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
+
+    /// <summary>Returns the light between this one and another, as it changes from one to the other.</summary>
+    public Atmosphere Towards(Atmosphere other, float share) => new()
+    {
+        toSun = Vector3.Lerp(toSun, other.toSun, share),
+        sunLight = Vector3.Lerp(sunLight, other.sunLight, share),
+        skyLight = Vector3.Lerp(skyLight, other.skyLight, share),
+        equatorLight = Vector3.Lerp(equatorLight, other.equatorLight, share),
+        groundLight = Vector3.Lerp(groundLight, other.groundLight, share),
+        rimLight = Vector3.Lerp(rimLight, other.rimLight, share),
+        figureLight = Vector3.Lerp(figureLight, other.figureLight, share),
+        lampStrength = float.Lerp(lampStrength, other.lampStrength, share),
+        haze = Vector3.Lerp(haze, other.haze, share),
+        hazeStart = float.Lerp(hazeStart, other.hazeStart, share),
+        hazeDepth = float.Lerp(hazeDepth, other.hazeDepth, share),
+        hazeMost = float.Lerp(hazeMost, other.hazeMost, share),
+        glow = float.Lerp(glow, other.glow, share),
+        sceneryGlow = float.Lerp(sceneryGlow, other.sceneryGlow, share),
+        saturation = float.Lerp(saturation, other.saturation, share),
+        brightness = float.Lerp(brightness, other.brightness, share),
+        vignette = float.Lerp(vignette, other.vignette, share),
+    };
 }

@@ -45,15 +45,19 @@ public static class EventFights
     };
 
     public static readonly ObjectiveDataAsset Horde =
-        Make<HordeLiveEvent>("HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
+        Make<HordeLiveEvent>("HORDE", static (target, mode) =>
         {
-            spawner.objective = mode;
-            spawner.waveMultipliers = OfHorde;
-            spawner.crowd = CrowdOfHorde;
-            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
-            spawner.comesFromNear = true;
-            spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
-        }));
+            mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
+            {
+                spawner.objective = mode;
+                spawner.waveMultipliers = OfHorde;
+                spawner.crowd = CrowdOfHorde;
+                spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
+                spawner.comesFromNear = true;
+                spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
+            });
+            target.Add<HordeSky>(sky => sky.horde = mode);
+        });
 
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {

@@ -27,7 +27,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
     [
         new(HORDE, "horde")
         {
-            mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE"),
+            mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE", DayTimes.Dusk), // HordeSky goes on from there
             sign = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [23500, 23000, 22500, 22000, 21500],
             // The first reward goes to everybody who clears it
@@ -151,8 +151,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
         texts.ForEach(faults.CheckText);
     }
 
-    /// <summary>The time of day follows from the seed of the mission's city.</summary>
-    private static Lazy<Mission> Play(string id, Func<ObjectiveDataAsset> mode, string hint) => new(() =>
+    /// <param name="time">The time of day at the start. Without one, it follows from the seed of the mission's city.</param>
+    private static Lazy<Mission> Play(string id, Func<ObjectiveDataAsset> mode, string hint, DayTimeConfig? time = null) => new(() =>
         new() { id = id, MissionType = MissionType.LiveEvent, ObjectivesData = [new ObjectiveData(mode())], RandomDayTime = true,
-            DayTimeConfigsToChooseFrom = [.. DayTimes.All], HintId = hint });
+            DayTimeConfigsToChooseFrom = time == null ? [.. DayTimes.All] : [time], HintId = hint });
 }
