@@ -32,14 +32,20 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    /// <summary>Adds the button that leads from the details of a mission to the choice of the leader. Escape leads back.</summary>
+    /// <summary>
+    /// Adds the button that leads from the details of a mission to the choice of the leader, if there is a choice. Escape leads back.
+    /// </summary>
     /// <param name="reopen">Shows the details again.</param>
-    public static void AddWayHere(SceneObject panel, Place corner, GameScreen details, Action reopen) =>
+    public static void AddWayHere(SceneObject panel, Place corner, GameScreen details, Action reopen)
+    {
+        if (Skill.All.Values.Count(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked()) < 2)
+            return;
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) }, () =>
         {
             details.Close();
             MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen);
         }, static face => face.size = 24).WithKey(Key.C);
+    }
 
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
