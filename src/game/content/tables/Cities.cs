@@ -106,9 +106,8 @@ internal static class Cities
         params (EnemyIds kind, float weight)[] mix) => _ =>
     {
         var mission = Campaign.Mission(house, time, tasks, mix);
-        mission.HintId = mix.Any(static entry => entry.kind == ENEMY_ZOMBIE_RUNNER) ? "HINT_RUNNERS"
-            : tasks[0] == Objectives.Giant || tasks[0] == Objectives.RunningGiant || tasks[0] == Objectives.GiantPunk ? "HINT_GIANTS"
-            : tasks[0] == Objectives.Fuel ? "HINT_CRATES" : "HINT_CORNERS";
+        mission.HintId = mix.Select(static entry => Bestiary.Get(entry.kind).kind.hint).FirstOrDefault(static hint => hint != null)
+            ?? (tasks[0] == Objectives.Fuel ? "HINT_CRATES" : "HINT_GIANTS");
         return new CityTile { mission = mission, tileType = new(house, MapEffect.SMOKE) };
     };
 }
