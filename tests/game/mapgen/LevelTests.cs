@@ -28,6 +28,11 @@ public sealed class LevelTests : GameFixture
     }
 
     [Fact]
+    public void ALevelTellsItsTasksInTheirOrder() =>
+        Assert.Equal(["Pack medicine in the circle", "Kill the giant", "Stay in the landing zone"],
+            Level.FindObjectives("MarketDay").Select(static task => task.Describe()));
+
+    [Fact]
     public void FilesThatAreNoLevelsAreRefused()
     {
         byte[] other = MarketDay, old = MarketDay;

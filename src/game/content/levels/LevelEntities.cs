@@ -99,7 +99,7 @@ internal static class LevelEntities
         Resources.Add(Ammunition, () => new LevelEntity(ammunition));
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var (objective, read) in LevelObjectives.All)
-            Resources.Add(objective.name, () => new LevelEntity(objective, read, isObjective: true));
+            Resources.Add(objective.MainPrefab.name, () => new LevelEntity(objective.MainPrefab, read, objective));
         foreach (var record in EnemyTable.Records())
             Resources.Add(NameOf(record.id), () => new LevelEntity(record.template!, enemyId: record.id));
     }

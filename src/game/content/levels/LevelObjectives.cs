@@ -13,8 +13,8 @@ internal static class LevelObjectives
     /// <summary>Seconds that each kill takes off the waiting time in an area.</summary>
     private const float Haste = 0.8f;
 
-    public static readonly Template
-        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase, perKill: Haste).MainPrefab,
+    public static readonly ObjectiveDataAsset
+        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase, perKill: Haste),
         Ammunition = Deliver("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
@@ -26,10 +26,10 @@ internal static class LevelObjectives
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 20),
         Convoy = Roll("OBJECTIVE_CONVOY"),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
-        LandingZone = Land(17).MainPrefab,
-        ShortLanding = Land(10, name: "OBJECTIVE_LAST_FLIGHT", rush: 5).MainPrefab,
+        LandingZone = Land(17),
+        ShortLanding = Land(10, name: "OBJECTIVE_LAST_FLIGHT", rush: 5),
         TramLoop = Land(20, static (target, area) => ThrowAtIdlers(target, area, seconds: 4, begin: 1),
-            name: "OBJECTIVE_TRAM_LOOP").MainPrefab,
+            name: "OBJECTIVE_TRAM_LOOP"),
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45, static (target, area) => ThrowAtIdlers(target, area, seconds: 7, begin: 1)),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
             static bomb =>
@@ -43,10 +43,10 @@ internal static class LevelObjectives
                 MarkArea(target, bomb);
                 bomb.Bomb = Props.Bomb(target);
                 ThrowAtIdlers(target, bomb, seconds: 5, begin: 1);
-            }).MainPrefab,
+            }),
         CampSwarm = MarkedSwarm("OBJECTIVE_CAMP_SWARM", wave: 7, new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5),
-            new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)).MainPrefab,
-        BridgeSwarm = MarkedSwarm("OBJECTIVE_BRIDGE_SWARM", wave: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)).MainPrefab,
+            new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+        BridgeSwarm = MarkedSwarm("OBJECTIVE_BRIDGE_SWARM", wave: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)),
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 40,
@@ -63,7 +63,7 @@ internal static class LevelObjectives
         MarketLamp = Capture("OBJECTIVE_MARKET_LAMP", 5, 20),
         TramBattery = Roll("OBJECTIVE_TRAM_BATTERY"),
         WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
-        StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste).MainPrefab,
+        StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste),
         TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 40),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK"),
         GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER"),
@@ -72,9 +72,9 @@ internal static class LevelObjectives
 
         Giant = Elite("OBJECTIVE_GIANT"),
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", BaseExperience, static hunt =>
-            hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)).MainPrefab,
+            hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)),
 
-        Escape = new("OBJECTIVE_ESCAPE", static target =>
+        Escape = new(new Template("OBJECTIVE_ESCAPE", static target =>
         {
             var way = target.Add<EscapeFromMapObjective>(static way =>
             {
@@ -92,17 +92,17 @@ internal static class LevelObjectives
             });
             MarkArea(target, way);
             ThrowAtIdlers(target, way, seconds: 3, begin: 2);
-        });
+        }));
 
     /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
-    public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
+    public static readonly IReadOnlyList<(ObjectiveDataAsset objective, Action<byte[]>? read)> All =
     [
-        .. ((Template[])[Medicine, Ammunition, WestGenerator, CampSwarm, BridgeSwarm, FullHelicopter,
+        .. ((ObjectiveDataAsset[])[Medicine, Ammunition, WestGenerator, CampSwarm, BridgeSwarm, FullHelicopter,
             BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
-        .. ((Template[])[Convoy, TramBattery])
+        .. ((ObjectiveDataAsset[])[Convoy, TramBattery])
             .Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
-        .. ((Template[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])
+        .. ((ObjectiveDataAsset[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])
             .Select(static objective => (objective, (Action<byte[]>?)(static data => KillEliteEnemySpecificData.Read(data)))),
         (Escape, static data => EscapeFromMapData.Read(data)),
     ];
@@ -120,15 +120,15 @@ internal static class LevelObjectives
     /// <summary>Writes the settings of a hunt: the elite enemy and its guards.</summary>
     public static byte[] Hunt(EnemyIds elite, params PackEnemy[] guards) => new KillEliteEnemySpecificData(elite, guards).Write();
 
-    private static Template Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { }).MainPrefab;
+    private static ObjectiveDataAsset Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { });
 
-    private static Template HoldOut(string name, float radius, float seconds, Action<SceneObject, Objective>? more = null) =>
+    private static ObjectiveDataAsset HoldOut(string name, float radius, float seconds, Action<SceneObject, Objective>? more = null) =>
         Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
             (target, area) =>
             {
                 MarkArea(target, area);
                 more?.Invoke(target, area);
-            }).MainPrefab;
+            });
 
     /// <summary>Burning bottles reach everybody who only stands in the area and holds the trigger.</summary>
     /// <param name="seconds">The time after which somebody throws, and from then on more and more.</param>
@@ -136,9 +136,7 @@ internal static class LevelObjectives
     private static void ThrowAtIdlers(SceneObject target, Objective area, float seconds, int begin) =>
         Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1)).Expect(metres: 2, seconds, begin);
 
-    private static Template Roll(string name) => ObjectiveKit.Roll(name).MainPrefab;
-
-    private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) =>
+    private static ObjectiveDataAsset Deliver(string name, string search, Action<BringItemsToHeliArea> configure) =>
         Make<BringItemsToHeliArea>(name, BaseExperience, delivery =>
         {
             (delivery.areaSpecificData.AreaRadius, delivery.SearchText) = (7, search);
@@ -147,14 +145,14 @@ internal static class LevelObjectives
         {
             MarkArea(target, delivery);
             AddHelicopter(target, delivery);
-        }).MainPrefab;
+        });
 
-    private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, BaseExperience,
+    private static ObjectiveDataAsset Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, BaseExperience,
         area =>
         {
             area.areaSpecificData.AreaRadius = radius;
             area.captureAreaSpecificData.CaptureTime = seconds;
             area.captureAreaSpecificData.SecondsPerKill = Haste;
         },
-        MarkArea).MainPrefab;
+        MarkArea);
 }

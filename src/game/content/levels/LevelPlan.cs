@@ -4,6 +4,7 @@ using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Levels;
 
@@ -143,9 +144,9 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     }
 
     /// <summary>Adds the next objective.</summary>
-    protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
+    protected void Objective(ObjectiveDataAsset objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
     {
-        objectives.Add(new Entity(objective.name, x, z, heading, settings ?? []));
+        objectives.Add(new Entity(objective.MainPrefab.name, x, z, heading, settings ?? []));
         KeepFree(x, z, room + 1);
     }
 

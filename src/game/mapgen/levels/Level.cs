@@ -64,6 +64,14 @@ public sealed class Level : Component
         return data;
     }
 
+    /// <summary>The objectives of a level, in the order in which they have to be done. The file has the last one first.</summary>
+    public static IEnumerable<ObjectiveDataAsset> FindObjectives(string levelFilePath)
+    {
+        var data = LoadLevelData(levelFilePath);
+        return data.entities.Select(entity => Resources.Load<LevelEntity>(data.entityPrefabFilenames[entity.entityId])!.objective)
+            .OfType<ObjectiveDataAsset>().Reverse();
+    }
+
     /// <summary>Number of supply boxes in one of the game's own levels. 0 without a level.</summary>
     public static int GetCampaignDropBoxesCount(string levelFilePath) => CampaignMissionConfig.CountBoxes(levelFilePath);
 
@@ -241,7 +249,7 @@ public sealed class Level : Component
             var kind = Resources.Load<LevelEntity>(name)
                 ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there.");
             hasStart |= name == PlayerSpawner;
-            hasObjective |= kind.isObjective;
+            hasObjective |= kind.objective != null;
             if (entity.serializedData.Length > 0)
                 kind.check?.Invoke(entity.serializedData);
         }

@@ -6,7 +6,9 @@ namespace Grimsquad.Screens;
 public abstract class MissionPopup : GameScreen
 {
     protected const float Width = 1160, Height = 812, Column = 572,
-        DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
+        DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 290;
+
+    private const float TaskHeight = 34;
 
     public DisableableButton PlayButton { get; private set; } = null!;
 
@@ -18,6 +20,9 @@ public abstract class MissionPopup : GameScreen
 
     /// <summary>Heading and text below the picture.</summary>
     protected abstract (string heading, string text) advice { get; }
+
+    /// <summary>What is to be done, in order. It stands between the heading and the text.</summary>
+    protected virtual IEnumerable<ObjectiveDataAsset> tasks => [];
 
     protected abstract void LayDetails(SceneObject panel);
 
@@ -37,8 +42,18 @@ public abstract class MissionPopup : GameScreen
                 image.takesPointer = false;
             });
         var (heading, text) = advice;
-        float top = 464 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 456, PictureWidth, 90), Look.Bone)
+        float top = 128 + PictureHeight;
+        top += 6 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, top, PictureWidth, 90), Look.Bone)
             .PreferredHeight(PictureWidth);
+        int number = 0;
+        foreach (var task in tasks)
+        {
+            panel.AddText($"{++number}", Lettering.StrongBody, Place.TopLeft(32, top + TaskHeight / 2), Look.Faint);
+            var line = panel.AddText(task.Describe(), Lettering.StrongBody, Place.TopLeft(60, top + TaskHeight / 2));
+            line.size = Math.Min(line.size, line.size * (PictureWidth - 28) / line.preferredWidth);
+            top += TaskHeight;
+        }
+        top += 8;
         panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, top, PictureWidth, Height - top - 112)).minSize = 18;
         LayDetails(panel);
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main,

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Mapgen;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -37,6 +38,10 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override Sprite picture => HintPictures.Get(_hint, _local, currentMission, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
+
+    protected override IEnumerable<ObjectiveDataAsset> tasks => game.GetHandMadeMission(currentMissionNumber) is { } handMade
+        ? Level.FindObjectives(handMade.levelFilename)
+        : currentMission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset);
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -80,13 +85,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
         const float Height = 60, Edge = 10;
         var contents = Chests.MissionChest.RowOfMission(currentMissionNumber);
         int cards = game.missions.IsWon(currentMissionNumber - 1) ? contents.DisplayedCardsAmount : contents.TotalTokenAmount;
-        var plate = panel.AddBox(Place.TopLeft(32 + Edge, 108 + PictureHeight - Edge - Height, 264, Height), Look.Plate).sceneObject;
+        var plate = panel.AddBox(Place.TopLeft(32 + Edge, 108 + PictureHeight - Edge - Height, 0, Height), Look.Plate).sceneObject;
         plate.AddIcon(Pictures.Of(Chests.MissionChest), Place.Left(6, 0, 72, 72));
-        plate.AddLine(Place.Left(88, 0), 16, line =>
+        var goods = plate.AddLine(Place.Left(88, 0), 16, line =>
         {
             line.AddSigned(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody, Place.Left(0, 0));
             line.AddSigned(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody, Place.Left(0, 0));
         });
+        ((RectTransform)plate.transform).SetWidth(88 + goods.Get<RowLayout>()!.preferredWidth + 20);
     }
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>
