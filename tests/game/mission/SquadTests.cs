@@ -99,6 +99,16 @@ public sealed class SquadTests : CombatFixture
             Assert.Equal(member.GetName(), Call().Get<GhostMovementHandler>()!.ghostTag);
     }
 
+    [Fact]
+    public void AReplacedMateIsTheLastToComeAgain()
+    {
+        player.boughtSkillsIds =
+            [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
+        List<Skill> before = [.. SquadMates.FindOwn()];
+        SquadMates.Replace(0, count: 1);
+        Assert.Equal([.. before[1..], before[0]], SquadMates.FindOwn());
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void TheWholeSquadLeavesWithTheHelicopter(bool comesForGuest)
     {

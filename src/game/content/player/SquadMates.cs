@@ -96,13 +96,29 @@ public static class SquadMates
         mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
             : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0;
 
-    /// <summary>Returns the player's characters who can come along with the leader, those with the most damage first.</summary>
+    /// <summary>
+    /// Returns the player's characters who can come along with the leader: those whom he has chosen first, then those with the most damage.
+    /// </summary>
     public static IEnumerable<Skill> FindOwn()
     {
         var leader = game.getActiveWeapon().id;
         return Weapons.Where(choice => choice.id != leader).Select(static choice => CardOf(choice.id))
             .Where(static card => !card.IsLocked())
-            .OrderByDescending(static card => card.GetDamagePerSecond(game.cards.LevelOf(card.Id)));
+            .OrderBy(static card => game.Player.mates.IndexOf(card.Id) is >= 0 and var place ? place : int.MaxValue)
+            .ThenByDescending(static card => card.GetDamagePerSecond(game.cards.LevelOf(card.Id)));
+    }
+
+    /// <summary>Sends a mate to the end of the queue, and lets the first one who waits come along instead.</summary>
+    /// <param name="index">The mate's place among those who come along.</param>
+    /// <param name="count">How many come along.</param>
+    public static void Replace(int index, int count)
+    {
+        List<string> queue = [.. FindOwn().Select(static card => card.Id)];
+        queue.Add(queue[index]);
+        queue[index] = queue[count];
+        queue.RemoveAt(count);
+        game.EditPlayer().mates = queue;
+        game.savePlayerData(isSync: true);
     }
 
     /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>

@@ -75,7 +75,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         details.useButton.WithKey(Key.L, PadButton.North);
     }
 
-    /// <summary>Shows who comes along in the next mission, and why.</summary>
+    /// <summary>Shows who comes along in the next mission.</summary>
     private void ShowMates()
     {
         var mates = SquadLine.FindMates(game.missionsWon + 1);
@@ -90,12 +90,12 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         if (mates.Count == 0)
             return;
         _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
-        for (int i = 0; i < mates.Count; i++)
-            _mates.AddFighter(mates[i], Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize));
-        if (mates.TrueForAll(static mate => mate == null))
-            return; // volunteers aren't chosen
-        _mates.AddParagraph(hasOnlyLeaders ? Localizer.Join(Localizer.text("SQUAD_COMES_WHY"), Localizer.text("SQUAD_COMES_NOT"))
-            : Localizer.text("SQUAD_COMES_WHY"), Lettering.Small, Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
+        _mates.AddMates(mates, static i => Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize), replaced: ShowMates);
+        if (hasOnlyLeaders)
+        {
+            _mates.AddParagraph(Localizer.text("SQUAD_COMES_NOT"), Lettering.Small,
+                Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
+        }
     }
 
     protected override void Use()

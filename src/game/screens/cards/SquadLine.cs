@@ -20,8 +20,31 @@ public static class SquadLine
         var mates = FindMates(mission);
         if (mates.Count > 0)
             AddCaption(line, "SQUAD_COMES", width + Gap);
+        line.AddMates(mates, i => Place.TopLeft((i + 1) * (width + Gap), Height - FaceSize, width, FaceSize), replaced: () =>
+        {
+            SceneObject.Destroy(line);
+            panel.AddSquadLine(place, mission);
+        });
+    }
+
+    /// <summary>Adds the mates who come along. If others wait, a click replaces a mate by the next of them.</summary>
+    public static void AddMates(this SceneObject parent, List<Skill?> mates, Func<int, Place> placeOf, Action replaced)
+    {
+        bool othersWait = SquadMates.FindOwn().Count() > mates.Count;
         for (int i = 0; i < mates.Count; i++)
-            line.AddFighter(mates[i], Place.TopLeft((i + 1) * (width + Gap), Height - FaceSize, width, FaceSize));
+        {
+            int index = i;
+            var fighter = parent.AddFighter(mates[i], placeOf(i));
+            if (!othersWait)
+                continue;
+            fighter.AddBox(Place.TopLeft(FaceSize - 24, FaceSize - 24, 28, 28), Look.Bone, 8).sceneObject
+                .AddIcon(Icons.Change.line, Place.Center(0, 0, 22, 22), Look.Ink);
+            fighter.MakeButton(() =>
+            {
+                SquadMates.Replace(index, mates.Count);
+                replaced();
+            });
+        }
     }
 
     /// <summary>Returns the mates who come along in a mission. Guests are null, since they are only drawn there.</summary>
@@ -35,7 +58,7 @@ public static class SquadLine
     }
 
     /// <summary>Adds the face and the name of a fighter; null is a guest.</summary>
-    public static void AddFighter(this SceneObject parent, Skill? who, Place place) => parent.AddRect("Fighter", place, fighter =>
+    public static SceneObject AddFighter(this SceneObject parent, Skill? who, Place place) => parent.AddRect("Fighter", place, fighter =>
     {
         var face = Place.TopLeft(0, 0, FaceSize, FaceSize);
         if (who != null)

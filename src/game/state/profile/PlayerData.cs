@@ -180,6 +180,9 @@ public sealed partial class PlayerData
     /// <summary>The number of missions in which each piece of advice was shown, by the id of its text.</summary>
     public Dictionary<string, int> shownAdvice = [];
 
+    /// <summary>The ids of the characters in the order in which they come along. Empty until the player chooses.</summary>
+    public List<string> mates = [];
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 
