@@ -17,17 +17,20 @@ public sealed partial class ShopManager
         shopConfig == null ? null
         : _prices.TryGetValue(product, out var price) ? price.amount
         : !goods.prices.TryGetValue(product, out float own) ? null
-        : takesPlayMoney ? own
+        : takesPlayMoney ? PlayMoney.PriceOf(own)
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
-    /// <summary>The price with its currency, unless it is in play money; null while it is unknown.</summary>
+    /// <summary>The price with its currency; null while it is unknown.</summary>
     public string? GetPriceText(TransactionIDSuffix product) =>
-        GetAmountText(product) is not { } amount ? null : GetCurrency(product) is { } currency ? currency.Write(amount) : amount;
+        GetAmountText(product) is not { } amount ? null
+        : GetCurrency(product) is { } currency ? currency.Write(amount)
+        : Localizer.count("VOUCHERS", (int)GetPrice(product)!);
 
     /// <summary>The price without its currency, for screens that show the currency as an icon.</summary>
     public string? GetAmountText(TransactionIDSuffix product) =>
         GetPrice(product) is not { } price ? null
         : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text
+        : GetCurrency(product) == null ? Utils.FormatCount((int)price)
         : FormatPrice(price);
 
     /// <summary>The price's currency; null for play money.</summary>

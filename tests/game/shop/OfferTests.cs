@@ -286,10 +286,10 @@ public sealed class OfferTests : GameFixture
         (list.firstrechargebag[0].price, list.firstrechargebag[0].productid) = ("6元", "com.fennick.kelvane.his_own");
         list.feedback_characters[0].price = "30元/每月";
         _shop.Take(list);
-        Assert.Equal((2.5f, 4.99f, 30f, null),
+        Assert.Equal((2.5f, 5f, 30f, null),
             (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc),
                 _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
-        Assert.Equal(("2.50元", "4.99", "30元", null),
+        Assert.Equal(("2.50元", "5 vouchers", "30元", null),
             (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc),
                 _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
         Assert.Equal((70, 6f), (ShopOffers.GemPacks[0].ShopItems[0].GemsAmount, _shop.GetPrice(ShopOffers.Rookie.product)));

@@ -53,7 +53,7 @@ public abstract class ShopFixture : WholeGameFixture
         RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
     }
 
-    protected static int CentsFor(ShopOffer offer) => (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
+    protected static int CentsFor(ShopOffer offer) => 100 * PlayMoney.PriceOf(ShopOffers.Prices[offer.product]);
 
     protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null
         || Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<ContentUnlockedPanelHandler>() != null;

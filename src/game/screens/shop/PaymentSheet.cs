@@ -10,7 +10,7 @@ public sealed class PaymentSheet : GameScreen
     private const float Width = 680, Height = 752, SmallWidth = 500, SmallHeight = 392;
 
     /// <summary>Around the rows of the question, between them, and above them for the sheet's title.</summary>
-    private const float Margin = 32, Gap = 17, TitleHeight = 108;
+    private const float Margin = 32, Gap = 17, TitleHeight = 108, LineHeight = 56;
 
     /// <summary>Seconds in which the pay button ignores presses, so that a double click on the price doesn't pay.</summary>
     private const float PressDelay = 0.5f;
@@ -27,6 +27,9 @@ public sealed class PaymentSheet : GameScreen
     private Text? _waitingNote;
     private float _stepStart;
     private bool _isWaiting;
+
+    /// <summary>Whether the city's relief fund pays. Its vouchers need no order number.</summary>
+    private static bool isFund => FennickServer.playMoney != null;
 
     /// <summary>The purchase that is paid here.</summary>
     public ShopPurchaser purchaser { get; private set; } = null!;
@@ -116,12 +119,13 @@ public sealed class PaymentSheet : GameScreen
         switch (purchaser.step)
         {
             case PurchaseStep.Asking:
-                ShowContent("PAY_TITLE", Width, Height, AddQuestion);
+                ShowContent(isFund ? "PAY_FUND" : "PAY_TITLE", Width, isFund ? Height - LineHeight - Gap : Height, AddQuestion);
                 break;
             case PurchaseStep.Ordering or PurchaseStep.Paying:
                 break; // the answer usually comes at once
             case PurchaseStep.Delivered:
-                AddState("PAY_DONE", NameOfGoods(), string.Format(Localizer.text("PAY_ORDER_DONE"), order),
+                AddState("PAY_DONE", NameOfGoods(),
+                    isFund ? Localizer.text("PAY_STAMPED") : string.Format(Localizer.text("PAY_ORDER_DONE"), order),
                     static sheet => AddMark(sheet, Icons.Check, Look.Mint), "CONTINUE");
                 break;
             case PurchaseStep.Cancelled:
@@ -161,11 +165,12 @@ public sealed class PaymentSheet : GameScreen
         else
             goods.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(180, 94), Look.Soft);
         var lines = rows.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
-        AddLine(lines, "PAY_ORDER", purchaser.purchase.orderId);
+        if (!isFund)
+            AddLine(lines, "PAY_ORDER", purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         var note = FennickServer.playMoney is { } cents
-            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
+            ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         rows.AddEntry(Place.AlongTop(0, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
@@ -196,11 +201,11 @@ public sealed class PaymentSheet : GameScreen
         .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
-    private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);
+    private static string Format(int cents) => Utils.FormatCount(cents / 100);
 
     private static void AddLine(SceneObject lines, string name, string value)
     {
-        var line = lines.AddRect("Line", Place.AlongTop(0, 56));
+        var line = lines.AddRect("Line", Place.AlongTop(0, LineHeight));
         line.AddText(Localizer.text(name), Lettering.Body, Place.TopLeft(0, 25), Look.Soft);
         line.AddText(value, Lettering.StrongBody, Place.TopRight(0, 25));
         line.AddBox(Place.AlongBottom(2, 2), Look.Tile, 0);

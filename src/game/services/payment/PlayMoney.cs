@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The built-in publisher's payments in play money, some of which arrives each month. Its records are in the same file as the profile, so
-/// that both are always saved together.
+/// The built-in publisher's payments in play money: whole vouchers of the city's relief fund, some of which arrive each month. Its records
+/// are in the same file as the profile, so that both are always saved together.
 /// </summary>
 public static class PlayMoney
 {
-    /// <summary>The monthly amount and the highest balance, in cents.</summary>
+    /// <summary>The monthly amount and the highest balance, in cents. A voucher has 100.</summary>
     public const int Monthly = 1500, Most = 5000;
 
     /// <summary>The reason of a refusal: a text's id.</summary>
@@ -22,6 +22,9 @@ public static class PlayMoney
 
     /// <summary>The balance in cents.</summary>
     public static int left => Open(static book => book.cents);
+
+    /// <summary>The price in vouchers of something with a price in money.</summary>
+    public static int PriceOf(float price) => (int)MathF.Ceiling(price);
 
     /// <summary>Creates an order and returns its number.</summary>
     /// <param name="isMonthly">Whether it renews each month after the first payment.</param>

@@ -10,13 +10,11 @@ public static class Icons
         p.Line(12, 8.5f, 12, 15.5f);
     }, Look.Coin);
 
-    /// <summary>A note of play money.</summary>
+    /// <summary>A voucher of the city's relief fund, which is play money.</summary>
     public static readonly Sign PlayMoney = new(p =>
     {
         p.Box(2, 6, 20, 12, 2.5f);
-        p.Line(12, 9, 14.2f, 9.8f, 15, 12, 14.2f, 14.2f, 12, 15, 9.8f, 14.2f, 9, 12, 9.8f, 9.8f, 12, 9);
-        p.Line(5.6f, 9.4f, 5.6f, 9.5f);
-        p.Line(18.4f, 14.5f, 18.4f, 14.6f);
+        p.Line(12, 15.4f, 8.4f, 11.8f, 8.6f, 9.7f, 10.4f, 9, 12, 10.4f, 13.6f, 9, 15.4f, 9.7f, 15.6f, 11.8f, 12, 15.4f);
     }, Look.Mint);
 
     public static readonly Sign Gem = new(p =>

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// Handles purchases for the built-in publisher. It always charges the game's own prices, and knows the state of each order.
+/// Handles purchases for the built-in publisher. It always charges the game's own prices in vouchers, and knows the state of each order.
 /// </summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
@@ -29,6 +29,6 @@ internal sealed class PaymentTopic : PublisherTopic
 
     private static string Prepare(string productId) =>
         Products.Find(productId) is { } product && ShopOffers.Prices.TryGetValue(product, out float price)
-            ? PlayMoney.Order(productId, (int)MathF.Round(price * 100), isMonthly: product == ShopOffers.Subscription.product)
+            ? PlayMoney.Order(productId, 100 * PlayMoney.PriceOf(price), isMonthly: product == ShopOffers.Subscription.product)
             : Refuse($"{productId} isn't for sale.");
 }

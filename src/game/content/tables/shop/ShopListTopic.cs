@@ -67,7 +67,7 @@ internal sealed class ShopListTopic : PublisherTopic
         new() { giftid = offer.product.ToString(), rewards = UnitsOf(offer.ShopItems),
             price = PriceOf(offer), productid = offer.productId };
 
-    private static string PriceOf(ShopOffer offer) => ShopOffers.Prices[offer.product].ToString("0.00", CultureInfo.InvariantCulture);
+    private static string PriceOf(ShopOffer offer) => PlayMoney.PriceOf(ShopOffers.Prices[offer.product]).ToString(CultureInfo.InvariantCulture);
 
     private static List<FennickServer.ShopUnit> UnitsOf(IEnumerable<ShopItem> items) =>
     [
