@@ -7,7 +7,7 @@ public sealed partial class ShopManager
 {
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
 
-    private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
+    internal static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
 
     /// <summary>
     /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,

@@ -136,6 +136,7 @@ public sealed class OfferPopupTests : ShopFixture
     public void BuyingACharacterOnTrialClosesTheOfferAndStartsNoMission()
     {
         GoShopping();
+        game.experience.SetLevel(23);
         bool hasStarted = false;
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
         RunSeconds(0.5f);

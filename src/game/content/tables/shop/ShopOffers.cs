@@ -19,7 +19,11 @@ public sealed class ShopOffers : ContentSubject
         {
             product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
             QualityScaleEnabledSwrveResourceName = "WelcomeOffer", QualityScaleEnabledSwrveAttributeName = "QualityVariants",
-            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
+            ShopItems =
+            [
+                Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700) with { sooner = Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, 900) },
+                Coins("WelcomeCoins", 3000, 180), OfferChests[0],
+            ],
         },
         Custom = new()
         {

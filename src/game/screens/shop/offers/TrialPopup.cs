@@ -64,7 +64,9 @@ public sealed class TrialPopup : GameScreen
         var offer = shown != null && ShopOffers.Prices.ContainsKey(shown.product) ? shown : null;
         string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards())
             .Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
-        string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
+        string more = offer != null ? string.Format(Localizer.text("TRIAL_STAYS"), name, extra)
+            : ShopOffers.Subscription.ShopItems.Exists(item => item.character == _character)
+                ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
         panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22),
             Place.TopLeft(Column, 482, ColumnWidth, 106));
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name),
