@@ -27,7 +27,7 @@ public sealed class FirstMissionTests : WholeGameFixture
         Press(Key.Left);
         Press(Key.Enter, 30);
         Assert.True(game.lessons.areBasicsDone);
-        RunSeconds(2);
+        RunSeconds(4);
         Assert.Null(Scenes.Find<MoveKeys>());
         int folded = ShownRows();
         Press(Key.Tab, 30);

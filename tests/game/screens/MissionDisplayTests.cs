@@ -53,6 +53,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
         List<ObjectiveDisplay> rows = [];
         Scenes.FindAll(rows);
         PlayUntil(() => Shown() == "0"); // the list has folded
+        RunSeconds(8); // the stars were read
         SpawnerUtils.SpawnEnemy(LevelController.Instance!.player!.transform.position + new Vector3(0, 0, 7),
             EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         PlayUntil(static () => Brawl.isNear);

@@ -4,11 +4,11 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The list of the mission's objectives. After a moment it folds to the open ones and then loses its title, so that it covers few
-/// enemies. The player can unfold it. Stars at risk stay in sight; the clock of a star for speed replaces the list's key in the second
-/// half of its time. In a fight the key goes, and only one open objective is shown, so that the list is no higher than the line along the
-/// upper edge: that of the area in which the player is, or else the first. The folded list is as wide as its text. The one that has just
-/// ended only shows if no other is open.
+/// The list of the mission's objectives and of the stars that the player can still get. Soon after the landing it folds to the open
+/// objectives and the stars. In a fight the title and the stars fold as well, and only one open objective is shown, so that the list is no
+/// higher than the line along the upper edge: that of the area in which the player is, or else the first. The clock of a star for speed
+/// stays beside it. The stars return when it has been calm for a while, and then stay long enough to be read. The folded list is as wide as
+/// its text. The objective that has just ended only shows if no other is open. The player can unfold the list at any time.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
@@ -16,11 +16,8 @@ public sealed class ObjectivesTracker : Component
 
     private const float FoldDelay = 3, FoldSeconds = 0.3f;
 
-    /// <summary>The share of a star's time from which on its clock is shown.</summary>
-    private const float ClockFrom = 0.5f;
-
-    /// <summary>Seconds after which the title and the stars fold up as well. The player can unfold them, too.</summary>
-    private const float StarsFoldAfter = 10;
+    /// <summary>Seconds for which the stars can be read, unless several enemies attack, and of calm after which they return.</summary>
+    private const float ReadSeconds = 10, CalmSeconds = 6;
 
     /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
     public Template TemplateDisplay = null!;
@@ -43,6 +40,7 @@ public sealed class ObjectivesTracker : Component
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
     private bool _objectivesHidden, _areStarsFolded, _isFight;
+    private float _readAt = float.PositiveInfinity, _calmAt;
 
     /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
     private int _toggleCalledCount;
@@ -56,11 +54,8 @@ public sealed class ObjectivesTracker : Component
     /// <summary>The star for speed, if the player can still get it. The clock shows it.</summary>
     private StarConditionScript? _timed;
 
-    /// <summary>The other stars that he can still get, each with its row in the folded list.</summary>
-    private readonly List<(StarConditionScript condition, SceneObject row)> _risks = [];
-
-    /// <summary>Whether it shows all objectives, as in the first seconds and after the player has asked for them.</summary>
-    public bool isUnfolded => !_objectivesHidden;
+    /// <summary>Whether it shows more than the open objectives.</summary>
+    public bool isUnfolded => !_areStarsFolded;
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -122,13 +117,7 @@ public sealed class ObjectivesTracker : Component
                 list.Add<Group>();
             }).transform;
             _stars.SetHeight(_starsHeight);
-            foreach (var star in stars.Where(static star => !star.wasObtained && !star.condition.getIsFailure()))
-            {
-                if (star.condition.hasTimer())
-                    _timed = star.condition;
-                else
-                    _risks.Add((star.condition, AddRisk(star)));
-            }
+            _timed = stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer())?.condition;
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
@@ -137,17 +126,17 @@ public sealed class ObjectivesTracker : Component
 
     protected override void Update()
     {
-        bool isFight = Brawl.isNear;
-        foreach (var (condition, row) in _risks)
-            row.SetActive(_areStarsFolded && !isFight && condition.isAtRisk);
         ShowClock();
+        if (Brawl.isNear)
+            _calmAt = Time.now + CalmSeconds;
+        bool isFight = Time.now < _calmAt && (_isFight || Brawl.isOn || Time.now >= _readAt);
         if (isFight == _isFight)
             return;
         _isFight = isFight;
-        if (isFight && _toggleCalledCount > 0 && !_objectivesHidden)
+        _readAt = Time.now + ReadSeconds;
+        if (isFight && !_objectivesHidden)
             ToggleHidingObjectives();
-        if (isFight && _toggleCalledCount > 0 && !_areStarsFolded)
-            FoldRest(true);
+        FoldRest(isFight || _stars == null);
     }
 
     /// <summary>In a fight, leaves only one row in sight, unless the player has unfolded the list.</summary>
@@ -166,7 +155,7 @@ public sealed class ObjectivesTracker : Component
             textWidth = Math.Max(textWidth, row.textWidth);
         }
         float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);
-        float foldedWidth = _risks.Exists(static risk => risk.row.activeSelf) ? openWidth : Math.Min(openWidth, textWidth + besideText);
+        float foldedWidth = Math.Min(openWidth, textWidth + besideText);
         ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, _restOpen));
         all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
     }
@@ -175,8 +164,7 @@ public sealed class ObjectivesTracker : Component
 
     private void ShowClock()
     {
-        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && _timed is { room: <= ClockFrom } && !_timed.getIsSuccess()
-            && !_timed.getIsFailure();
+        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && _timed?.getIsSuccess() == false && !_timed.getIsFailure();
         key.SetActive(!isShown && !(_isFight && _areStarsFolded));
         clock.SetActive(isShown);
         if (!isShown || _timed!.watched == _clockSeconds)
@@ -186,27 +174,17 @@ public sealed class ObjectivesTracker : Component
         clockText.color = _timed.isAtRisk ? Look.BrickTrail : Look.Lamp;
     }
 
-    private SceneObject AddRisk(MissionStar star)
-    {
-        var risk = rows.AddRect("Risk", Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(star)),
-            row => StarConditionHandler.Create(row, Place.Fill(), star));
-        risk.SetActive(false);
-        return risk;
-    }
-
     private IEnumerator<Wait?> FoldLater()
     {
+        while (LevelController.Instance?.player?.Get<PlayerController>() is { isInPlay: false })
+            yield return null;
+        _readAt = Time.now + ReadSeconds;
         yield return Wait.Seconds(FoldDelay);
         while (_toggleCalledCount == 0)
         {
             ToggleHidingObjectives(); // does nothing while a tutorial slows the game down
             yield return null;
         }
-        float end = Time.now + StarsFoldAfter - FoldDelay;
-        while (Time.now < end && !Brawl.isNear)
-            yield return null;
-        if (_toggleCalledCount == 1)
-            FoldRest(true);
     }
 
     /// <summary>Folds the title and the stars.</summary>
