@@ -155,6 +155,9 @@ public sealed class CampaignDropBox : Component, IEntity
             _ => GameCurrency.CARDS,
         };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
+        if (game.run.data.mission is { CampaignDropBoxes: > 0 and var all })
+            Tell(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SUPPLY_BOXES"), $"{game.run.data.boxesFound}/{all}"),
+                Look.Bone);
 
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
@@ -177,13 +180,15 @@ public sealed class CampaignDropBox : Component, IEntity
             loot.Turn(180 * Time.delta);
             yield return null;
         }
-        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{LootName()}", TextColor(), true, 0.75f, 2);
+        Tell($"+{LootName()}", TextColor());
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
         loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(FoldAway);
     }
+
+    private void Tell(string text, Color color) => PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+        .ShowText(transform.position + new Vector3(0, 1.5f, 0), text, color, floatingAnimation: true, floatingTime: 0.75f, punchScale: 2);
 
     /// <summary>
     /// Shrinks to nothing, or the player would seem to stand in the open box when he is behind it. If it sank, its lid would stand alone on

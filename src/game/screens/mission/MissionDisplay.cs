@@ -147,7 +147,7 @@ internal static class MissionDisplay
             AddCounter(canvas, mission);
             AddDelivery(canvas, mission);
             AddCompletion(canvas, mission);
-            CurrencyGameplayHandler.AddAll(canvas, Gap + PauseWidth + BoxCounter.Width + 2 * Space);
+            CurrencyGameplayHandler.AddAll(canvas, Gap + PauseWidth + Space);
             canvas.AddPlate("Pause", FreePart.OnLine(Gap, PauseWidth, isRight: true), plate =>
             {
                 plate.Add<SeenThrough>();
@@ -155,7 +155,6 @@ internal static class MissionDisplay
                     static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
                 pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
             });
-            canvas.AddRect<BoxCounter>("Boxes", FreePart.OnLine(Gap + PauseWidth + Space, BoxCounter.Width, isRight: true));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Top(0, 150), count =>

@@ -235,8 +235,11 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
             boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
         _boxes.ShowChestsFound(won.boxes, BoxesFrom);
-        plate.SetActive(won.boxes.Length > 0 && BoxCounter.areKnown);
+        plate.SetActive(won.boxes.Length > 0 && areBoxesKnown);
     }
+
+    /// <summary>Whether the player knows what supply boxes are.</summary>
+    private static bool areBoxesKnown => game.lessons.WasShown("BOX_NEAR") || game.hasFoundBoxes;
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
     {
