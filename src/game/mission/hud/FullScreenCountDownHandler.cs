@@ -44,6 +44,6 @@ public sealed class FullScreenCountDownHandler : Component
             .SetEase(Ease.OutExpo)
             .SetTarget(this);
         Tween.Float(1, 0, StandardToEndTime, alpha => CanvasGroupForAlphaAndScaleChange.alpha = alpha)
-            .SetDelay(StartToStandardTime).SetTarget(this);
+            .SetEase(Ease.InCubic).SetDelay(StartToStandardTime).SetTarget(this);
     }
 }
