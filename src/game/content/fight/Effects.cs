@@ -32,8 +32,8 @@ internal sealed class Effects : ContentSubject
     /// <summary>A jet of fire, 5 m long: smoke outside, white at the nozzle.</summary>
     public static readonly Template FireStream = new("Fire stream", stream =>
     {
-        Pour(0, new Gradient(Ember, Ember, Smoke.WithAlpha(0)), 45, size: (0.1f, 0.15f), growth: 5.5f);
-        Pour(1, new Gradient(Gold, Flame, Ember.WithAlpha(0)), 60, size: (0.07f, 0.11f), growth: 5);
+        Pour(0, new Gradient(Ember.WithAlpha(0.6f), Ember.WithAlpha(0.5f), Smoke.WithAlpha(0)), 45, size: (0.1f, 0.15f), growth: 4.5f);
+        Pour(1, new Gradient(Gold, Flame.WithAlpha(0.75f), Ember.WithAlpha(0)), 50, size: (0.07f, 0.11f), growth: 4);
         Pour(2, new Gradient(Core, Gold, Flame.WithAlpha(0)), 50, size: (0.05f, 0.07f), growth: 4);
 
         void Pour(int order, Gradient color, float rate, Between size, float growth) => stream.Add<ParticleEmitter>(fire =>
