@@ -1,11 +1,14 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes an enemy swell and glow in the colour of danger while it is about to hit the player, so that he can get out of reach, and for a
-/// moment after it has hit, so that he sees who it was.
+/// Makes an enemy swell and glow in the colour of danger while it is about to strike the player, so that he can get out of reach, and for a
+/// moment after it has hit, so that he sees who it was. What is thrown at him shows on the ground instead.
 /// </summary>
 public sealed class StrikeWarning : Component
 {
+    /// <summary>Special attacks count within this many metres of the player.</summary>
+    private const float Reach = 6;
+
     /// <summary>Seconds in which the light comes and goes.</summary>
     private const float RiseSeconds = 0.08f, FadeSeconds = 0.2f;
 
@@ -22,9 +25,13 @@ public sealed class StrikeWarning : Component
 
     protected override void Update()
     {
-        bool isDangerous = Fight.Instance?.player is { } player
-                && (_attacks.IsAboutToHit(player) || _attacks.GetTarget() == player && Time.now < _attacks.hitAt + GuiltSeconds)
-            || _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true;
+        bool isDangerous = Fight.Instance?.player is { } player && (Strikes(player) || BeginsSpecialAttack(player));
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
     }
+
+    private bool Strikes(SceneObject player) => _attacks.WasMeleeAttack()
+        && (_attacks.IsAboutToHit(player) || _attacks.GetTarget() == player && Time.now < _attacks.hitAt + GuiltSeconds);
+
+    private bool BeginsSpecialAttack(SceneObject player) => _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true
+        && Vector3.Distance(player.transform.position, transform.position) < Reach;
 }
