@@ -15,7 +15,7 @@ public sealed class AreaSpecificData
 /// </summary>
 public abstract class AreaObjective : Objective
 {
-    private const float ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
+    private const float ThickLine = 0.26f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
     /// <summary>Seconds outside the area after which the list says what that means.</summary>
