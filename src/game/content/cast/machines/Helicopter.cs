@@ -137,9 +137,10 @@ internal static class Helicopter
         {
             Hull(body.On(Bones.Pelvis));
             body.On(Rotor);
-            for (int i = 0; i < 4; i++)
+            int blades = hasLadder ? 4 : 2; // on the ground, they lie along the hull and hide nobody beside it
+            for (int i = 0; i < blades; i++)
             {
-                using (body.At(0, 0, 0, heading: i * 90))
+                using (body.At(0, 0, 0, heading: i * 360 / blades))
                 {
                     body.Box(-0.14f, 0, 0.3f, 0.14f, 0.05f, 4.3f, Color.Hex("3A3550"), hasBottom: true);
                     body.Box(-0.14f, 0, 4.3f, 0.14f, 0.05f, 4.6f, Palette.Leader, hasBottom: true);
