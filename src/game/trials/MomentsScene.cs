@@ -149,6 +149,7 @@ internal sealed partial class MomentsScene : Component
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
         (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, OpenGate)])),
+        (static () => game.startMission(8), ("rescue", 9, [(0, static () => GoTo<DefendArea>()), (3, Finish)])),
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
         (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),

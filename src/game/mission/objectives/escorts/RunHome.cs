@@ -18,11 +18,14 @@ public sealed class RunHome : Component
     /// <summary>Metres that he would rather run than accompany the player to his next objective.</summary>
     private const float Detour = 15;
 
+    /// <summary>Metres within which enemies keep him from leaving, and the seconds between two looks.</summary>
+    private const float Near = 8, Pause = 0.2f;
+
     /// <summary>
-    /// Metres within which enemies keep him from leaving, and the seconds between two looks. Those who come while he runs stand in his way
-    /// within some metres of it, and each counts as a longer way.
+    /// He avoids enemies within the first distance in metres. Those within the second one of his way stand in it, and each counts as so many
+    /// metres more.
     /// </summary>
-    private const float Near = 14, Pause = 0.5f, Berth = 2.5f, LongerByEnemy = 25;
+    private const float Sight = 14, Berth = 2.5f, LongerByEnemy = 25;
 
     /// <summary>Seconds for which he cheers before he runs.</summary>
     public float delay = 1;
@@ -84,7 +87,7 @@ public sealed class RunHome : Component
             return null;
         var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
         var ahead = Ways.Of(next);
-        using var enemies = Nearby.Find(start, Near, HealthType.TYPE_HOSTILE);
+        using var enemies = Nearby.Find(start, Sight, HealthType.TYPE_HOSTILE);
         List<Vector3>? best = null;
         float least = float.PositiveInfinity;
         for (int i = 0; i < Directions; i++)
