@@ -77,7 +77,7 @@ public abstract class AreaObjective : Objective
         if (isCircleActive && !isLeaderOutside && destinationPlace is { } goal)
             return goal;
         var way = Ways.To(transform.position, playerGameObject?.transform.position ?? transform.position);
-        return transform.position + way * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
+        return transform.position + way * Math.Max(0, currentCircleRadius - IndicatorDepth);
     }
 
     public bool isPositionInCircle(Vector3 position) => Vector3.DistanceSquared(position, transform.position) <= currentSqrRadius;
@@ -205,7 +205,7 @@ public abstract class AreaObjective : Objective
             .SetTarget(transform);
     }
 
-    private void updateCircleRadius(float radius)
+    protected void updateCircleRadius(float radius)
     {
         (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
         if (needsSquad || !HasObjectiveStarted)

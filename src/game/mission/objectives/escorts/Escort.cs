@@ -3,7 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A person who walks to where a helicopter can land while a member of the squad is near. If he dies, the mission is lost.
+/// A person who walks to where a helicopter can land while a member of the squad is near. He joins a player who comes close, and keeps up
+/// with one who leads the way. If he dies, the mission is lost.
 /// </summary>
 public sealed class Escort : AreaObjective
 {
@@ -11,6 +12,16 @@ public sealed class Escort : AreaObjective
 
     /// <summary>The distance in metres at which he has reached his destination. The ladder comes down where he stops.</summary>
     private const float DestinationRadius = 2;
+
+    /// <summary>
+    /// The radius in metres of the circle around him until somebody has fetched him, and the seconds in which it grows to that of the area.
+    /// </summary>
+    private const float MeetingRadius = 4.5f, GrowSeconds = 0.6f;
+
+    /// <summary>
+    /// By how many metres the player has to be ahead for him to run, and how fast he does so in metres a second: no slower than the player.
+    /// </summary>
+    private const float Lead = 1.5f, RunningSpeed = 4.9f;
 
     /// <summary>The escorted person, on the objective's own object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
     public SceneObject person = null!;
@@ -39,6 +50,8 @@ public sealed class Escort : AreaObjective
 
     public override int GetRequiredPlacesCount() => 2;
 
+    public override float GetIndicatorRange() => HasObjectiveStarted ? base.GetIndicatorRange() : MeetingRadius;
+
     protected override Vector3? destinationPlace => destination.transform.position;
 
     protected override string returnId => "ENGINEER_WAITS";
@@ -47,6 +60,7 @@ public sealed class Escort : AreaObjective
     {
         PassObjectiveGameObjectOnCreation(destination);
         base.objectiveAwake();
+        updateCircleRadius(MeetingRadius);
         navMeshAgent = Get<Agent>()!;
         (personAnimator, healthHandler, attackTarget) =
             (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
@@ -75,9 +89,14 @@ public sealed class Escort : AreaObjective
         currentDistance = Vector3.Distance(transform.position, destination.transform.position);
         _hasArrived |= currentDistance < DestinationRadius;
         bool walks = isCircleActive && !_hasArrived;
-        navMeshAgent.speed = Math.Clamp(navMeshAgent.speed + Time.delta * (walks ? Acceleration : -Acceleration), 0, startingSpeed);
+        float wanted = !walks ? 0 : isLed ? RunningSpeed : startingSpeed, step = Acceleration * Time.delta;
+        navMeshAgent.speed += Math.Clamp(wanted - navMeshAgent.speed, -step, step);
         personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
+
+    /// <summary>Whether the player is ahead of him on the way.</summary>
+    private bool isLed => playerGameObject is { } leader
+        && Vector3.Distance(leader.transform.position, destination.transform.position) < currentDistance - Lead;
 
     protected override float updateObjectiveProgress()
     {
@@ -130,6 +149,7 @@ public sealed class Escort : AreaObjective
     private void SetOff()
     {
         Protect(false);
+        Tween.Float(MeetingRadius, areaSpecificData.AreaRadius, GrowSeconds, updateCircleRadius).SetEase(Ease.OutBack).SetTarget(lineRenderer);
         float way = Vector3.Distance(transform.position, destination.transform.position);
         startDistance = way * way - DestinationRadius * DestinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);
