@@ -71,8 +71,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private int inHands => _hands?.GetCurrentNumberOfItems() ?? 0;
 
-    /// <summary>The bar shows how far the next piece is on board.</summary>
-    public override bool hasOwnProgress => true;
+    /// <summary>The bar shows how far the next piece is on board, until the helicopter leaves.</summary>
+    public override bool hasOwnProgress => !IsObjectiveCompleted;
 
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
