@@ -7,6 +7,9 @@ public sealed class PlayerSpawned : Activatable
     private const float RingStep = 1.5f, Room = 0.5f, Depth = 2;
     private const float AheadDistance = 10;
 
+    /// <summary>Metres that it keeps from people who can't step aside.</summary>
+    private const float Elbow = 1.2f;
+
     /// <summary>Is thrown from the muzzle to the aimed place.</summary>
     public bool manualTargeting;
 
@@ -136,6 +139,7 @@ public sealed class PlayerSpawned : Activatable
     private static bool IsFree(Vector3 place)
     {
         var above = place + Vector3.UnitY;
-        return !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
+        using var people = Nearby.Find(place, Elbow, HealthType.TYPE_FRIENDLY);
+        return !people.list.Exists(static person => person.healthHandler is BystanderHealth) && !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
     }
 }
