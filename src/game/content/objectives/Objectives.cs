@@ -188,7 +188,10 @@ public static class Objectives
                 Hunt(target, bomb, wave: 9, waves: 60, interval: 8);
             }),
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
-            Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
+        {
+            gas.clouds = Props.Gas(target);
+            Hunt(target, gas, wave: 8, waves: 60, interval: 5);
+        }),
 
         /// <summary>The helicopter picks the player up wherever he has survived.</summary>
         LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience,

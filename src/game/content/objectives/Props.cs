@@ -272,6 +272,26 @@ internal static class Props
         });
     }
 
+    /// <summary>
+    /// Poisoned air. Each cloud consists of flat discs of haze above and beside each other, out of which people rise from their knees on.
+    /// </summary>
+    public static DriftingClouds Gas(SceneObject target) => target.AddChild("Gas", static gas =>
+    {
+        const int Clouds = 64;
+        gas.SetActive(false);
+        ParticleEmitter Layer(float height, Between size) => gas.AddChild("Layer", layer =>
+        {
+            layer.transform.localPosition = new Vector3(0, height, 0);
+            layer.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        }).Add<ParticleEmitter>(haze =>
+        {
+            Effects.Burst(haze, ParticleShape.GroundGlow, 0, Color.Hex("A4E03C").WithAlpha(0.31f), size, lifetime: float.MaxValue);
+            (haze.most, haze.playsOnEnable, haze.radius, haze.isFlat) = (Clouds, false, 2.4f, true);
+        });
+        gas.Add<DriftingClouds>(clouds => (clouds.count, clouds.layers) = (Clouds, [Layer(0.2f, (2.6f, 4.4f)), Layer(0.3f, (1.8f, 3.4f)),
+            Layer(0.45f, (1.2f, 2.6f)), Layer(0.6f, (0.9f, 2)), Layer(0.75f, (0.6f, 1.4f))]));
+    }).Get<DriftingClouds>()!;
+
     public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>
     {
         mesh.Box(-1, 0.5f, -2.1f, 1, 2.5f, 1.1f, Palette.Cream, bevel: 0.08f, chamfer: 0.08f);

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Stay alive in poisoned air, which comes and goes with the objective. Each kill heals the player.</summary>
+/// <summary>Stay alive in poisoned air, which comes and goes with the objective. Until it has gone, each kill heals the player.</summary>
 public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
     private const float Mercy = 3, MessageSeconds = 7;
@@ -19,7 +19,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
-    public float PoisonDamagePerSecond = 6, HealPerKill = 3;
+    public float PoisonDamagePerSecond = 6, HealPerKill = 9;
 
     /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
     private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
@@ -28,6 +28,9 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     /// While no enemy is within this many metres, whose death would heal the player, the air only does this share of its damage.
     /// </summary>
     private const float Reach = 11, ShareWhileAlone = 0.25f;
+
+    /// <summary>Come and go with the poison.</summary>
+    public DriftingClouds? clouds;
 
     private bool poisonActive;
     private float _healed, _showsHealedAt;
@@ -69,7 +72,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private void Heal(SceneObject enemy)
     {
-        if (playerHealthHandler is not { } health)
+        if (IsObjectiveCompleted || playerHealthHandler is not { } health)
             return;
         float before = health.getHealth();
         health.getHit(Hit.Heal(HealPerKill));
@@ -89,15 +92,19 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
                 .ShowText(player.transform.position + Overhead, $"+{shown}", Gain, true, FloatSeconds, 2);
     }
 
-    /// <summary>Changes the light gradually between that of clean air, at 0, and that of the gas, at 1.</summary>
-    private static void Poison(Sky sky, Atmosphere clean, float from, float to)
+    /// <summary>Changes the air gradually between clean, at 0, and full of gas, at 1.</summary>
+    private void Poison(Sky sky, Atmosphere clean, float from, float to)
     {
         Tweens.Kill(sky);
-        Tween.Float(from, to, LightSeconds, share => sky.atmosphere = share <= 0 ? clean : clean with
+        Tween.Float(from, to, LightSeconds, share =>
         {
-            toSun = Vector3.Lerp(clean.toSun, Vector3.UnitY, share),
-            sunLight = Vector3.Lerp(clean.sunLight, Green * 2, share),
-            skyLight = Vector3.Lerp(clean.skyLight, Green, share),
+            sky.atmosphere = share <= 0 ? clean : clean with
+            {
+                toSun = Vector3.Lerp(clean.toSun, Vector3.UnitY, share),
+                sunLight = Vector3.Lerp(clean.sunLight, Green * 2, share),
+                skyLight = Vector3.Lerp(clean.skyLight, Green, share),
+            };
+            clouds?.density = share;
         }).SetEase(Ease.InOutSine).SetTarget(sky);
     }
 }
