@@ -30,7 +30,9 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people around a fire, who have to be protected. Then a plane bombs the enemies around them, and they cheer and run away.</summary>
+    /// <summary>
+    /// Three people around a fire, who have to be protected. Then a plane bombs the enemies around them, and they cheer and run away.
+    /// </summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));

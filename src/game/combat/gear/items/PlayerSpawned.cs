@@ -140,6 +140,7 @@ public sealed class PlayerSpawned : Activatable
     {
         var above = place + Vector3.UnitY;
         using var people = Nearby.Find(place, Elbow, HealthType.TYPE_FRIENDLY);
-        return !people.list.Exists(static person => person.healthHandler is BystanderHealth) && !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
+        return !people.list.Exists(static person => person.healthHandler is BystanderHealth)
+            && !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
     }
 }

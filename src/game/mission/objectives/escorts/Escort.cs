@@ -149,7 +149,8 @@ public sealed class Escort : AreaObjective
     private void SetOff()
     {
         Protect(false);
-        Tween.Float(MeetingRadius, areaSpecificData.AreaRadius, GrowSeconds, updateCircleRadius).SetEase(Ease.OutBack).SetTarget(lineRenderer);
+        Tween.Float(MeetingRadius, areaSpecificData.AreaRadius, GrowSeconds, updateCircleRadius).SetEase(Ease.OutBack)
+            .SetTarget(lineRenderer);
         float way = Vector3.Distance(transform.position, destination.transform.position);
         startDistance = way * way - DestinationRadius * DestinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);

@@ -22,8 +22,8 @@ public sealed class RunHome : Component
     private const float Near = 8, Pause = 0.2f;
 
     /// <summary>
-    /// He avoids enemies within the first distance in metres. Those within the second one of his way stand in it, and each counts as so many
-    /// metres more.
+    /// He avoids enemies within the first distance in metres. Those within the second one of his way stand in it, and each counts as so
+    /// many metres more.
     /// </summary>
     private const float Sight = 14, Berth = 2.5f, LongerByEnemy = 25;
 
