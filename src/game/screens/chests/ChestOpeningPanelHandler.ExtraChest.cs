@@ -46,8 +46,8 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, FilmWidth, 96),
-            AnotherChestClicked, static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, PadButton.North);
+        DoubleChestButton = canvas.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, FilmWidth, 96),
+            AnotherChestClicked, static face => face.size = 24).WithKey(Key.C, PadButton.North);
         _gems = CurrencyDisplayHandler.AddGems(canvas);
         DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(FilmWidth + 48, 32, 330, 96),
             AnotherChestClickedByGems, face =>
@@ -70,6 +70,7 @@ public sealed partial class ChestOpeningPanelHandler
         _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
+        DoubleChestButton.Get<ButtonFace>()!.ShowGain(haul.chest.TotalTokenAmount, Icons.Cards);
         UpdateExtraChest();
     }
 

@@ -99,8 +99,12 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
 
-    /// <summary>Does nothing: the back key must not skip the chest's contents.</summary>
-    public override void Back() { }
+    /// <summary>Goes on once the contents are shown. The back key must not skip them.</summary>
+    public override void Back()
+    {
+        if (ContinueButton.sceneObject.activeSelf)
+            OnContinueClicked();
+    }
 
     /// <summary>Closes the chest. The next one opens at once.</summary>
     public void ClosePanel() => Close();

@@ -24,14 +24,8 @@ public sealed class SmallRewards
     {
         var (coins, gems) = (_coins, _gems);
         _coins = _gems = 0;
-        if (coins + gems == 0 || from == null || MoneyBar.inst is not { } money)
+        if (from == null || MoneyBar.inst is not { } money)
             return;
-        List<PlayerReward> all = [];
-        if (gems > 0)
-            all.Add(new PlayerRewardHC(gems));
-        if (coins > 0)
-            all.Add(new PlayerRewardSC(coins));
-        Toast.Show($"+ {Localizer.List(all.Select(static reward => reward.GetName()))}");
         money.Receive(GameCurrency.GEMS, gems, from);
         money.Receive(GameCurrency.COINS, coins, from);
     }

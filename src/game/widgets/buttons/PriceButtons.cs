@@ -21,9 +21,9 @@ public static class PriceButtons
     public static void ShowPrice(this ButtonFace face, Price? price) =>
         (face.currency, face.price) = price is { } cost ? (SignOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
 
-    /// <summary>Shows in place of a price how many coins the button brings.</summary>
-    public static void ShowGain(this ButtonFace face, int coins) =>
-        (face.currency, face.price) = (Icons.Coin, $"+{Utils.FormatCount(coins)}");
+    /// <summary>Shows in place of a price what the button brings: coins, unless another sign is given.</summary>
+    public static void ShowGain(this ButtonFace face, int amount, Sign? sign = null) =>
+        (face.currency, face.price) = (sign ?? Icons.Coin, $"+{Utils.FormatCount(amount)}");
 
     public static Sign SignOf(GameCurrency currency) => currency switch
     {

@@ -119,7 +119,8 @@ public sealed class TutorialManager : GameScreen
             Raise(subject, ShownOrder);
         if (!isRemark)
             HighlightUIElement(element);
-        _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
+        if (element.Get<Shortcut>() is not { key: Key.Enter }) // a second shortcut would rest at first, and keep the press from the other
+            _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
