@@ -10,6 +10,9 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
+    /// <summary>Seconds until there is something new after a fight, so that watching doesn't become a routine.</summary>
+    private static float newsPause => SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 600f);
+
     private static bool _isOn = true;
 
     /// <summary>Whether films are offered.</summary>
@@ -37,7 +40,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
 
-    /// <summary>A film is always available.</summary>
+    /// <summary>The film is available at once.</summary>
     public override void Load(AdsPos pos)
     {
         string name = AdsConfig.NameOf(pos);
@@ -60,6 +63,9 @@ public sealed class TangleAdsPlayer : AdsPlayer
         onAdsPlayed(pos);
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);
-        Load(pos);
+        if (pos is AdsPos.DoubleReward or AdsPos.ExtraChest)
+            CallLater(newsPause, () => Load(pos), inRealTime: true);
+        else
+            Load(pos);
     }, isRewarded);
 }
