@@ -10,6 +10,9 @@ public sealed partial class GameData
     /// <summary>Whether the player still has the name that the game chose.</summary>
     public bool isUnnamed => Player.playerName == "" || Player.playerName.Contains("PLAYER", StringComparison.Ordinal);
 
+    /// <summary>The player's name, or the leader's until the player has chosen one.</summary>
+    public string shownName => isUnnamed ? loadout.character.GetName() : Player.playerName;
+
     public void setPlayerName(string newName)
     {
         if (newName == Player.playerName)

@@ -4,6 +4,7 @@ using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -173,12 +174,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
-        int others = new[] { won.experience, won.hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
+        int hunterPoints = MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints) ? won.hunterPoints : 0; // until the menu shows what they bring
+        int others = new[] { won.experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
         var place = Reports.TileOf(others + 1, Reports.RewardHeight);
         float at = from + RewardsGrow;
         if (Add(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE") is { } experience && won.hasWatch)
             experience.AddWatchTag(Place.TopRight(8, -16));
-        Add(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
+        Add(Icons.Hunt.solid, hunterPoints, "HUNTER_POINTS");
         at = AddCoins(tiles, place, won, at);
         Add(Icons.Ticket.solid, won.tickets, "TICKETS");
         Add(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
@@ -216,7 +218,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         if (!isDoubled)
             return at;
         // Beside the watch's tag there is only room for the factor.
-        string factor = won.hasWatch ? $"×{won.coinsFactor}" : $"{Localizer.text("DOUBLER_TITLE")} ×{won.coinsFactor}";
+        string factor = won.hasWatch ? $"×{won.coinsFactor}"
+            : string.Format(Localizer.text("DOUBLER_LEFT"), won.coinsFactor, (CoinsDoublerController.SecondsLeft() + 59) / 60);
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
         show.Reveal(at, doubler, 0).Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f))

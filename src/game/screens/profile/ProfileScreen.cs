@@ -117,7 +117,7 @@ public sealed class ProfileScreen : GameScreen
     {
         base.OnEnable();
         game.PlayerNameChanged += ShowName;
-        ShowName(game.Player.playerName);
+        ShowName(game.shownName);
     }
 
     protected override void OnDisable()

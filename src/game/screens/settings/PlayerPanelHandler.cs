@@ -61,7 +61,7 @@ public sealed class PlayerPanelHandler : Component
     protected override void OnEnable()
     {
         game.PlayerNameChanged += ShowName;
-        ShowName(game.Player.playerName);
+        ShowName(game.shownName);
     }
 
     protected override void OnDisable() => GameData.Find()?.PlayerNameChanged -= ShowName;

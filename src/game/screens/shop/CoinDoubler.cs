@@ -74,10 +74,23 @@ public sealed class CoinDoubler : Component
                 .AddText($"×{factor}", new Lettering(64, FontWeight.Bold), Place.Top(0, 54), isRunning ? Look.Bone : Look.Faint);
             _time = shop.AddText("", new Lettering(60, FontWeight.Bold), Place.Top(0, 418), isRunning ? Look.Bone : Look.Soft);
             _time.hasEvenDigits = true;
-            var what = shop.AddParagraph(isRunning ? string.Format(Localizer.text("DOUBLER_PAYS"), factor) : Localizer.text("DOUBLER_WAIT"),
-                Lettering.Body.At(21), Place.AlongTop(450, 60, 16, 16), Look.Soft);
-            (what.align, what.level, what.minSize) = (TextAlign.Center, TextLevel.Middle, 17);
-            _windows = shop.AddWindows(FewestWindows, 0, Place.AlongTop(514, 40, 16, 16));
+            string clock = Localizer.text("DOUBLER_CLOCK");
+            if (isRunning)
+            {
+                AddNote(shop, Localizer.Join(string.Format(Localizer.text("DOUBLER_PAYS"), factor), clock), 450);
+                _windows = shop.AddWindows(FewestWindows, 0, Place.AlongTop(514, 40, 16, 16));
+            }
+            else
+            {
+                AddNote(shop, Localizer.text("DOUBLER_WAIT"), 440);
+                AddNote(shop, clock, 504);
+            }
         });
+    }
+
+    private static void AddNote(SceneObject shop, string text, float top)
+    {
+        var note = shop.AddParagraph(text, Lettering.Body.At(21), Place.AlongTop(top, 60, 16, 16), Look.Soft);
+        (note.align, note.level, note.minSize) = (TextAlign.Center, TextLevel.Middle, 17);
     }
 }

@@ -139,7 +139,7 @@ public sealed class TopBarHandler : Component
 
     protected override void Start()
     {
-        ShowName(game.Player.playerName);
+        ShowName(game.shownName);
         ShowCharacter(game.Player.selectedCharacterId);
     }
 
