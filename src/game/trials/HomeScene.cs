@@ -20,7 +20,7 @@ internal static class HomeScene
             game.EditPlayer().progressionClaimedRankNumber = Math.Max(1, rank - Unclaimed);
             game.completeTutorialWithoutUltraBossAnimation();
             game.lessons.SkipExtras();
-            Recruit.Advance(game, rank * 3 / 2);
+            Recruit.Win(game, rank * 3 / 2, hasAllStars: false);
             game.purse.coins.Add(rank * 600, "");
             game.purse.gems.Add(rank * 12, "");
             Recruit.Train(game, rank);
