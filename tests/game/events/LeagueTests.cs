@@ -63,17 +63,6 @@ public sealed class LeagueTests : GameFixture
         Assert.Equal(10, board.Select(static row => row.playername).Distinct().Count());
     }
 
-    [Fact]
-    public void NoLeaderHasASecondSquadUntilEachHasOne()
-    {
-        int leaders = VantorSkills.SkillsDictionary.Values.Count(static card => card.Category == SkillCategory.CharacterSkill);
-        for (int week = 2972; week < 2982; week++)
-        {
-            var best = new PracticeSquads(week, division: 0).At(EventCalendar.EndOf(week)).Take(leaders);
-            Assert.Equal(leaders, best.Select(static squad => squad.name.Split('’')[0]).Distinct().Count());
-        }
-    }
-
     [Theory]
     [InlineData("[1,1]=A;[2,3]=B", 3, "B", 2, 3)]
     [InlineData("[1,1]=A;[2,3]=B", 4, "", 0, 0)]

@@ -63,13 +63,12 @@ public sealed class Leagues : ContentSubject
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 
-    /// <summary>All names that practice squads can have, made of their leader and a district.</summary>
-    public static IEnumerable<(string leader, string name)> SquadNames() =>
+    /// <summary>All names that practice squads can have, made of the house where they live and its district.</summary>
+    public static IEnumerable<string> SquadNames() =>
         from kind in (string[])["LEAGUE_SQUAD", "LEAGUE_WATCH"]
-        from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == SkillCategory.CharacterSkill)
-        from district in Enumerable.Range(0, Districts.All.Count)
-        let leader = card.GetName()
-        select (leader, string.Format(Localizer.text(kind), leader, Localizer.text(Districts.NameIdOf(district))));
+        from chapter in Enumerable.Range(1, Campaign.Galaxy.Chapters.Count)
+        from tile in Campaign.Galaxy.Chapters[chapter - 1].tileArray.OfType<CityTile>()
+        select string.Format(Localizer.text(kind), Localizer.text(tile.tileType!.nameId), Districts.NameOfZone(chapter));
 
     internal override void Check(ContentFaults faults)
     {

@@ -8,14 +8,14 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class CampaignBoard
 {
-    private const int Squads = 60, Career = 104;
+    private const int Squads = 54, Career = 104;
     private const float Slowest = 0.8f, Fastest = 30;
 
     /// <summary>Returns the squads at a time, the best first.</summary>
     public static List<(string name, int stars)> At(long timestamp)
     {
         double weeks = timestamp / (double)EventCalendar.WeekLength;
-        string[] names = [.. Leagues.SquadNames().Select(static squad => squad.name)];
+        string[] names = [.. Leagues.SquadNames()];
         List<(string name, int stars)> squads = [];
         for (int i = 0; i < Squads; i++)
         {

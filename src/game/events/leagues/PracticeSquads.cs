@@ -17,22 +17,16 @@ public sealed class PracticeSquads
     {
         _week = week;
         var luck = new Generator(week * Leagues.Divisions.Length + division);
-        // No leader has a second squad until each has one.
-        var squads = Leagues.SquadNames().GroupBy(static squad => squad.leader, static squad => squad.name);
-        List<List<string>> leaders = [.. squads.Select(static names => names.ToList())], free = [];
+        List<string> names = [.. Leagues.SquadNames()];
         _squads = new (string, float, float[])[Leagues.Shares.Length];
         for (int i = 0; i < _squads.Length; i++)
         {
-            if (free.Count == 0)
-                free.AddRange(leaders);
-            var names = free[luck.Range(0, free.Count)];
             int drawn = luck.Range(0, names.Count);
             float[] days = new float[7];
             for (int day = 0; day < days.Length; day++)
                 days[day] = luck.Range(0.5f, 1.5f);
             _squads[i] = (names[drawn], Leagues.Of(division).middleCups * Leagues.Shares[i], days);
             names.RemoveAt(drawn);
-            free.Remove(names);
         }
     }
 

@@ -49,7 +49,7 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
     public List<(string name, int score)> PracticeRuns(int span, int division, long timestamp)
     {
         var luck = new Generator(((span * 8 + (int)mode) * 2 + (isOfWeek ? 1 : 0)) * Leagues.Divisions.Length + division);
-        List<string> names = [.. Leagues.SquadNames().Select(static squad => squad.name)];
+        List<string> names = [.. Leagues.SquadNames()];
         List<(string name, int score)> runs = [];
         long end = EndOf(isOfWeek, span);
         double passed = 1 - (end - timestamp) / (double)(isOfWeek ? EventCalendar.WeekLength : Utils.DAY_IN_SECONDS);
