@@ -11,6 +11,9 @@ public static class Districts
 
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 
+    /// <summary>The text ids of the parts of a district that later chapters lead through.</summary>
+    private static readonly string[] PartIds = ["DISTRICT_NORTH", "DISTRICT_EAST", "DISTRICT_SOUTH", "DISTRICT_WEST"];
+
     private static readonly Lazy<MapGeneratorPrefabs[]>
         Winter = new(static () => [.. Feasts.Winter.Select(static theme => theme.ToPrefabs())]),
         Lanterns = new(static () => [.. Feasts.Lanterns.Select(static theme => theme.ToPrefabs())]);
@@ -43,13 +46,17 @@ public static class Districts
     public static string NameIdOf(int district) => $"DISTRICT_{All[district].name.Replace(' ', '_')}";
 
     /// <summary>
-    /// The name of a chapter's zone. When the districts start over, it gets a number, such as "Lantern Hill 2".
+    /// The name of a chapter's zone. When the districts start over, it is another part of its district, such as "Lantern Hill North". When
+    /// the parts start over as well, it also gets a number.
     /// </summary>
     public static string NameOfZone(int chapter)
     {
         string name = Localizer.text(NameIdOf(OfChapter(chapter)));
-        int round = (chapter - 1) / All.Count + 1;
-        return round == 1 ? name : $"{name} {round}";
+        int visits = (chapter - 1) / All.Count;
+        if (visits == 0)
+            return name;
+        name = string.Format(Localizer.text(PartIds[(visits - 1) % PartIds.Length]), name);
+        return visits <= PartIds.Length ? name : $"{name} {(visits - 1) / PartIds.Length + 1}";
     }
 
     /// <summary>
