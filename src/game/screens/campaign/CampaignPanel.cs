@@ -26,7 +26,8 @@ public sealed class CampaignPanel : MenuPanel
     private IChapterMap _map = null!;
     private Text ChapterHeaderText = null!, _zone = null!;
     private ChaptersNavigationDots _dots = null!;
-    private Button _otherMap = null!;
+    private Button _wayBack = null!;
+    private CityPlate _cityPlate = null!;
     private SceneObject _corner = null!;
 
     private static GameData game => GameData.Instance;
@@ -64,13 +65,17 @@ public sealed class CampaignPanel : MenuPanel
             button => button.done = RefreshMap);
         panel.AddRect<LiveEventsTimerHandler>("Events",
             Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
-        _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, Advice.Width, Advice.Height));
+        // Advice after a lost mission covers the way to the city until it is read.
+        float besideEvents = Right + (game.AreEventsUnlocked() ? LiveEventsTimerHandler.Width + 16 : 0);
+        _cityPlate = panel.AddRect<CityPlate>("City", Place.TopRight(besideEvents, Top, CityPlate.Width, CityPlate.Height),
+            plate => plate.open = ShowCity);
+        _corner = panel.AddRect("Corner", Place.TopRight(besideEvents, Top, Advice.Width, Advice.Height));
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", dotsPlace, dots => dots.scroll = Scroll);
-        _otherMap = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
-            ShowOther, static face => face.size = 22)
+        _wayBack = panel.AddButton(Localizer.text("MAP_MISSIONS"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
+            () => Show(_missions), static face => face.size = 22)
             .WithKey(Key.C, PadButton.North);
         // A player who returns from a city mission sees the city again.
         Show(game.run.data.startedByCityMap ? _city : _missions);
@@ -97,11 +102,10 @@ public sealed class CampaignPanel : MenuPanel
         return map;
     }
 
-    private void ShowOther()
+    private void ShowCity()
     {
-        if (_map == _missions)
-            _city.StartAt(CityMapPanel.FindCity(_map.chapter));
-        Show(_map == _missions ? _city : _missions);
+        _city.StartAt(CityMapPanel.FindCity(_map.chapter));
+        Show(_city);
     }
 
     private void Show(IChapterMap map)
@@ -110,6 +114,8 @@ public sealed class CampaignPanel : MenuPanel
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
         _corner.SetActive(map == _missions); // the city fills the whole height
+        _cityPlate.sceneObject.SetActive(map == _missions);
+        _wayBack.sceneObject.SetActive(map == _city);
         ShowHeading();
     }
 
@@ -128,10 +134,11 @@ public sealed class CampaignPanel : MenuPanel
             return;
         ChapterHeaderText.text = Districts.NameOfZone(_map.chapter);
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
-        NameOtherMap();
+        int city = CityMapPanel.FindCity(_map.chapter);
+        _cityPlate.Show(city, isElsewhere: city != _map.chapter);
         float x = Left + 2 + _zone.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
-        ((RectTransform)_otherMap.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
+        ((RectTransform)_wayBack.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;
@@ -139,16 +146,6 @@ public sealed class CampaignPanel : MenuPanel
         ChapterHeaderText.transform.localScale = Vector3.One;
         ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
             .SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
-    }
-
-    /// <summary>Names the button to the other map. An endless chapter has no city of its own, so the button tells whose it opens.</summary>
-    private void NameOtherMap()
-    {
-        int city = CityMapPanel.FindCity(_map.chapter);
-        string name = Localizer.text(_map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
-        bool isElsewhere = _map == _missions && city != _map.chapter;
-        _otherMap.Get<ButtonFace>()!.label.text = isElsewhere ? $"{name}, {string.Format(Localizer.text("ZONE"), city)}" : name;
-        ((RectTransform)_otherMap.transform).SetWidth(isElsewhere ? 260 : 210);
     }
 
     private void ShowPage() => _dots.SetChapter(_map.chapter, _map.CanScroll(-1), _map.CanScroll(1));
