@@ -141,20 +141,17 @@ public sealed class BladeTests : PlayerFixture
         Assert.Equal(last, blade.getAttackTimestamp());
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ASwingHitsEverybodyInItsArcWhichIsNarrowForAPlayerWhoStands(bool moves)
+    [Fact]
+    public void ASwingHitsEverybodyInItsArc()
     {
         EnterWithBlade(CharacterIds.CHARACTER_SHOTGUN);
         HealthHandler ahead = Actor(new(0, 0, 1.8f), Tough), behind = Actor(new(0, 0, -1.6f), Tough);
-        HealthHandler[] beside = [Actor(new(-0.95f, 0, 1.7f), Tough), Actor(new(0.95f, 0, 1.7f), Tough)];
+        HealthHandler[] beside = [Actor(new(-1.6f, 0, 0.8f), Tough), Actor(new(1.6f, 0, 0.8f), Tough)];
         Point(new(0, 1, 9));
-        Input.Set(Key.W, moves);
         Click();
         PlayUntil(ahead.hasTakenDamage);
         Assert.Equal(blade.getDamage(), ahead.getTotalDamage());
-        Assert.All(beside, one => Assert.Equal(moves ? blade.getDamage() : 0, one.getTotalDamage()));
+        Assert.All(beside, one => Assert.Equal(blade.getDamage(), one.getTotalDamage()));
         Assert.False(behind.hasTakenDamage());
     }
 
@@ -195,18 +192,31 @@ public sealed class BladeTests : PlayerFixture
     }
 
     [Fact]
-    public void ABlowThrowsItsVictimAStepBack()
+    public void ABlowThrowsItsVictimsAwayFromThePlayer()
     {
         EnterWithBlade();
-        var victim = Actor(new(0, 0, 1.6f), Tough, configure: static body =>
+        var victim = Actor(new(1, 0, 1.2f), Tough, configure: static body =>
         {
             body.Add<Agent>();
             body.Add<AIController>(static mind => mind.enabled = false);
         });
-        Point(victim.transform.position + Vector3.UnitY);
+        Point(new(0, 1, 9));
         Click();
         PlayUntil(victim.hasTakenDamage);
-        Assert.InRange(victim.Get<Agent>()!.velocity.Length(), 3.5f, 4.5f);
+        var away = victim.transform.position - level.player!.transform.position;
+        Assert.InRange(Vector3.Dot(victim.Get<Agent>()!.velocity, Vector3.Normalize(away with { Y = 0 })), 5, 6.5f);
+    }
+
+    [Fact]
+    public void ABlowGoesToADazedGiantAndNotToAWalkerBesideIt()
+    {
+        EnterWithBlade();
+        HealthHandler giant = Actor(new(-3, 0, 1), Tough), walker = Actor(new(1.5f, 0, -0.3f), Tough);
+        giant.isDazedGiant = true;
+        Point(new(-3, 1, 1));
+        Click();
+        PlayUntil(giant.hasTakenDamage);
+        Assert.False(walker.hasTakenDamage());
     }
 
     private void EnterWithBlade(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)

@@ -29,17 +29,14 @@ public sealed partial class PlayerMeleeHandler
     private float _meleeAnimatorLayerWeight;
     private bool _meleeAnimatorLayerEnabled;
 
-    /// <summary>Whether he struck the last blow without pressing a direction.</summary>
-    private bool _isRooted;
-
-    /// <summary>The enemy beside or behind him at whom he strikes, because nobody in reach is in front.</summary>
+    /// <summary>The enemy to whom he turns for a blow: a dazed giant, or one beside him because nobody in reach is in front.</summary>
     private SceneObject? _beside;
 
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
 
     /// <summary>
     /// Carries the player a step in the direction that he presses, so that blows slow him down but never hold him. If he presses none, he
-    /// steps up to the enemy ahead, but not into a brawl. At a dazed giant he lunges in both cases, unless he presses away from it.
+    /// steps up to the enemy ahead, but not into a brawl. At a dazed giant he lunges in both cases.
     /// </summary>
     private void Lunge()
     {
@@ -47,9 +44,9 @@ public sealed partial class PlayerMeleeHandler
             return;
         float longest = LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate;
         var wish = _movementHandler?.wish ?? Vector3.Zero;
-        if (FindDazedGiant() is { } giant && Vector3.Dot(wish, giant.transform.position - transform.position) >= 0)
+        if (FindDazedGiant() is { } giant)
             StepUpTo(giant, GiantLunge);
-        else if (!_isRooted)
+        else if (wish != Vector3.Zero)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
         else if (!Brawl.isOn && (_beside ?? getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
@@ -60,13 +57,15 @@ public sealed partial class PlayerMeleeHandler
     /// </summary>
     private SceneObject? FindBeside()
     {
+        if (FindDazedGiant() is { } giant)
+            return giant;
         float sure = reach, lunge = Brawl.isOn ? 0 : _specs!.range * (MarkReach - 1);
         using var near = Nearby.Find(transform.position, sure + MathF.Max(lunge, WidestBody), HealthType.TYPE_HOSTILE);
         foreach (var info in near)
         {
             var way = (info.obj.transform.position - transform.position) with { Y = 0 };
             if (way.Length() < sure + MathF.Max(lunge, info.colliderRadius)
-                && MathF.Abs(Headings.Between(transform.heading, Headings.Of(way))) <= ArcOf(isStanding) / 2)
+                && MathF.Abs(Headings.Between(aimedHeading, Headings.Of(way))) <= _specs!.meleeAttackAngle / 2)
                 return null;
         }
         return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs!.range);
@@ -88,12 +87,21 @@ public sealed partial class PlayerMeleeHandler
             _beside = null;
     }
 
+    /// <summary>Where the player aims, also while a blow beside him turns him elsewhere.</summary>
+    private float aimedHeading => _thirdPersonCharacter is { isAiming: true } body
+        ? Headings.Of(body.aimPoint - transform.position) : transform.heading;
+
+    /// <summary>The dazed giant at whom he lunges, unless he presses away from it, or aims at something behind him.</summary>
     private SceneObject? FindDazedGiant()
     {
+        var wish = _movementHandler?.wish ?? Vector3.Zero;
+        var aim = _thirdPersonCharacter is { isAiming: true } ? Headings.ToDirection(aimedHeading) : Vector3.Zero;
         using var near = Nearby.Find(transform.position, GiantSight, HealthType.TYPE_HOSTILE);
         foreach (var info in near)
         {
-            if (info.healthHandler!.isDazedGiant && LevelInfo.Instance!.IsInSight(transform.position, info.obj.transform.position))
+            var way = info.obj.transform.position - transform.position;
+            if (info.healthHandler!.isDazedGiant && Vector3.Dot(wish, way) >= 0 && Vector3.Dot(aim, way) >= 0
+                && LevelInfo.Instance!.IsInSight(transform.position, info.obj.transform.position))
                 return info.obj;
         }
         return null;

@@ -20,6 +20,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Seconds for which the weapon stops in those whom it hits.</summary>
     private const float StopSeconds = 0.07f;
 
+    /// <summary>Strength of the push on a killed body.</summary>
+    private const float FatalPush = 1500;
+
     /// <summary>Degrees by which a blow seems wider than it is, because it hits everybody whose middle is in its arc.</summary>
     private const float BodyAngle = 18;
 
@@ -31,8 +34,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
 
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
-
-    private readonly float _rootedArc = SWRVE.GetResourceAttribute("Blades", "RootedArc", 1f);
 
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
@@ -100,7 +101,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        (_isRooted, _beside) = (false, null); // he breaks off the blow
+        _beside = null; // he breaks off the blow
         EndStop();
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
@@ -139,8 +140,8 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         && Vector3.Distance(_aside.transform.position, transform.position) < reach + WeaponTarget.RadiusOf(_aside.Get<Collider>())
             ? _aside : null;
 
-    /// <summary>The full angle in which a swing touches somebody now, in degrees.</summary>
-    internal float shownArc => BodyAngle + ArcOf(isFiring() ? _isRooted : isStanding);
+    /// <summary>The full angle in which a swing touches somebody, in degrees.</summary>
+    internal float shownArc => BodyAngle + _specs!.meleeAttackAngle;
 
     /// <summary>How far a swing reaches, in metres from the player's middle.</summary>
     internal float reach => _specs!.range + _selfColliderRadius;
@@ -158,18 +159,10 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
-        var marked = isOver ? null : getTarget() ?? aside ?? (IsInArc(_ahead) ? _ahead : null);
+        var marked = isOver ? null : getTarget() ?? aside ?? _ahead;
         _targetMark?.Show(marked);
         isInReach = marked != null;
     }
-
-    /// <summary>Whether a swing would reach this far aside. It reaches less far while the player doesn't move.</summary>
-    private bool IsInArc(SceneObject? enemy) => enemy != null && (!isStanding
-        || MathF.Abs(Headings.Between(transform.heading, Headings.Of(enemy.transform.position - transform.position)))
-            <= ArcOf(isRooted: true) / 2);
-
-    /// <summary>Whether the player presses no direction.</summary>
-    private bool isStanding => _movementHandler is not { wish: var wish } || wish == Vector3.Zero;
 
     private protected override Transform facingPart => transform;
 
@@ -181,15 +174,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         base.StartAttack();
         _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
-        _isRooted = isStanding;
         _beside = FindBeside();
         Lunge();
         if (_specs!.meleeAttackAngle > 0)
             _arc?.Sweep(shownArc, reach, _specs.firerate * ArcShare);
     }
-
-    /// <summary>Full angle of a swing in degrees. It is narrower if the player doesn't move.</summary>
-    private float ArcOf(bool isRooted) => _specs!.meleeAttackAngle * (isRooted ? _rootedArc : 1);
 
     /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>
     protected override void delayedAttack()
@@ -200,7 +189,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         {
             float reach = specs.range + _target.radius + _selfColliderRadius;
             bool hasHit = false;
-            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, ArcOf(_isRooted) / 2, reach) ?? [])
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
             {
                 if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
                     continue;
@@ -223,13 +212,15 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 
+    /// <summary>Hurts an enemy, and throws him away from the player, so that a blow makes room. Giants stand firm.</summary>
     private void HitTarget(HealthHandler health, float radius)
     {
         var struck = health.sceneObject;
-        health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId });
+        var way = Ways.Of((struck.transform.position - transform.position) with { Y = 0 });
+        health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId, push = way * FatalPush });
         // After the hit, which takes most of the victim's speed.
-        if (_specs.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
-            KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
+        if (_specs.meleeKnockbackForce > 0 && !health.isGiant && struck.Get<AIController>() != null)
+            KnockbackTarget(struck, way, _specs.meleeKnockbackForce);
         ShowHitFx(struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
