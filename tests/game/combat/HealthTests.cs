@@ -277,7 +277,7 @@ public sealed class HealthTests : CombatFixture
     [Theory]
     [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
     [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]
-    [InlineData(WeaponIds.NOT_SET, "", 1000, 0, 16)]
+    [InlineData(WeaponIds.NOT_SET, "", 1000, 11.2f, 16)]
     public void ABodyIsThrownByTheFatalHit(WeaponIds weapon, string source, float force, float up, float ahead)
     {
         var body = new SceneObject("Body").Add<AddExplosionForce>();

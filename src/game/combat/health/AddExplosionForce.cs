@@ -5,6 +5,9 @@ public sealed class AddExplosionForce : Component, IResetable
 {
     public readonly record struct DefaultTransform(Vector3 DefaultPosition, Quaternion DefaultRotation, Vector3 DefaultScale);
 
+    /// <summary>Share of a shot's or a blow's push that also lifts the body, so that it flies instead of sliding.</summary>
+    private const float Lift = 0.7f;
+
     public float ScaleToZeroDelayTime = 3;
     public float ScaleToZeroAnimTime = 1;
 
@@ -34,7 +37,8 @@ public sealed class AddExplosionForce : Component, IResetable
         if (_fatalHit.source == "GRENADE")
             return (push / 1000 + new Vector3(0, 2, 0)) * 6 * 4;
         float power = weapon == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(weapon)?.FatalExplosionForce ?? 1;
-        return push / 500 * 2 * power * 4;
+        var ahead = push / 500 * 2 * power * 4;
+        return ahead with { Y = ahead.Y + Lift * ahead.Length() };
     }
 
     public void reset()
