@@ -77,6 +77,7 @@ public sealed class GunTests : PlayerFixture
         RunSeconds(1);
         Assert.Equal((bursts, "PLAYER_NOBODY_NEAR"), (trigger.GetClickCount(), trigger.refusal));
         Input.Set(Key.Space, false);
+        Point(new(6, 1, 0)); // he takes up the mouse again
         PlayUntil(() => trigger.GetIsAimed() && IsFacing(90), seconds: 1);
     }
 

@@ -29,8 +29,11 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
-    /// <summary>Seconds after its last movement for which the mouse counts as used, also if the player shoots with a key.</summary>
-    private const float Fresh = 20;
+    /// <summary>
+    /// Seconds after its last movement for which the mouse counts as used, also if the player shoots with a key. After that, the crosshair
+    /// leaves the resting pointer and goes to the gun's target.
+    /// </summary>
+    private const float Fresh = 3;
 
     private readonly CoveredEnemy _covered = new(player, gun);
     private readonly List<ObjectInfo> _giants = [];
@@ -42,7 +45,6 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Seconds after the key's release for which the weapon stays on its target, so that the next press finds it there.</summary>
     private const float StaySeconds = 1;
 
-    private bool _wasKeyHeld;
     private float _staysUntil;
 
     /// <summary>When the mouse last moved or clicked; null if it hasn't yet.</summary>
@@ -91,9 +93,8 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         bool hasMoved = Input.pointerDelta != default || Input.WasPressed(PointerButton.Left);
         if (hasMoved)
             (_movedAt, isMouseIdle) = (Time.now, false);
-        else if (isKeyHeld && !_wasKeyHeld)
-            isMouseIdle = !(Time.now < _movedAt + Fresh);
-        _wasKeyHeld = isKeyHeld;
+        else if (isKeyHeld)
+            isMouseIdle |= !(Time.now < _movedAt + Fresh);
         if (isKeyHeld)
             _staysUntil = Time.now + StaySeconds;
         isByKey = !Input.IsDown(PointerButton.Left)
