@@ -7,8 +7,8 @@ namespace Grimsquad.Combat;
 internal sealed class TargetChoice(PlayerController player)
 {
     /// <summary>
-    /// Metres by which another target has to be nearer, usually and while the gun is busy. The second is more than a blow that begins and
-    /// little health count for together. Otherwise the gun of a surrounded player would only turn to and fro.
+    /// Metres by which another target has to be nearer, usually and while the gun is busy. The second is more than little health counts for,
+    /// but less than a blow: a busy gun turns from an enemy who is still coming to one who strikes.
     /// </summary>
     private const float Lead = 1.5f, BusyLead = 4;
 

@@ -6,9 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal static class TargetRank
 {
-    // For the threat: the metres by which enemies seem nearer who are about to hit the player, and who are nearly dead, those by which
-    // enemies who hunt nobody yet seem farther away, and the share of health below which an enemy counts as nearly dead.
-    private const float Striking = 2, NearlyDead = 1.5f, Unaware = 4, LittleHealth = 0.35f;
+    // For the threat: the metres by which enemies seem nearer who strike at the player, and who are nearly dead, those by which enemies who
+    // hunt nobody yet seem farther away, and the share of health below which an enemy counts as nearly dead. Those who strike come first.
+    private const float Striking = 5, NearlyDead = 1.5f, Unaware = 4, LittleHealth = 0.35f;
 
     /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
     private const float Foresight = 1;
@@ -25,7 +25,7 @@ internal static class TargetRank
         var way = player.transform.position - enemy.transform.position;
         float approach = Vector3.Dot(enemy.Get<Agent>()?.velocity ?? Vector3.Zero, Ways.Of(way));
         return way.Length() - Foresight * MathF.Max(0, approach) - WeaponTarget.RadiusOf(enemy.Get<Collider>()) - (enemy.Get<AttackTarget>()?.defaultPriority ?? 0)
-            - (enemy.Get<AIAttackHandler>()?.IsAboutToHit(player) == true ? Striking : 0)
+            - (enemy.Get<AIAttackHandler>()?.IsStrikingAt(player) == true ? Striking : 0)
             - (enemy.Get<HealthHandler>()?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
             + (enemy.Get<AIController>() is { target: null } ? Unaware : 0);
     }

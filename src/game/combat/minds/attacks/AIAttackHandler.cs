@@ -14,6 +14,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds after an interruption in which it can't be interrupted again.</summary>
     private const float SteadySeconds = 2.5f;
 
+    /// <summary>Seconds from a blow that hit to the next one, for which it counts as striking.</summary>
+    private const float BlowsSeconds = 2;
+
     /// <summary>Seconds until it tries again after others were quicker. Meanwhile it can find a better place.</summary>
     private const float TurnPause = 0.3f;
 
@@ -100,6 +103,10 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Whether it has raised its arm against somebody and hasn't hit yet. Frozen enemies can't hit.</summary>
     public bool IsAboutToHit(SceneObject somebody) =>
         enabled && _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
+
+    /// <summary>Whether it is in the middle of its blows against somebody: it is about to hit, or has just done so.</summary>
+    public bool IsStrikingAt(SceneObject somebody) =>
+        IsAboutToHit(somebody) || _targetToAttack == somebody && Time.now < hitAt + BlowsSeconds;
 
     /// <summary>When a blow of this enemy last hit somebody.</summary>
     public float hitAt { get; private set; } = float.NegativeInfinity;
