@@ -77,9 +77,17 @@ public sealed class GearSlot : Graphic
             painter.Box(cap, Look.Night.WithAlpha(0.7f), 6);
         KeyCap.Draw(painter, name, cap.left, cap.center.Y, ink);
         if (cooldown > 0)
-            painter.Text(_wait, rect.right - 5, rect.bottom + (maxUses > 0 ? 23 : 15), 21 + 8 * refusal, FontWeight.Bold,
-                Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Right);
+            DrawWait(painter, rect, refusal);
         DrawUses(painter, rect);
+    }
+
+    /// <summary>Writes the seconds to wait on a dark band, because the picture behind them may be as pale as they are.</summary>
+    private void DrawWait(Painter painter, Rect rect, float refusal)
+    {
+        var band = new Rect(rect.left + 3, rect.bottom + (maxUses > 0 ? 14 : 3), rect.width - 6, 27);
+        painter.Box(band, Look.Night.WithAlpha(0.85f), 6);
+        painter.Text(_wait, band.center.X, band.center.Y, 23 + 6 * refusal, FontWeight.Bold,
+            Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Center);
     }
 
     /// <summary>Returns the share of some seconds that is left, from 1 to 0.</summary>
