@@ -10,7 +10,7 @@ internal sealed class BaseballBat() : Blade(WeaponIds.BASEBALL_BAT)
 
     protected override WeaponSpecs numbers => new()
     {
-        damage = 14, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 170, meleeContactDelay = 0.18f,
+        damage = 18, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 170, meleeContactDelay = 0.18f,
         meleeKnockbackForce = 8, meleeAttackAudioClips = SquadSounds.HeavySwings,
     };
 
