@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A car that blasts rock, break and blacken. Only its looks change: its colliders stay where they are.</summary>
+/// <summary>A car that blasts rock, break and blacken, and that giants flatten. Nobody can ever walk where it stands.</summary>
 public sealed class ParkedCar : Visible<ParkedCar>, IStaysApart
 {
     /// <summary>Height in metres of the bonnet and half of the width, and how far ahead of the middle the engine is.</summary>
@@ -12,10 +12,13 @@ public sealed class ParkedCar : Visible<ParkedCar>, IStaysApart
     /// <summary>How much soot a blast leaves on the paint.</summary>
     private const float Soot = 0.62f;
 
+    /// <summary>The share of its height that a giant leaves. Shots fly over the rest, so that a dazed giant beside it can be hit.</summary>
+    private const float Crushed = 0.45f;
+
     /// <summary>Glass and smoke, when a blast hits it for the first time.</summary>
     public Template? damage;
 
-    private bool _isRocking, _isBurnt;
+    private bool _isRocking, _isBurnt, _isCrushed;
 
     /// <summary>Lets a blast hit all cars whose middle is within its reach.</summary>
     public static void Hit(Vector3 blast, float reach)
@@ -25,6 +28,28 @@ public sealed class ParkedCar : Visible<ParkedCar>, IStaysApart
             if (Vector3.DistanceSquared(car.transform.position, blast) < reach * reach)
                 car.Rock(blast);
         }
+    }
+
+    /// <summary>Lets a giant's landing flatten all cars whose middle is within its reach.</summary>
+    public static void CrushAround(Vector3 landing, float reach)
+    {
+        for (int i = shown.Length - 1; i >= 0; i--) // crushed cars move to the end
+        {
+            if (Vector3.DistanceSquared(shown[i].transform.position, landing) < reach * reach)
+                shown[i].Crush(landing);
+        }
+    }
+
+    private void Crush(Vector3 landing)
+    {
+        Rock(landing);
+        if (_isCrushed)
+            return;
+        _isCrushed = true;
+        // Colliders and static meshes take a new shape only when they are switched on.
+        sceneObject.SetActive(false);
+        transform.localScale *= new Vector3(1, Crushed, 1);
+        sceneObject.SetActive(true);
     }
 
     private void Rock(Vector3 blast)

@@ -103,6 +103,29 @@ public sealed class GiantTests : HordeFixture
         });
     }
 
+    [Fact]
+    public void ShotsFlyOverACarOnWhichAGiantHasLanded()
+    {
+        var car = new SceneObject("Car", static car =>
+        {
+            car.transform.localPosition = new Vector3(0, 0, 5);
+            car.Add<BoxCollider>(static body => (body.center, body.size) = (new(0, 0.9f, 0), new(2, 1.8f, 4)));
+            car.Add<MeshRenderer>(static renderer => (renderer.isStatic, renderer.mesh) =
+                (true, MeshBuilder.Make(static shape => shape.Box(-1, 0, -2, 1, 1.8f, 2, Color.White))));
+            car.Add<ParkedCar>();
+        });
+        RunFrames(1);
+        Assert.True(IsInTheWay());
+        ParkedCar.CrushAround(new Vector3(2, 0, 5), 3);
+        RunFrames(1);
+        Assert.False(IsInTheWay());
+        ParkedCar.CrushAround(new Vector3(2, 0, 5), 3);
+        Assert.True(car.transform.localScale.Y > 0.4f); // a car isn't flattened twice
+
+        static bool IsInTheWay() =>
+            Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
+    }
+
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
     [InlineData(1, 0, 0.11f, 0.13f)]

@@ -45,6 +45,9 @@ public sealed class LeapAIAction : SpecialAIAction
     /// </summary>
     private const float RingRadius = 2.5f, Reach = RingRadius - 0.2f;
 
+    /// <summary>It flattens cars whose middle is within this many metres.</summary>
+    private const float ReachOfCars = 3.6f;
+
     /// <summary>The radii in metres that have to be free between the giant and its target, and around its place.</summary>
     private const float Body = 0.4f, Shoulders = 1.2f;
 
@@ -319,6 +322,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);
+        ParkedCar.CrushAround(_to, ReachOfCars);
         landing?.SetActive(false);
         landing?.SetActive(true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
