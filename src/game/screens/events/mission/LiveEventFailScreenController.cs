@@ -129,7 +129,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         {
             line.AddSigned(Icons.Clock.line, Utils.formatTime(horde.getActualTime(), zeroesInFront: false), Lettering.Label,
                 Place.Left(0, 0));
-            line.AddSigned(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label, Place.Left(0, 0));
+            RunTiles.AddKills(line);
             if (_summary.coinsForWaves > 0)
                 line.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.Left(0, 0));
         });

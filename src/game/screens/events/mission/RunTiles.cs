@@ -51,6 +51,24 @@ internal sealed class RunTiles(EventSummary summary)
             AddStage(tiles, Reports.TileOf(3, Reports.TileHeight, span: 2));
     }
 
+    /// <summary>Adds what the player did in the fight, and his lowest health.</summary>
+    public static void AddFight(SceneObject parent, Place place) => parent.AddLine(place, 30, static line =>
+    {
+        AddKills(line);
+        line.AddSigned(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
+            MathF.Ceiling(game.run.data.lowestPlayerHealthPercentage * 100)), Lettering.Label, Place.Left(0, 0));
+    });
+
+    /// <summary>Adds how many enemies the player killed, and how many of them with his most successful gear.</summary>
+    public static void AddKills(SceneObject line)
+    {
+        var tally = game.run.data.tally;
+        line.AddSigned(Icons.Skull.solid, $"{tally.kills}", Lettering.Label, Place.Left(0, 0));
+        var (gear, kills) = tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
+        if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
+            line.AddSigned(Pictures.Of(card), $"{kills}", Lettering.Label, Place.Left(0, 0));
+    }
+
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     /// <param name="countsNew">Whether the text counts the keys that the run has brought. Until their chest is open, it doesn't.</param>
     /// <returns>The row of the keys that the run has brought, and its value with them.</returns>
@@ -98,8 +116,7 @@ internal sealed class RunTiles(EventSummary summary)
             tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isWaiting = true;
         else if (League.own is { } own)
         {
-            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
-                Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
+            AddRanked(tile, own.order, Leagues.Squads);
             tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score),
                 Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Soft);
         }
@@ -121,21 +138,28 @@ internal sealed class RunTiles(EventSummary summary)
     private void AddLevel(SceneObject tiles, Place place)
     {
         int most = Leagues.Runs.Length;
-        string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
         if (level == most)
         {
             var top = tiles.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
-            var number = top.AddText($"{level}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
-            top.AddText(all, Lettering.Body, Place.TopLeft(24 + number.preferredWidth + 12, 102), Look.Soft);
+            AddRanked(top, level, most);
             top.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Mint);
             return;
         }
         var tile = tiles.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
-        tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_OF"), most), Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
         int next = EventMode.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
             Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(EventTexts.ShareOf(kind, summary.score, next), Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+    }
+
+    /// <summary>Adds a large number, and out of how many it is.</summary>
+    private static void AddRanked(SceneObject tile, int number, int all)
+    {
+        var text = tile.AddText($"{number}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
+        text.hasEvenDigits = true;
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_OF"), all), Lettering.Body,
+            Place.TopLeft(24 + text.preferredWidth + 12, 102), Look.Soft);
     }
 
     private string CompareWithBest()
