@@ -26,10 +26,10 @@ internal sealed class HordeSky : Component
         },
         Atmosphere.Dusk with // the sky still glows
         {
-            toSun = new(0.45f, 0.7f, -0.7f), sunLight = new(1.15f, 0.46f, 0.7f), skyLight = new(0.17f, 0.11f, 0.46f),
+            toSun = new(0.45f, 0.7f, -0.7f), sunLight = new(0.95f, 0.52f, 0.74f), skyLight = new(0.17f, 0.11f, 0.46f),
             equatorLight = new(0.22f, 0.1f, 0.36f), groundLight = new(0.22f, 0.06f, 0.2f), rimLight = new(0.75f, 0.36f, 0.6f),
             figureLight = new(0.95f, 0.84f, 0.72f), lampStrength = 1.6f, haze = new(0.42f, 0.1f, 0.3f), glow = 2.4f,
-            saturation = 1.28f, vignette = 0.55f,
+            saturation = 1.18f, vignette = 0.55f,
         },
         DayTimes.RainyNight.ToAtmosphere(),
     ];
