@@ -5,7 +5,8 @@ namespace Grimsquad.Screens;
 /// <summary>A row of the challenge list. A finished challenge stays for a moment before the next one replaces it.</summary>
 internal sealed class ChallengeRow
 {
-    private const float PointsWidth = 78, TextWidth = TaskList.TaskWidth - 2 * TaskList.Side - PointsWidth - 10;
+    /// <summary>The width of the text and the points together, and the space between them.</summary>
+    private const float Width = TaskList.TaskWidth - 2 * TaskList.Side, Gap = 12;
 
     /// <summary>The text's place once the seal of a finished challenge stands before it.</summary>
     private const float BesideSeal = 56;
@@ -19,8 +20,8 @@ internal sealed class ChallengeRow
     public ChallengeRow(SceneObject row)
     {
         _row = row;
-        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY, TextWidth));
-        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.Side, TaskList.TextY, PointsWidth), Look.Soft);
+        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY, Width));
+        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.Side, TaskList.TextY), Look.Soft);
         _bar = TaskList.AddBar(row, TaskList.BarY);
         _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, TaskList.TextY - 13, 26, 26), Look.Mint);
     }
@@ -41,11 +42,11 @@ internal sealed class ChallengeRow
         if (entry == null)
             return;
         _text.text = entry.Challenge.ChallengeTranslatedText;
+        _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
         var place = (RectTransform)_text.transform;
         float left = _isDone ? BesideSeal : TaskList.Side;
         place.anchoredPosition = place.anchoredPosition with { X = left };
-        place.SetWidth(TaskList.Side + TextWidth - left);
-        _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
+        place.SetWidth(TaskList.Side + Width - left - _points.preferredWidth - Gap);
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;
         _bar.color = _isDone ? Look.Mint : Look.Lamp;
