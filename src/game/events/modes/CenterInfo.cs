@@ -5,8 +5,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and beside the leader if he is
-/// that far up. If enemies are near, it leaves as soon as it can be read.
+/// Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims, and beside the leader if he
+/// is that far up. If enemies are near, it leaves as soon as it can be read.
 /// </summary>
 public sealed class CenterInfo : Component
 {
@@ -27,8 +27,11 @@ public sealed class CenterInfo : Component
     /// <summary>Seconds that it takes to look at an enemy and read its name.</summary>
     private const float FaceSeconds = 0.4f;
 
-    /// <summary>The height in metres up to which the leader and his signs stand, the space on the screen between him and the plate, and the seconds that it takes to make way.</summary>
-    private const float Leader = 2.6f, Beside = 50, AsideSeconds = 0.3f;
+    /// <summary>The height in metres of the leader with his signs, and the space on the screen between him and the plate.</summary>
+    private const float Leader = 2.6f, Beside = 50;
+
+    /// <summary>Seconds in which the plate makes way for him.</summary>
+    private const float AsideSeconds = 0.3f;
 
     /// <summary>Below the counters.</summary>
     private const float Top = 104;
@@ -69,6 +72,7 @@ public sealed class CenterInfo : Component
             TextLayout.Measure(_title.text, Title.size, Title.weight),
             TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight))));
         plate.SetHeight(height + (enemies.Count > 0 ? Face + NameHeight + Foot : 0));
+        plate.anchoredPosition = plate.anchoredPosition with { X = 0 };
         plate.anchoredPosition = plate.anchoredPosition with { X = FindPlace(plate) };
     }
 
@@ -102,7 +106,7 @@ public sealed class CenterInfo : Component
         float fromMiddle = head.X - Screen.width / scale / 2, needed = plate.rect.width / 2 + Beside;
         if (Screen.height / scale - head.Y > Top + plate.rect.height || MathF.Abs(fromMiddle) >= needed)
             return 0;
-        return fromMiddle + (fromMiddle > 0 ? -needed : needed);
+        return fromMiddle + (plate.anchoredPosition.X < fromMiddle ? -needed : needed); // the side on which it is already
     }
 
     protected override void Update()
@@ -110,7 +114,8 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         var plate = (RectTransform)transform;
-        plate.anchoredPosition = plate.anchoredPosition with { X = Motion.Follow(plate.anchoredPosition.X, FindPlace(plate), AsideSeconds) };
+        float x = Motion.Follow(plate.anchoredPosition.X, FindPlace(plate), AsideSeconds);
+        plate.anchoredPosition = plate.anchoredPosition with { X = x };
         _since += Time.delta;
         if (_since > _readAfter && (_plate.isThin || Brawl.CountWithin(Near) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);
