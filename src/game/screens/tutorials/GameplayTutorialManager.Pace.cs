@@ -36,6 +36,9 @@ public sealed partial class GameplayTutorialManager
     {
         playerController.disablePlayer(isTutorial: false);
         playerDisabled = true;
+        awaitedKey.control = _control;
+        awaitedKey.sceneObject.SetActive(true);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
         PauseGame();
     }
 
@@ -45,6 +48,7 @@ public sealed partial class GameplayTutorialManager
         playerHealthHandler.SetGodMode(false, Id);
         HoldFeet(false);
         askedKey = Key.None;
+        awaitedKey.sceneObject.SetActive(false);
         tutorialHand.transform.localScale = Vector3.One;
         if (playerDisabled)
             playerController.enablePlayer();

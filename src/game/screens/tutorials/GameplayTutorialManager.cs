@@ -13,6 +13,7 @@ public sealed partial class GameplayTutorialManager : Component
     public TutorialHandHandler tutorialHand = null!;
     public TalkingPortraits TalkingPortraits = null!;
     public MoveKeys moveKeys = null!;
+    public AwaitedKey awaitedKey = null!;
 
     private static readonly Wait TextInterval = Wait.Seconds(0.1f);
 
@@ -46,6 +47,7 @@ public sealed partial class GameplayTutorialManager : Component
             {
                 canvas.Get<Canvas>()!.takesFocus = false;
                 canvas.AddRect("Move", Place.Center(0, 0, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
+                canvas.AddRect("Awaited key", Place.Center(0, 0, 2, 2), key => manager.awaitedKey = key.Add<AwaitedKey>());
                 manager.tutorialHand = TutorialHandHandler.Create(canvas);
             }, order: 1);
             switch (run.data.activeLevel)
@@ -178,6 +180,7 @@ public sealed partial class GameplayTutorialManager : Component
     {
         SetTutorialHandVisibility(false);
         moveKeys.sceneObject.SetActive(false);
+        awaitedKey.sceneObject.SetActive(false);
         plainZombieColliderRadius = SpawnerUtils.GetCheckRadiusForEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN);
         StartRoutine(RestoreText());
     }

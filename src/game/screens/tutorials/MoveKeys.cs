@@ -63,10 +63,16 @@ public sealed class MoveKeys : Graphic
             var side = Headings.ToDirection(i * 90);
             var at = middle + new Vector2(side.X, side.Z) * Distance;
             bool isLit = MathF.Abs(Headings.Between(i * 90, way)) < 67.5f;
-            float size = Cap * (isLit ? 1.1f + 0.08f * MathF.Sin(Time.realNow * 6) : 1);
-            painter.Box(new Rect(at.X - size / 2, at.Y - size / 2, size, size), isLit ? Look.Lamp : Look.Plate, 9);
-            painter.Text(KeyCap.NameInFight(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight,
-                isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
+            DrawCap(painter, KeyCap.NameInFight(Keys[i], null), at, Cap, isLit);
         }
+    }
+
+    /// <summary>Draws a key. A lit one swells again and again.</summary>
+    internal static void DrawCap(Painter painter, string name, Vector2 middle, float size, bool isLit)
+    {
+        float letters = Lettering.Label.size * size / Cap;
+        size *= isLit ? 1.1f + 0.08f * MathF.Sin(Time.realNow * 6) : 1;
+        painter.Box(new Rect(middle.X - size / 2, middle.Y - size / 2, size, size), isLit ? Look.Lamp : Look.Plate, 9);
+        painter.Text(name, middle.X, middle.Y, letters, Lettering.Label.weight, isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
     }
 }
