@@ -53,6 +53,17 @@ public sealed class HintTests : PlayerFixture
     }
 
     [Fact]
+    public void HintsOnlyComeInTheFirstMissionsUnlessThePlayerAsksForLessons()
+    {
+        game.missions.WinFirst(5);
+        EnterWithHint();
+        Assert.False(isShown);
+        game.lessons.Repeat(areWanted: true);
+        RunSeconds(0.5f);
+        Assert.True(isShown);
+    }
+
+    [Fact]
     public void AHintIsShownTwiceAtMost()
     {
         EnterWithHint();

@@ -74,7 +74,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
         _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed)
-            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true } });
+            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true }, missions = int.MaxValue });
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

@@ -8,20 +8,28 @@ public sealed class DangerHints : Component
     /// <summary>Metres from the player within which he gets the hint about fire, and those within which it stays.</summary>
     private const float FireComes = 8, FireStays = 11;
 
-    /// <summary>Metres inside the picture that the middle of a light has to be, and the least length of a light that is noticed.</summary>
-    private const float Inside = 2, LeastLength = 4;
+    /// <summary>
+    /// In metres: how far ahead the middle of a light is at most, how far inside the picture, and the least length of a light that the
+    /// player notices.
+    /// </summary>
+    private const float LightAhead = 12, Inside = 2, LeastLength = 4;
 
-    /// <summary>Seconds for which the hint stays after the lights went out. If the player was just noticed, it says why.</summary>
-    private const float Afterwards = 2;
+    /// <summary>Seconds for which the player has to see a light before he gets the hint, and for which the hint stays after that.</summary>
+    private const float Noticed = 0.7f, Afterwards = 3;
 
-    private float _lightSeenAt;
+    /// <summary>Metres from the player at which an enemy makes the hint about light come too late.</summary>
+    private const float TooClose = 5;
+
+    private readonly Sightlines _sightlines = new();
+    private float _lightSeenAt, _darkAt;
 
     protected override void Start()
     {
         if (Get<Hints>() is not { } hints)
             return;
-        hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes)) { isTrue = () => IsFireWithin(FireStays), helpsNow = true });
-        hints.Add(new("DANGER_SIGHT", IsLightInPicture) { isTrue = WasLightInPicture, helpsNow = true });
+        hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes))
+            { isTrue = () => IsFireWithin(FireStays), helpsNow = true, missions = 10 });
+        hints.Add(new("DANGER_SIGHT", IsLightNoticed) { isTrue = WasLightAhead, missions = 2 });
     }
 
     private bool IsFireWithin(float reach)
@@ -34,23 +42,32 @@ public sealed class DangerHints : Component
         return false;
     }
 
-    private bool WasLightInPicture()
+    private bool IsLightNoticed()
     {
-        if (IsLightInPicture())
-            _lightSeenAt = Time.now;
-        return Time.now < _lightSeenAt + Afterwards;
+        if (!IsLightAhead())
+            _darkAt = Time.now;
+        return Time.now >= _darkAt + Noticed;
     }
 
-    /// <summary>Whether the player can't overlook the light of an enemy. In a fight there is none.</summary>
-    private bool IsLightInPicture()
+    private bool WasLightAhead()
     {
+        if (IsLightAhead())
+            _lightSeenAt = Time.now;
+        return Time.now < _lightSeenAt + Afterwards && Brawl.CountWithin(TooClose) == 0;
+    }
+
+    /// <summary>Whether the player can't overlook the light of an enemy, and could walk into it. In a fight there is none.</summary>
+    private bool IsLightAhead()
+    {
+        var player = transform.position;
         foreach (var light in GroundFan.shown)
         {
             int ahead = light.rays.Length / 2;
             float length = light.rays[ahead];
             var middle = light.transform.position + light.DirectionOf(ahead) * (length / 2);
-            if (length >= LeastLength && light.Get<SightLight>() is { isLit: true }
-                && PictureEdge.Encloses(transform.position, middle, margin: -Inside))
+            if (length >= LeastLength && light.Get<SightLight>() is { isLit: true } && Vector3.Distance(player, middle) < LightAhead
+                && PictureEdge.Encloses(player, middle, margin: -Inside)
+                && Camera.main is { } eye && !_sightlines.AreObstructed(middle, eye.transform.position, byHouses: true))
                 return true;
         }
         return false;

@@ -52,9 +52,7 @@ public sealed class Endurance : Component
         (_controller, _feet, _body) = (Get<PlayerController>(), Get<TapToMove>(), Get<ThirdPersonCharacter>());
         _health.onHitAction += Weigh;
         Get<Hints>()?.Add(new("PLAYER_ROOTED", () => Time.now < _hurtStandingAt + HintSeconds)
-        {
-            isTrue = () => Brawl.isOn, isFollowed = () => isMoving, helpsNow = true,
-        });
+            { isTrue = static () => Brawl.isNear, helpsNow = true });
     }
 
     protected override void Update()

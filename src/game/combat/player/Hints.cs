@@ -22,6 +22,9 @@ public sealed class Hint(string textId, Func<bool> comes)
 
     /// <summary>Whether the player needs the hint each time, for as long as it is true.</summary>
     public bool isStanding { get; init; }
+
+    /// <summary>The hint no longer comes once the player has won so many missions of the campaign: he knows it from the fight.</summary>
+    public int missions { get; init; } = 5;
 }
 
 /// <summary>
@@ -40,6 +43,9 @@ public sealed class Hints : Component
 
     /// <summary>Seconds after which a hint counts as shown, even if there was no time to read all of it.</summary>
     private const float NoticedSeconds = 1;
+
+    /// <summary>Hints that don't help in a fight wait until no enemy is within so many metres.</summary>
+    private const float Calm = 6;
 
     private readonly List<Hint> _all = [];
     private readonly HashSet<string> _read = [];
@@ -66,15 +72,20 @@ public sealed class Hints : Component
         _nextLook = Time.now + LookPause;
         if (_briefedAt == 0)
             _briefedAt = Time.now + Briefing;
+        bool hasTime = Time.now >= _briefedAt && _banner.takesAsides && Brawl.CountWithin(Calm) == 0;
         foreach (var hint in _all)
         {
-            bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && Time.now >= _briefedAt && _banner.takesAsides;
-            if (!fits || _read.Contains(hint.textId) || !hint.isStanding && !lessons.IsNews(hint.textId) || !hint.comes())
+            bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && hasTime;
+            if (!fits || _read.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.comes())
                 continue;
             Show(hint);
             return;
         }
     }
+
+    /// <summary>Whether the player may not know the hint yet, or has asked for all lessons again.</summary>
+    private static bool IsNews(Hint hint) => lessons.IsNews(hint.textId)
+        && (GameData.Instance.missionsWon < hint.missions || lessons.HasLearnt(Lesson.Again));
 
     private bool isPlaying => Fight.Instance is { gameRunning: true, isWon: false } && _health?.isDead() != true;
 

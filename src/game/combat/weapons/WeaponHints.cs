@@ -10,7 +10,7 @@ public sealed class WeaponHints : Component
     /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
     private const float Patience = 1;
 
-    /// <summary>The hint stays as long as this many enemies are this close, in metres.</summary>
+    /// <summary>So many enemies within so many metres are a throng, in which the blade is better than an empty gun.</summary>
     private const int Few = 2;
     private const float Close = 3;
 
@@ -36,7 +36,7 @@ public sealed class WeaponHints : Component
         string Control() => KeyCap.NameInFight(change.key, change.padButton);
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
-            isTrue = () => !isBladeInHand && Brawl.CountWithin(Close) >= Few,
+            isTrue = static () => !isBladeInHand && Brawl.isOn,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })

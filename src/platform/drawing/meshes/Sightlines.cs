@@ -22,13 +22,14 @@ public sealed class Sightlines
     }
 
     /// <summary>Whether something that never opens, such as a parked car, lies between a place and the camera.</summary>
-    public bool AreObstructed(Vector3 from, Vector3 to)
+    /// <param name="byHouses">Whether everything else that is closed now counts, too.</param>
+    public bool AreObstructed(Vector3 from, Vector3 to, bool byHouses = false)
     {
         Update();
         var pace = Vector3.One / (to - from);
         foreach (var (bounds, solid) in _known)
         {
-            if (solid is { opensUp: false, isLow: false } && bounds.Crosses(from, pace) && AreBlocked(from, to, solid))
+            if ((byHouses || solid is { opensUp: false, isLow: false }) && bounds.Crosses(from, pace) && AreBlocked(from, to, solid))
                 return true;
         }
         return false;
