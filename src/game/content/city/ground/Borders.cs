@@ -5,7 +5,7 @@ internal static class Borders
 {
     private const float Height = 3.2f;
 
-    private static readonly Color Concrete = Color.Hex("9A909A");
+    private static readonly Color Concrete = Color.Hex("9A909A"), Haze = Color.Hex("5E5678");
 
     public static void Straight(Draft draft)
     {
@@ -104,28 +104,49 @@ internal static class Borders
             mesh.Face([from, to, to + up, from + up], Palette.DarkMetal, new Vector3(from.X, from.Y, side * 9));
     }
 
-    /// <summary>A distant row of houses, 1 x 1 m. It is stretched along the city's edge.</summary>
+    /// <summary>
+    /// A row of houses behind the last ones of the city. It is 1 m long and high, and is stretched along the city's edge; only its depth is
+    /// in metres.
+    /// </summary>
     public static void Skyline(Draft draft)
     {
-        var (mesh, chance) = (draft.mesh, draft.chance);
-        var (near, far) = (Color.Hex("4A4468"), Color.Hex("5E5678"));
-        mesh.Pane(-0.5f, -0.5f, 0.5f, 0, 0, near, far);
-        for (float x = -0.5f; x < 0.48f;)
+        // In metres: the usual length of an edge, its height, and from the wall to the fronts of the houses.
+        const float Length = 200, High = 10, Away = 24;
+        var chance = draft.chance;
+        for (float x = 0; x < Length - 8;)
         {
-            float width = MathF.Min(chance.Range(0.02f, 0.05f), 0.5f - x), top = chance.Range(0, 0.5f);
-            var wall = Color.Mix(near, far, chance.value);
-            mesh.Pane(x, -0.5f, x + width, top, 0.03f, wall, wall.Times(1.12f));
-            int across = (int)(width / 0.008f);
-            for (int i = 0; i < across; i++)
+            float width = MathF.Min(chance.Range(9, 16), Length - x);
+            DistantHouse(draft, x / Length - 0.5f, (x + width) / Length - 0.5f,
+                Away + chance.Range(0, 4), chance.Range(4, 9) / High - 0.5f);
+            x += width + (chance.value < 0.4f ? chance.Range(2, 5) : 0);
+        }
+    }
+
+    /// <param name="z">The position of its front.</param>
+    private static void DistantHouse(Draft draft, float x0, float x1, float z, float eaves)
+    {
+        const float Foot = -1, Deep = 9, Overhang = 0.5f, Window = 0.14f, Storey = 0.3f;
+        var (mesh, chance, walls) = (draft.mesh, draft.chance, draft.district.walls);
+        var wall = Color.Mix(walls[chance.Range(0, walls.Length)], Haze, 0.2f).Times(1.3f);
+        Color[] tiles = [Palette.Brick, Palette.Slate, Palette.Wood];
+        var roof = Color.Mix(draft.district.roofs ?? tiles[chance.Range(0, tiles.Length)], Haze, 0.3f);
+        mesh.Box(x0, Foot, z, x1, eaves, z + Deep, wall, foot: 0.7f);
+        float ridge = eaves + 0.3f, back = z + Deep, middle = z + Deep / 2;
+        var inside = new Vector3((x0 + x1) / 2, eaves - 1, middle);
+        foreach (float edge in (ReadOnlySpan<float>)[z - Overhang, back])
+            mesh.Face([new(x0, eaves, edge), new(x1, eaves, edge), new(x1, ridge, middle), new(x0, ridge, middle)], roof, inside);
+        foreach (float side in (ReadOnlySpan<float>)[x0, x1])
+            mesh.Face([new(side, eaves, z), new(side, eaves, back), new(side, ridge, middle)], wall, inside);
+        float apart = (x1 - x0) / 4;
+        using var front = mesh.At(0, 0, z);
+        for (float y = eaves - 0.24f; y > -0.7f; y -= Storey)
+        {
+            for (int i = 0; i < 4; i++)
             {
-                for (float y = -0.4f; y < top - 0.2f; y += 0.28f)
-                {
-                    float window = x + (i + 0.3f) * width / across;
-                    bool isLit = draft.lateChance.value < 0.2f && Lights.areOn;
-                    mesh.Pane(window, y, window + 0.0032f, y + 0.15f, 0.06f, isLit ? Palette.Lamp.Glowing(0.4f) : wall.Times(0.75f));
-                }
+                bool isLit = draft.lateChance.value < 0.2f && Lights.areOn;
+                float x = x0 + (i + 0.3f) * apart;
+                mesh.Pane(x, y, x + apart * 0.4f, y + Window, 0.06f, isLit ? Palette.Lamp.Glowing(0.4f) : wall.Times(0.6f));
             }
-            x += width;
         }
     }
 }
