@@ -6,9 +6,9 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 /// <summary>One room, in metres from the middle of its floor. Some rooms are lit.</summary>
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
-    /// <summary>Rooms are almost of a single colour, so that they don't attract attention from the street, where the fight is.</summary>
+    /// <summary>All colours of rooms are mixed with this one, so that they don't attract attention from the street, where the fight is.</summary>
     public static readonly Color Dust = Color.Hex("7C6C72");
-    private const float Dustiness = 0.84f;
+    private const float Dustiness = 0.62f;
 
     private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.4f : 0.15f;
 
@@ -180,6 +180,16 @@ internal static class Interiors
             float at = side * (x - 0.35f);
             room.Box(at - 0.25f, 0.4f - z, at + 0.25f, z - 2.2f, 0, 0.3f, Palette.Wood);
             Wares(room, at - 0.2f, 0.45f - z, at + 0.2f, z - 2.25f, 0.3f);
+        }
+        // Tables with more goods between the door and the counter, with room to walk around them.
+        for (float near = 2 - z; near + 1 < z - 2.6f; near += 2.3f)
+        {
+            for (float left = 1.5f - x; left + 1.8f < x - 1.2f; left += 2.9f)
+            {
+                room.Box(left, near, left + 1.8f, near + 1, 0, 0.34f, room.accent);
+                Wares(room, left + 0.1f, near + 0.1f, left + 1.7f, near + 0.45f, 0.34f);
+                Wares(room, left + 0.1f, near + 0.55f, left + 1.7f, near + 0.9f, 0.34f);
+            }
         }
     }
 
