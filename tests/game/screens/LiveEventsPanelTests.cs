@@ -58,6 +58,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Set("SpecialEvent_Android", "PanelScheme", "ChineseNewYear");
         RunSeconds(1); // films only come in the first second
         player.sessionCount = 1;
+        game.experience.SetLevel(VantorSkills.CharacterChinese.GetRequiredRankNumber());
         Press(Key.Digit5, framesAfter: 30);
         Assert.Null(FindFelix());
         Press(Key.Digit6, framesAfter: 30);

@@ -111,12 +111,14 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     public void HousesShowThePublishersLatestChanges()
     {
         player.highestCompletedLevelIndex = 3; // the welcome pack is sold
+        game.experience.SetLevel(23);
         street.Refresh();
         var list = shop.shopConfig!;
         var coins = list.shop_giftpacks[0].rewards.First(static reward => reward.id == "coin");
         int usual = coins.count;
         (coins.count, list.shop_chests[1].description) = (4321, "Crate");
         shop.Take(list);
+        Visit(street.tiles.OfType<ShopSpecialOfferTileHandler>().Single());
         Visit(street.tiles.OfType<ShopSpecialChestTileHandler>().First());
         List<Text> texts = [];
         street.sceneObject.GetAllInChildren(texts, includeInactive: true);
