@@ -193,7 +193,11 @@ public sealed class LiveEventFightTests : WholeGameFixture
         int before = player.coins;
         var horde = (HordeLiveEvent)fight.mode!;
         for (int frame = 0; frame < 600 && horde.GetCurrentWave() == 0; frame++)
+        {
+            float done = horde.wavesDone;
             Kill(1);
+            Assert.True(horde.wavesDone >= done);
+        }
         for (int fall = 0; fall < 2; fall++)
         {
             Fall();

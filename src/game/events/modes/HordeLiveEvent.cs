@@ -31,7 +31,10 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>The largest number of enemies left in a wave at which they hurry to the player.</summary>
     private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
 
-    private int currentWave, _mostLeft;
+    /// <summary>The most enemies that were left in the current wave; 0 before it begins.</summary>
+    private int _mostLeft;
+
+    private int currentWave;
     private float _quietSince;
 
     /// <summary>The enemy that may be stuck, where it stands, and since when.</summary>
@@ -48,7 +51,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     public int enemiesLeft { get; private set; }
 
     /// <summary>The number of cleared waves and, as a fraction, the killed share of the current one.</summary>
-    public float wavesDone => currentWave + (enemiesLeft > 0 ? 1 - (float)enemiesLeft / _mostLeft : 0);
+    public float wavesDone => currentWave + (_mostLeft > 0 ? 1 - (float)enemiesLeft / _mostLeft : 0);
 
     public override int GetScore() => (int)MathF.Round(getActualTime() * TIMER_UPDATE_RATE);
 
@@ -64,7 +67,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         hordeEnemySpawner.WaveClearedCallback += WaveCleared;
         hordeEnemySpawner.GiantCame += AnnounceGiant;
         hordeEnemySpawner.EnemiesCountChangedCallback += count =>
-            (enemiesLeft, _mostLeft, _quietSince) = (count, enemiesLeft == 0 ? count : Math.Max(_mostLeft, count), Time.now);
+            (enemiesLeft, _mostLeft, _quietSince) = (count, Math.Max(_mostLeft, count), Time.now);
     }
 
     protected override void objectiveUpdate()
@@ -118,6 +121,7 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void WaveCleared()
     {
+        _mostLeft = 0;
         if (++currentWave > GetWavesCount())
             return;
         Announce(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()), SoundIds.SOUND_OBJECTIVE_COMPLETED);
