@@ -60,6 +60,7 @@ internal sealed class Play(Options options)
         {
             Outside.computer = Computer.GetId(); // automatic players' profiles don't belong to a computer
             ReminderWatch.Stop();
+            KeySettings.Apply(); // automatic players press the usual keys
         }
         if (!options.isHeadless)
         {
@@ -79,7 +80,6 @@ internal sealed class Play(Options options)
         Chance.Sparkle.Seed(seed);
         if (options is { isHeadless: true, seed: not null })
             Utils.deviceClock = static () => Evening.AddSeconds(Time.realNow);
-        KeySettings.Apply();
         if (!options.hasConsole)
             return;
         KxConsole.WakeUp();
