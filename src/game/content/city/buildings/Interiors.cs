@@ -6,7 +6,7 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 /// <summary>One room, in metres from the middle of its floor. Some rooms are lit.</summary>
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
-    /// <summary>All colours of rooms are mixed with this one, so that they don't attract attention from the street, where the fight is.</summary>
+    /// <summary>Colours of rooms are mixed with this one, so that they don't attract attention from the fight in the street.</summary>
     public static readonly Color Dust = Color.Hex("7C6C72");
     private const float Dustiness = 0.62f;
 

@@ -67,7 +67,8 @@ internal sealed class ShopListTopic : PublisherTopic
         new() { giftid = offer.product.ToString(), rewards = UnitsOf(offer.ShopItems),
             price = PriceOf(offer), productid = offer.productId };
 
-    private static string PriceOf(ShopOffer offer) => PlayMoney.PriceOf(ShopOffers.Prices[offer.product]).ToString(CultureInfo.InvariantCulture);
+    private static string PriceOf(ShopOffer offer) =>
+        PlayMoney.PriceOf(ShopOffers.Prices[offer.product]).ToString(CultureInfo.InvariantCulture);
 
     private static List<FennickServer.ShopUnit> UnitsOf(IEnumerable<ShopItem> items) =>
     [
