@@ -8,7 +8,8 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class CampaignBoard
 {
-    private const int Squads = 54, Career = 104;
+    /// <summary>In weeks.</summary>
+    private const int Career = 104;
     private const float Slowest = 0.8f, Fastest = 30;
 
     /// <summary>Returns the squads at a time, the best first.</summary>
@@ -17,12 +18,13 @@ public static class CampaignBoard
         double weeks = timestamp / (double)EventCalendar.WeekLength;
         string[] names = [.. Leagues.SquadNames()];
         List<(string name, int stars)> squads = [];
-        for (int i = 0; i < Squads; i++)
+        for (int i = 0; i < names.Length; i++)
         {
             // The careers begin at different times, and squads of similar pace differ in age.
-            double age = (weeks + i * 37 % Squads * (double)Career / Squads) % Career;
-            double pace = Slowest * Math.Pow(Fastest / Slowest, i / (Squads - 1.0));
-            squads.Add((names[i * 7 % names.Length], 3 + (int)(pace * age)));
+            int place = i * 37 % names.Length;
+            double age = (weeks + place * (double)Career / names.Length) % Career;
+            double pace = Slowest * Math.Pow(Fastest / Slowest, i / (names.Length - 1.0));
+            squads.Add((names[place], 3 + (int)(pace * age)));
         }
         return [.. squads.OrderByDescending(static squad => squad.stars)];
     }
