@@ -302,6 +302,23 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         Assert.False(IsOpen<ShopRookieOfferTileHandler>());
     }
 
+    /// <summary>The last clicks meet an arrow that is just vanishing.</summary>
+    [Fact]
+    public void ClicksOnTheArrowLeadToTheStreetsEnd()
+    {
+        List<DisableableButton> arrows = [];
+        Scenes.Find<NotificationCounter>()!.sceneObject.GetAllInChildren(arrows, includeInactive: true);
+        street.GoToBeginning(0);
+        RunSeconds(1);
+        Assert.Equal([false, true], arrows.Select(static arrow => arrow.sceneObject.activeSelf));
+        for (int click = 0; click < 50 && arrows[1].sceneObject.activeSelf; click++)
+        {
+            arrows[1].Click();
+            RunSeconds(0.3f);
+        }
+        Assert.Equal([true, false], arrows.Select(static arrow => arrow.sceneObject.activeSelf));
+    }
+
     /// <summary>Scrolls to a house, and waits until it is built.</summary>
     private static void Visit(ShopTile house)
     {

@@ -61,8 +61,11 @@ public sealed class NotificationCounter : Component
         var edge = new Edge();
         // on the pavement, so that it covers no house
         var place = side < 0 ? Place.BottomLeft(0, 5, Edge.Width, 42) : Place.BottomRight(MenuPanel.Right, 5, Edge.Width, 42);
-        edge.button = sceneObject.AddButton("", ButtonKind.Ordinary, place, () => street.GoTo(edge.goal!),
-            face =>
+        edge.button = sceneObject.AddButton("", ButtonKind.Ordinary, place, () =>
+            {
+                if (edge.goal != null) // an arrow that is vanishing has none
+                    street.GoTo(edge.goal);
+            }, face =>
             {
                 face.icon = side < 0 ? Icons.Left : Icons.Right;
                 face.endsWithIcon = side > 0;
