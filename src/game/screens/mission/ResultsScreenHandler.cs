@@ -217,8 +217,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         at = Bring(tile, _coins, isDoubled ? won.coinsOnce : won.coins, at, SoundIds.SOUND_SHOW_TOKEN_GOLD);
         if (!isDoubled)
             return at;
-        // Beside the watch's tag there is only room for the factor.
-        string factor = won.hasWatch ? $"×{won.coinsFactor}"
+        // Beside the watch's tag there is only room for the factor. The doubler's time may have ended since the mission.
+        string factor = won.hasWatch || !CoinsDoublerController.IsDoubling() ? $"×{won.coinsFactor}"
             : string.Format(Localizer.text("DOUBLER_LEFT"), won.coinsFactor, (CoinsDoublerController.SecondsLeft() + 59) / 60);
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
