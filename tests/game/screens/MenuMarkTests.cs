@@ -59,6 +59,10 @@ public sealed class MenuMarkTests : MenuFixture
         Press(Key.U);
         Press(Key.L);
         Assert.Same(use == "" ? leader : rifle, game.loadout.character);
+        Assert.True(game.isUnnamed);
+        List<Text> texts = [];
+        Scenes.Find<TopBarHandler>()!.sceneObject.GetAllInChildren(texts, includeInactive: true);
+        Assert.Contains(game.loadout.character.GetName(), texts.Select(static text => text.text)); // stands for the player's name
     }
 
     [Fact]

@@ -219,6 +219,7 @@ public sealed class TopBarHandler : Component
 
     private void ShowOtherCharacter(CharacterIds id)
     {
+        ShowName(game.shownName);
         ShowCharacter(id);
         Tweens.Kill(selectedCharacterIcon.transform);
         selectedCharacterIcon.transform.localScale = Vector3.One;
