@@ -172,7 +172,7 @@ public sealed class PaymentSheet : GameScreen
         var note = FennickServer.playMoney is { } cents
             ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
-        rows.AddEntry(Place.AlongTop(0, 108), Icons.Info.line, 36, note.Item1, note.Item2);
+        rows.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 220, 104), Close).isStart = true;
         var keyNote = sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small,
