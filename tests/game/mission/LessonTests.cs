@@ -211,6 +211,18 @@ public sealed class LessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheButtonThatSkipsLessonsLeavesWhenOneComesInAFight()
+    {
+        var bars = Scenes.Find<TalkingPortraits>()!;
+        Assert.True(bars.TopStripe.sceneObject.activeSelf);
+        SpawnerUtils.SpawnEnemy(leader.transform.position + new Vector3(0, 0, 7), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
+        PlayUntil(static () => Brawl.isNear);
+        bars.ShowTalkingHead();
+        RunSeconds(1);
+        Assert.False(bars.TopStripe.sceneObject.activeSelf);
+    }
+
+    [Fact]
     public void ALessonThatStartsWhileThePlayerIsDeadWaitsForTheRevival()
     {
         var health = leader.Get<HealthHandler>()!;

@@ -65,6 +65,8 @@ public sealed class TalkingPortraits : Component
         Show(BottomStripe);
         if (offersSkip && !Brawl.isNear)
             Show(TopStripe);
+        else
+            Hide(TopStripe); // it may still be there from the last lesson
     }
 
     /// <param name="delay">In seconds of real time.</param>
