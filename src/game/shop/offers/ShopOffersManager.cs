@@ -68,8 +68,8 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
-    /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the character, it is offered
-    /// instead, since it costs less. Orson comes only with the subscription.
+    /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the
+    /// character, it is offered instead, since it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
         GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
