@@ -125,7 +125,9 @@ public sealed class ChestOpeningTests : GameFixture
     {
         int limited = Chests.SmallChest.DisplayedCardsAmount, full = Chests.SmallChest.TotalTokenAmount;
         game.purse.gems.Add(1, "Test");
-        ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.SmallChest], mostTokens: 1));
+        var first = ChestHaul.Fill([Chests.SmallChest], mostTokens: 1);
+        Assert.Equal(limited, first[0].usualCards); // the offer's button counts these
+        ChestOpeningPanelHandler.Open(first);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         opening.AnotherChestClickedByGems();
         Assert.True(limited < full);

@@ -25,6 +25,10 @@ public sealed class ChestHaul
     /// <summary>The highest number of each card; 0 sets no limit, a negative number means one of each.</summary>
     public int mostTokens { get; }
 
+    /// <summary>The number of cards in such a chest, if the player can use them all.</summary>
+    public int usualCards => mostTokens == 0 ? chest.TotalTokenAmount
+        : Math.Min(chest.TotalTokenAmount, chest.DisplayedCardsAmount * Math.Max(1, mostTokens));
+
     /// <summary>The drawn cards in order, with their numbers.</summary>
     public IReadOnlyList<(Skill card, int amount)> cards => _cards;
 

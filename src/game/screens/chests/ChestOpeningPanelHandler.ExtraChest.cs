@@ -70,7 +70,7 @@ public sealed partial class ChestOpeningPanelHandler
         _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
-        DoubleChestButton.Get<ButtonFace>()!.ShowGain(haul.chest.TotalTokenAmount, Icons.Cards);
+        DoubleChestButton.Get<ButtonFace>()!.ShowGain(haul.usualCards, Icons.Cards);
         UpdateExtraChest();
     }
 
