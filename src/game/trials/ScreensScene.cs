@@ -22,7 +22,7 @@ public sealed class ScreensScene : Component
     [
         ("missions", static () => Turn<CampaignPanel>()),
         ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
-        ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(12), 12)),
+        ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7)),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("zone-won", static () =>

@@ -67,7 +67,7 @@ public sealed class CampaignPanel : MenuPanel
             Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
         // Advice after a lost mission covers the way to the city until it is read.
         float besideEvents = Right + (game.AreEventsUnlocked() ? LiveEventsTimerHandler.Width + 16 : 0);
-        _cityPlate = panel.AddRect<CityPlate>("City", Place.TopRight(besideEvents, Top, CityPlate.Width, CityPlate.Height),
+        _cityPlate = panel.AddRect<CityPlate>("MAP_CITY", Place.TopRight(besideEvents, Top, CityPlate.Width, CityPlate.Height),
             plate => plate.open = ShowCity);
         _corner = panel.AddRect("Corner", Place.TopRight(besideEvents, Top, Advice.Width, Advice.Height));
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
