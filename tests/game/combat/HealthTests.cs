@@ -95,7 +95,8 @@ public sealed class HealthTests : CombatFixture
         Hit(target, 10);
         RunFrames(2);
         Assert.Equal((1, 1), (bar.localScale.X, targetsBar.localScale.X));
-        Hit(victim, 1, attacker: Actor(new(9, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject);
+        var mate = Actor(new(9, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject;
+        victim.getHit(new Hit(1) { from = mate, isFromGear = true }); // his grenade
         RunFrames(2);
         Assert.Equal((0, 1), (bar.localScale.X, targetsBar.localScale.X));
 

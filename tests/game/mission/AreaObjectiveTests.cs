@@ -239,9 +239,16 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => camp.HasObjectiveStarted);
         Hit(camp.healthHandlers[0], 10000);
         var enemies = Enumerable.Range(0, 16).Select(static i => Actor(Headings.ToDirection(i * 22.5f) * 6, 100)).ToArray();
+        var giant = Actor(new(0, 0, 9), 100_000);
+        giant.displayDamage = true;
         camp.Complete();
         PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 2);
         Assert.All(enemies, static enemy => Assert.True(enemy.isDead()));
+        Assert.Null(Scenes.Find<FloatingTextDisplayer>());
+        Hit(giant, 10);
+        RunFrames(2);
+        Assert.NotNull(Scenes.Find<FloatingTextDisplayer>());
+        Hit(giant, 1_000_000);
         PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => !person.isDead() && person.sceneObject.activeSelf));
     }
 

@@ -19,8 +19,8 @@ public partial class HealthHandler
     public Hit fatalHit { get; private set; } = new(0);
 
     /// <summary>
-    /// Whether it is an enemy whom a squad-mate, a turret or another enemy has hit last. Numbers and bars for that would only distract the
-    /// player from his own hits.
+    /// Whether it is an enemy whom a squad-mate, a turret, another enemy or a film's bomb has hit last. Numbers and bars for that would only
+    /// distract the player from his own hits.
     /// </summary>
     public bool isOthersVictim { get; private set; }
 
@@ -65,8 +65,8 @@ public partial class HealthHandler
             Die(hit);
     }
 
-    private bool IsByOthers(Hit hit) =>
-        type == HealthType.TYPE_HOSTILE && !hit.isFromGear && hit.from is { } attacker && attacker != level?.player;
+    private bool IsByOthers(Hit hit) => type == HealthType.TYPE_HOSTILE
+        && (hit.source == GameData.airStrikeVisual || hit.from is { } attacker && attacker != level?.player);
 
     private void React(Hit hit)
     {

@@ -110,8 +110,6 @@ public sealed class Airstrike : Activatable
         {
             if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
                 continue;
-            if (_suppressHealthPointsInHealthHandler)
-                health.displayDamage = false;
             health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
             {
                 from = _owner, // survivors go on chasing who has called the strike
