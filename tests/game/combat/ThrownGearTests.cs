@@ -179,6 +179,25 @@ public sealed class ThrownGearTests : GearFixture
         Assert.Equal(burstsAt, grenade.transform.position.Z, 0.8f);
     }
 
+    /// <summary>Both take their grenades from the same pool.</summary>
+    [Fact]
+    public void TheLandingPlaceStaysRightWhenAMateThrowsAGrenadeMeanwhile()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        var mate = new SceneObject("Mate", static mate =>
+        {
+            mate.transform.position = new Vector3(-9, 0, 0);
+            mate.Add<PlayerShootingHandler>(static gun => (gun.enabled, gun.bulletSpawn) = (false, gun.transform));
+        });
+        Point(new(0, 0.1f, 8));
+        Input.Set(Key.Digit1, true);
+        RunFrames(3);
+        EquipmentConfig.getFromPool(EquipmentIds.GRENADE)!.Get<Activatable>()!.setOwner(mate);
+        RunFrames(1);
+        var aim = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
+        Assert.InRange(Vector3.Distance(aim.TrajectoryDots[0].transform.position, level.player.transform.position), 0, 3);
+    }
+
     [Fact]
     public void NothingIsThrownFromTheParachute()
     {

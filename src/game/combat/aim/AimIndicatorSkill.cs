@@ -40,7 +40,7 @@ public sealed class AimIndicatorSkill : AimIndicator
             return;
         var place = player.transform.position;
         var target = place + new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
-        var arc = gear?.Foresee(target);
+        var arc = gear?.Foresee(player, target);
         float end = arc?.FindEnd() ?? 1;
         if (arc is { } flight && end < 1)
             target = flight.PlaceAt(end);

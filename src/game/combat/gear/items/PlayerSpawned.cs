@@ -44,12 +44,13 @@ public sealed class PlayerSpawned : Activatable
             _manualTargetPosition = ChooseGoal(gun);
         if (_manualTargetPosition == Vector3.Zero)
             return FindGround(place, Nowhere);
-        return [FindHand(_manualTargetPosition)];
+        return [FindHand(owner, _manualTargetPosition)];
     }
 
-    /// <summary>The arc in which it would be thrown to a place now; null if it isn't thrown.</summary>
-    internal ThrowArc? Foresee(Vector3 target) => manualTargeting && owner.Get<ShootingHandler>() is { bulletSpawn: not null }
-        ? Get<PhysicsLauncher>()?.FindArc(FindHand(target), target) : null;
+    /// <summary>The arc in which somebody would throw it to a place now; null if it isn't thrown.</summary>
+    internal ThrowArc? Foresee(SceneObject thrower, Vector3 target) =>
+        manualTargeting && thrower.Get<ShootingHandler>() is { bulletSpawn: not null }
+            ? Get<PhysicsLauncher>()?.FindArc(FindHand(thrower, target), target) : null;
 
     public override void activate(float end)
     {
@@ -91,12 +92,12 @@ public sealed class PlayerSpawned : Activatable
         _target = null;
     }
 
-    /// <summary>The place from which it is thrown: before the muzzle, or over the player's head.</summary>
-    private Vector3 FindHand(Vector3 target)
+    /// <summary>The place from which it is thrown: before the thrower's muzzle, or over his head.</summary>
+    private static Vector3 FindHand(SceneObject thrower, Vector3 target)
     {
-        var place = owner.transform.position;
+        var place = thrower.transform.position;
         var way = Ways.Of((target - place) with { Y = 0 });
-        var start = owner.Get<ShootingHandler>()!.bulletSpawn!.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
+        var start = thrower.Get<ShootingHandler>()!.bulletSpawn!.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
         return ThrowArc.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead };
     }
 

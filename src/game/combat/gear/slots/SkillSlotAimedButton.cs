@@ -26,7 +26,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private float _pointerDownTime = -1;
     private bool _pointerIsDown, _isLandingShown, _isAiming;
 
-    /// <summary>Tells in which arc a throw would fly.</summary>
+    /// <summary>Tells in which arc a throw would fly. It is still in the pool, so a squad-mate may throw it meanwhile.</summary>
     private PlayerSpawned? _thrown;
 
     /// <summary>Whether the last throw went where nobody was.</summary>
