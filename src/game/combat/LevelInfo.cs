@@ -60,6 +60,9 @@ public sealed class LevelInfo : Component
             _objs.RemoveAt(index);
     }
 
+    /// <summary>Returns an object's entry; null if it takes no part in the fight.</summary>
+    public ObjectInfo? Find(SceneObject obj) => indexOfObject(obj) is >= 0 and var index ? _objs[index] : null;
+
     public int indexOfObject(SceneObject obj)
     {
         for (int i = 0; i < _objs.Count; i++)
@@ -174,7 +177,7 @@ public sealed class LevelInfo : Component
             if (distance >= maxRange)
                 continue;
             float score = soldier == null ? priority - distance
-                : -(pointed is { } aim ? TargetRank.CostOfPointing(info, position, aim) : TargetRank.Threat(info.obj, soldier));
+                : -(pointed is { } aim ? TargetRank.CostOfPointing(info, position, aim) : TargetRank.Threat(info, soldier));
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter)
                 continue;

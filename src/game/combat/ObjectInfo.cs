@@ -16,13 +16,14 @@ public sealed class ObjectInfo(SceneObject obj)
     public float colliderRadius;
 
     internal readonly Collider? collider = obj.Get<Collider>();
+    internal readonly Agent? feet = obj.Get<Agent>();
 
     internal bool isAlive => healthHandler != null && !healthHandler.isDead();
 
     /// <summary>Throws it back from a place, at a speed in metres a second. Returns false if it has no feet, and stays.</summary>
     internal bool ThrowBack(Vector3 place, float pace)
     {
-        if (obj.Get<Agent>() is not { } feet)
+        if (feet == null)
             return false;
         feet.velocity = Ways.To(place, obj.transform.position) * pace;
         obj.Get<Animator>()?.SetTrigger(GotHit);

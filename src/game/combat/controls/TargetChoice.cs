@@ -69,9 +69,12 @@ internal sealed class TargetChoice(PlayerController player)
     {
         if (other == null || other == kept)
             return false;
-        float threat = TargetRank.Threat(other, player.sceneObject), lead = TargetRank.Threat(kept, player.sceneObject) - threat;
+        float threat = ThreatOf(other), lead = ThreatOf(kept) - threat;
         return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && threat < Close : lead > Lead);
     }
+
+    private float ThreatOf(SceneObject target) =>
+        LevelInfo.Instance?.Find(target) is { } info ? TargetRank.Threat(info, player.sceneObject) : float.PositiveInfinity;
 
     /// <summary>Things that can only be broken come after all enemies.</summary>
     private static int PriorityOf(SceneObject target) =>

@@ -20,14 +20,15 @@ internal static class TargetRank
     /// The rule of Space: how far away an enemy seems to be, in metres. The one with the least will hurt the player first. Important ones,
     /// such as dazed giants, come before all others.
     /// </summary>
-    public static float Threat(SceneObject enemy, SceneObject player)
+    public static float Threat(ObjectInfo enemy, SceneObject player)
     {
-        var way = player.transform.position - enemy.transform.position;
-        float approach = Vector3.Dot(enemy.Get<Agent>()?.velocity ?? Vector3.Zero, Ways.Of(way));
-        return way.Length() - Foresight * MathF.Max(0, approach) - WeaponTarget.RadiusOf(enemy.Get<Collider>()) - (enemy.Get<AttackTarget>()?.defaultPriority ?? 0)
-            - (enemy.Get<AIAttackHandler>()?.IsStrikingAt(player) == true ? Striking : 0)
-            - (enemy.Get<HealthHandler>()?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
-            + (enemy.Get<AIController>() is { target: null } ? Unaware : 0);
+        var way = player.transform.position - enemy.obj.transform.position;
+        float approach = Vector3.Dot(enemy.feet?.velocity ?? Vector3.Zero, Ways.Of(way));
+        return way.Length() - enemy.colliderRadius - Foresight * MathF.Max(0, approach)
+            - (enemy.attackTarget?.defaultPriority ?? 0)
+            - (enemy.attackHandler?.IsStrikingAt(player) == true ? Striking : 0)
+            - (enemy.healthHandler?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
+            + (enemy.aiController is { target: null } ? Unaware : 0);
     }
 
     /// <summary>
