@@ -21,9 +21,6 @@ public abstract partial class EnemySpawner
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
-    /// <summary>Whether the wave that is coming waits while there are already many enemies around the player.</summary>
-    private bool _waitsForRoom;
-
     private readonly int _mostAround = SWRVE.GetResourceAttribute("Spawners", "MostAround", int.MaxValue);
 
     /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
@@ -44,11 +41,11 @@ public abstract partial class EnemySpawner
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
             count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
-        _waitsForRoom = comesForPlayer && !shouldAttachSkull;
         yield return Wait.For(Bring(count,
             () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
-            ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
-        (_waitsForRoom, lastWaveTimestamp) = (false, Time.now);
+            ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer),
+            waitsForRoom: comesForPlayer && !shouldAttachSkull));
+        lastWaveTimestamp = Time.now;
     }
 
     /// <summary>Spawns a wave of groups, each around its own place.</summary>
@@ -91,8 +88,9 @@ public abstract partial class EnemySpawner
     }
 
     /// <summary>Spawns a number of enemies one by one. Waits while the spawner is full or no place is free.</summary>
+    /// <param name="waitsForRoom">Also waits while there are already many enemies around the player.</param>
     private protected IEnumerator<Wait?> Bring(int left, Action findPlaces,
-        bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
+        bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn, bool waitsForRoom = false)
     {
         bool hasWaited = false;
         while (left > 0)
@@ -100,7 +98,7 @@ public abstract partial class EnemySpawner
             findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
-                if (!(isSpawnerActive || ignoreActive) || isFull || _waitsForRoom && isCrowded)
+                if (!(isSpawnerActive || ignoreActive) || isFull || waitsForRoom && isCrowded)
                 {
                     yield return WhileFull;
                     hasWaited = true;
