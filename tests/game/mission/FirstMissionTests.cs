@@ -35,6 +35,34 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheListStaysOpenAfterAFightIfThePlayerHasOpenedIt()
+    {
+        for (int star = 0; star < 3; star++)
+            game.stars.Win(5, star); // the list only has those that he lacks
+        Enter(static () => game.startMission(6));
+        PlayUntilLanded();
+        level.setPlayerGodMode(true, 60);
+        List<EnemySpawner> spawners = [];
+        Scenes.FindAll(spawners);
+        spawners.ForEach(static spawner => spawner.enabled = false);
+        var list = Scenes.Find<ObjectivesTracker>()!;
+        var place = level.player!.transform.position;
+        for (int side = -1; side <= 1; side++)
+            SpawnerUtils.SpawnEnemy(place + new Vector3(3, 0, 2 * side));
+        PlayUntil(() => !list.isUnfolded);
+        Press(Key.Tab, 30);
+        Assert.True(list.isUnfolded);
+        List<ObjectInfo> near = [];
+        for (int second = 0; second < 16; second++)
+        {
+            foreach (var enemy in LevelInfo.Instance!.getAliveObjectsInArea(place, 60, HealthType.TYPE_HOSTILE, near))
+                enemy.healthHandler!.getHit(new Hit(0) { isDeadly = true });
+            RunSeconds(1);
+        }
+        Assert.Equal((false, true), (Brawl.isNear, list.isUnfolded));
+    }
+
+    [Fact]
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
         PlayUntilLanded();

@@ -73,8 +73,8 @@ public sealed class ObjectivesTracker : Component
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
-        if (_toggleCalledCount++ == 0)
-            return; // the stars stay a little longer
+        if (_toggleCalledCount++ == 0 && _stars != null)
+            return; // they stay a little longer
         FoldRest(_objectivesHidden);
     }
 
@@ -136,7 +136,7 @@ public sealed class ObjectivesTracker : Component
         _readAt = Time.now + ReadSeconds;
         if (isFight && !_objectivesHidden)
             ToggleHidingObjectives();
-        FoldRest(isFight || _stars == null);
+        FoldRest(_objectivesHidden && (isFight || _stars == null));
     }
 
     /// <summary>In a fight, leaves only one row in sight, unless the player has unfolded the list.</summary>
