@@ -44,6 +44,13 @@ public sealed class GiftCodeTests : MenuFixture
         Assert.Equal(0, answer);
     }
 
+    /// <summary>Opens the publisher's gift. Its button appears once its picture has been requested.</summary>
+    private static void OpenGift()
+    {
+        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
+        Click("GIFT_HOLIDAYS");
+    }
+
     [Fact]
     public void ARewardWhoseAnswerWasLostIsGrantedOnceAtTheNextRequest()
     {
@@ -71,7 +78,7 @@ public sealed class GiftCodeTests : MenuFixture
         };
         OpenMenu(missionsWon: 7);
         int coins = player.coins, failed = 0;
-        Click("GIFT_HOLIDAYS");
+        OpenGift();
         Click("TAKE");
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, () => failed++);
         RunUntil(() => claims > 0 && failed > 0);
@@ -79,7 +86,7 @@ public sealed class GiftCodeTests : MenuFixture
         World.End();
         isLost = false;
         OpenMenu(missionsWon: 7);
-        Click("GIFT_HOLIDAYS");
+        OpenGift();
         Click("TAKE");
         RunUntil(() => player.coins == coins + 70);
         List<int> answers = [];
@@ -163,7 +170,7 @@ public sealed class GiftCodeTests : MenuFixture
             : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
         OpenMenu(missionsWon: 7);
         int coins = player.coins;
-        Click("GIFT_HOLIDAYS");
+        OpenGift();
         Click("TAKE");
         RunUntil(() => player.coins != coins);
         Assert.Equal(coins + 70, player.coins);
