@@ -234,6 +234,21 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
+    public void WithoutTheMouseTheGunFinishesAWoundedEnemyBetweenShortPresses()
+    {
+        Enter();
+        HealthHandler first = Actor(new(5, 0, 0), Tough), other = Actor(new(-8, 0, 0), Tough);
+        Input.Set(Key.Space, true);
+        PlayUntil(first.hasTakenDamage);
+        Input.Set(Key.Space, false);
+        RunSeconds(2);
+        other.transform.position = new(-2.5f, 0, 0);
+        Input.Set(Key.Space, true);
+        RunFrames(3);
+        Assert.Same(first.sceneObject, gun.getTarget());
+    }
+
+    [Fact]
     public void WithoutTheMouseAnEnemyWhoGetsCloseInterruptsABurstAtAFarOne()
     {
         Enter();
@@ -259,6 +274,7 @@ public sealed class GunTests : PlayerFixture
         gun.setTarget(null);
         Input.Set(Key.Space, false);
         RunSeconds(2);
+        hunter.Get<HealthHandler>()!.setHealth(Tough); // the gun would finish a wounded one
         Input.Set(Key.Space, true);
         RunFrames(3);
         Assert.Same(unaware, gun.getTarget());

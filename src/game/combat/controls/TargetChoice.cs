@@ -2,17 +2,18 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Chooses whom a gun aims at while the player leaves the aim to it. To keep the aim calm, it stays with its target until that is lost, or
-/// another one is more important or clearly better. While it fires, only an enemy who gets close to the player makes it change.
+/// another one is more important or clearly better. While it fires, and until a wounded target is dead, only an enemy who gets close to the
+/// player makes it change.
 /// </summary>
 internal sealed class TargetChoice(PlayerController player)
 {
     /// <summary>
-    /// Metres by which another target has to be nearer, usually and while the gun is busy. The second is more than little health counts for,
-    /// but less than a blow: a busy gun turns from an enemy who is still coming to one who strikes.
+    /// Metres by which another target has to seem nearer, usually and while the gun has work to finish. The second is more than lost health
+    /// counts for, but less than a blow: the gun turns from an enemy who is still coming to one who strikes.
     /// </summary>
     private const float Lead = 1.5f, BusyLead = 4;
 
-    /// <summary>Metres within which an enemy has to seem, by his threat, to interrupt a busy gun.</summary>
+    /// <summary>Metres within which an enemy has to seem, by his threat, to interrupt such work.</summary>
     private const float Close = 5;
 
     /// <summary>Metres within which the player sees an enemy who is out of reach.</summary>
@@ -42,7 +43,7 @@ internal sealed class TargetChoice(PlayerController player)
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
-        if (!isKept || IsBetter(best, _target.current!, isBusy))
+        if (!isKept || IsBetter(best, _target.current!, isBusy || _target.health!.hasTakenDamage()))
         {
             _target.Set(best);
             _reachedAt = Time.now;

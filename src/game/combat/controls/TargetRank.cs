@@ -6,9 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal static class TargetRank
 {
-    // For the threat: the metres by which enemies seem nearer who strike at the player, and who are nearly dead, those by which enemies who
-    // hunt nobody yet seem farther away, and the share of health below which an enemy counts as nearly dead. Those who strike come first.
-    private const float Striking = 5, NearlyDead = 1.5f, Unaware = 4, LittleHealth = 0.35f;
+    // For the threat: the metres by which an enemy seems nearer while he strikes at the player, those by which he would seem nearer without
+    // any health left, and those by which he seems farther away while he hunts nobody. Those who strike come first.
+    private const float Striking = 5, Wounded = 3, Unaware = 4;
 
     /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
     private const float Foresight = 1;
@@ -24,10 +24,9 @@ internal static class TargetRank
     {
         var way = player.transform.position - enemy.obj.transform.position;
         float approach = Vector3.Dot(enemy.feet?.velocity ?? Vector3.Zero, Ways.Of(way));
-        return way.Length() - enemy.colliderRadius - Foresight * MathF.Max(0, approach)
-            - (enemy.attackTarget?.defaultPriority ?? 0)
+        return way.Length() - enemy.colliderRadius - Foresight * MathF.Max(0, approach) - (enemy.attackTarget?.defaultPriority ?? 0)
             - (enemy.attackHandler?.IsStrikingAt(player) == true ? Striking : 0)
-            - (enemy.healthHandler?.getHealthPercentage() < LittleHealth ? NearlyDead : 0)
+            - Wounded * (1 - enemy.healthHandler?.getHealthPercentage() ?? 0)
             + (enemy.aiController is { target: null } ? Unaware : 0);
     }
 
