@@ -78,6 +78,25 @@ public sealed class MenuMarkTests : MenuFixture
     }
 
     [Fact]
+    public void TheSquadPageMarksMatesAsReplaceableAsSoonAsSomebodyElseCanComeAlong()
+    {
+        var mate = Assert.Single(SquadLine.FindMates(game.missionsWon + 1))!;
+        game.EditPlayer().mates = [mate.Id]; // he stays, also if the new one is stronger
+        Press(Key.Digit2);
+        Assert.Equal(0, CountMarks());
+        game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
+        Press(Key.E); // the next card
+        Assert.Equal(1, CountMarks());
+
+        static int CountMarks()
+        {
+            List<Image> images = [];
+            panels.Find<CharactersPanelHandler>().sceneObject.GetAllInChildren(images);
+            return images.Count(static image => image.sprite == Icons.Change.line);
+        }
+    }
+
+    [Fact]
     public void ALockedButtonNamesItsPageAndRank()
     {
         game.experience.SetLevel(1);

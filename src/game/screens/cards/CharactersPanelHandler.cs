@@ -10,9 +10,9 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
     private SceneObject? _mates;
 
-    /// <summary>The mates on show, and whether the text below them tells that some members only lead.</summary>
+    /// <summary>The mates on show, and whether they are marked as replaceable.</summary>
     private List<Skill?>? _matesShown;
-    private bool _explainsLeaders;
+    private bool _othersWait;
 
     private static GameData game => GameData.Instance;
 
@@ -79,10 +79,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     private void ShowMates()
     {
         var mates = SquadLine.FindMates(game.missionsWon + 1);
-        bool hasOnlyLeaders = Skill.All.Values.Any(card => Holds(card) && !card.IsLocked() && SquadMates.OnlyLeads(card));
-        if (_matesShown?.SequenceEqual(mates) == true && _explainsLeaders == hasOnlyLeaders)
+        bool othersWait = SquadLine.DoOthersWait(mates);
+        if (_matesShown?.SequenceEqual(mates) == true && _othersWait == othersWait)
             return;
-        (_matesShown, _explainsLeaders) = (mates, hasOnlyLeaders);
+        (_matesShown, _othersWait) = (mates, othersWait);
         const float Width = 260, Step = 74;
         if (_mates != null)
             SceneObject.Destroy(_mates);
@@ -91,11 +91,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
             return;
         _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
         _mates.AddMates(mates, static i => Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize), replaced: ShowMates);
-        if (hasOnlyLeaders)
-        {
-            _mates.AddParagraph(Localizer.text("SQUAD_COMES_NOT"), Lettering.Small,
-                Place.TopLeft(0, 40 + mates.Count * Step, Width, 110), Look.Soft);
-        }
     }
 
     protected override void Use()

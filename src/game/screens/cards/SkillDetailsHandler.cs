@@ -24,7 +24,7 @@ public sealed class SkillDetailsHandler : Component
 
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
-    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!, _against = null!, _next = null!;
+    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!, _against = null!, _next = null!, _role = null!;
     private DisableableButton _watch = null!, _onward = null!;
     private Skill selectedSkill = null!;
     private Skill? _before, _rival;
@@ -67,6 +67,9 @@ public sealed class SkillDetailsHandler : Component
         _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level + 1} → {level + 2}" : level + 1);
         _about.text = card.GetDescription();
+        bool isFighter = card.Category == SkillCategory.CharacterSkill, onlyLeads = isFighter && SquadMates.OnlyLeads(card);
+        _role.text = isFighter ? Localizer.text(onlyLeads ? "SQUAD_ONLY_LEADS" : "SQUAD_COMES_TOO") : "";
+        _role.color = onlyLeads ? Look.Lamp : Look.Soft;
         ShowStats(level, canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
@@ -163,6 +166,7 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
+        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 12));
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
         for (int i = 0; i < 6; i++)

@@ -27,25 +27,37 @@ public static class SquadLine
         });
     }
 
-    /// <summary>Adds the mates who come along. If others wait, a click replaces a mate by the next of them.</summary>
+    /// <summary>
+    /// Adds the mates who come along. A click replaces a mate by the next one who waits, or explains that there is nobody.
+    /// </summary>
     public static void AddMates(this SceneObject parent, List<Skill?> mates, Func<int, Place> placeOf, Action replaced)
     {
-        bool othersWait = SquadMates.FindOwn().Count() > mates.Count;
+        bool othersWait = DoOthersWait(mates);
         for (int i = 0; i < mates.Count; i++)
         {
             int index = i;
             var fighter = parent.AddFighter(mates[i], placeOf(i));
-            if (!othersWait)
-                continue;
-            fighter.AddBox(Place.TopLeft(FaceSize - 24, FaceSize - 24, 28, 28), Look.Bone, 8).sceneObject
-                .AddIcon(Icons.Change.line, Place.Center(0, 0, 22, 22), Look.Ink);
+            fighter.Add<TouchArea>(); // the name can be clicked, too
+            if (othersWait)
+            {
+                fighter.AddBox(Place.TopLeft(FaceSize - 24, FaceSize - 24, 28, 28), Look.Bone, 8).sceneObject
+                    .AddIcon(Icons.Change.line, Place.Center(0, 0, 22, 22), Look.Ink);
+            }
             fighter.MakeButton(() =>
             {
+                if (!othersWait)
+                {
+                    Toast.Refuse(Localizer.text("SQUAD_NO_OTHERS"), seconds: 5);
+                    return;
+                }
                 SquadMates.Replace(index, mates.Count);
                 replaced();
             });
         }
     }
+
+    /// <summary>Whether the player has more characters who can come along.</summary>
+    public static bool DoOthersWait(List<Skill?> mates) => SquadMates.FindOwn().Count() > mates.Count;
 
     /// <summary>Returns the mates who come along in a mission. Guests are null, since they are only drawn there.</summary>
     public static List<Skill?> FindMates(int mission)
