@@ -1,14 +1,19 @@
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A plate on the campaign page with the time left in the week's live events. A click opens them.</summary>
+/// <summary>
+/// A plate on the campaign page with the month's special event and its prize, or else the time left in the week's live events. A click
+/// opens them all.
+/// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
     public const float Width = 400, Height = 112;
 
     private SceneObject _root = null!;
-    private Text _timeLeft = null!;
+    private Image _picture = null!;
+    private Text _title = null!, _about = null!;
     private long _minute;
 
     protected override void Awake()
@@ -21,10 +26,10 @@ public sealed class LiveEventsTimerHandler : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
-        _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
-        _root.AddText(Localizer.text("LIVE_EVENTS"), Lettering.Label, Place.TopLeft(108, 38));
-        _timeLeft = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);
-        _timeLeft.minSize = 16;
+        _picture = _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
+        _title = _root.AddText("", Lettering.Label, Place.TopLeft(108, 38, Width - 124));
+        _about = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);
+        _about.minSize = 16;
     }
 
     protected override void OnEnable() => Refresh();
@@ -40,6 +45,23 @@ public sealed class LiveEventsTimerHandler : Component
         _minute = Utils.getSystemTimestamp() / 60;
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
         _root.SetActive(GameData.Instance.AreEventsUnlocked() && left > 0);
-        _timeLeft.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
+        if (GameData.Instance.IsSpecialEventInProgress() && SpecialEvent.rewards[^1].ToReward() is { } prize)
+            ShowSpecial(prize);
+        else
+        {
+            _title.text = Localizer.text("LIVE_EVENTS");
+            _about.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
+        }
+    }
+
+    private void ShowSpecial(PlayerReward prize)
+    {
+        _picture.sprite = RewardTile.Of(prize).picture;
+        _picture.rectTransform.Set(Place.Left(10, 0, 92, 92));
+        _title.rectTransform.Set(Place.TopLeft(108, 28, Width - 124));
+        _title.text = Localizer.text(SpecialEvent.month.nameId);
+        _about.rectTransform.Set(Place.TopLeft(108, 46, Width - 124, 56));
+        _about.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()) + "\n"
+            + string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
     }
 }
