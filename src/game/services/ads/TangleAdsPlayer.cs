@@ -11,7 +11,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
     /// <summary>Seconds until there is something new after a fight, so that watching doesn't become a routine.</summary>
-    private static float newsPause => SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 600f);
+    private static float newsPause => SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 300f);
 
     private static bool _isOn = true;
 
