@@ -1,5 +1,6 @@
 using Grimsquad.Progression;
 using Grimsquad.Setup;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;
 
@@ -23,6 +24,8 @@ internal static class HomeScene
             Recruit.Win(game, rank * 3 / 2, hasAllStars: false);
             game.purse.coins.Add(rank * 600, "");
             game.purse.gems.Add(rank * 12, "");
+            // The coin doubler rests at first, as it does most of the time.
+            game.EditPlayer().coinsDoublerLastSectorStartTimestamp = Utils.getSystemTimestamp() - CoinsDoublerController.minutes * 60;
             Recruit.Train(game, rank);
             for (int level = 0; level <= rank / RanksALevel && BattlePassManager.GetCurrentSlotIndex() >= 0; level++)
                 BattlePassManager.AddLevelValueAtIndex(level,
