@@ -33,7 +33,8 @@ public sealed class SkillUpgradeStatsHandler : Component
         _bar.rectTransform.Set(Place.Left(264, 0, 90, 14));
         _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0, 104));
         _next.size = _difference.size;
-        _next.rectTransform.Set(Place.Right(ColumnWidth, 0));
+        _next.rectTransform.Set(Place.Right(ColumnWidth, 0, ColumnWidth));
+        _next.minSize = 14;
     }
 
     /// <param name="level">The level to show.</param>
