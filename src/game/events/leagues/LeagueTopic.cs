@@ -112,7 +112,7 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private static LeaderboardItem OwnRow(string playerId, int score, int order)
     {
-        var row = Row(game.Player.playerName, score, order);
+        var row = Row(game.shownName, score, order);
         row.playerid = playerId;
         return row;
     }
