@@ -19,7 +19,7 @@ public sealed class DailySignPanel : GameScreen
     private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
     private WindowRow _chestProgress = null!;
     private Image rewardIcon = null!;
-    private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!;
+    private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!, _done = null!;
 
     /// <summary>The day that can be taken now, or the last one taken.</summary>
     private int today => DailySign.CanSign() ? DailySign.nextDay : (DailySign.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
@@ -82,6 +82,8 @@ public sealed class DailySignPanel : GameScreen
         rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
         signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
+        _done = panel.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.BottomRight(Margin, 40, 408, 108), Close,
+            static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
             static face => (face.icon, face.size) = (Icons.Television, 30))
             .WithKey(Key.F, PadButton.West);
@@ -142,6 +144,7 @@ public sealed class DailySignPanel : GameScreen
         bool canSign = DailySign.CanSign() && _selected.day == today,
             isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
         signBtn.sceneObject.SetActive(canSign);
+        _done.sceneObject.SetActive(!DailySign.CanSign());
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
         Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
         Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
