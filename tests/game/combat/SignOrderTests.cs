@@ -23,7 +23,7 @@ public sealed class SignOrderTests : CombatFixture
     }
 
     [Fact]
-    public void OnlyAWarningMayCoverTheLeader()
+    public void OnlyDangersAndCallsForHelpMayCoverTheLeader()
     {
         level.player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));
@@ -33,6 +33,7 @@ public sealed class SignOrderTests : CombatFixture
         var middle = Rect.Around(new Vector2(Screen.width, Screen.height) / 2, new(60, 20));
         Assert.False(SignOrder.HasRoom(new(), SignRank.Target, middle));
         Assert.True(SignOrder.HasRoom(new(), SignRank.Target, middle.Moved(new(0, Screen.height / 4f))));
+        Assert.True(SignOrder.HasRoom(new(), SignRank.Help, middle));
         Assert.True(SignOrder.HasRoom(new(), SignRank.Danger, middle));
     }
 }

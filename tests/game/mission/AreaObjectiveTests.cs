@@ -212,6 +212,8 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Hit(first, first.getMaxHealth() / 2);
         RunFrames(1);
         Assert.True(text.isSaying("A survivor needs help!"));
+        RunSeconds(2.7f); // nobody attacks any more
+        Assert.False(text.isSaying("A survivor needs help!"));
         Hit(first, 10000);
         Assert.Equal("Protect the survivors: 2 of 3 alive", told);
         Assert.Equal([false, true, true], area.healthHandlers.Select(static person => person.Get<Figure>()!.standsOut));

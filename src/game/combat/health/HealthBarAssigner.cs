@@ -10,6 +10,16 @@ public sealed class HealthBarAssigner : Component
 
     private HealthBarElement? _element;
 
+    /// <inheritdoc cref="HealthBarElement.needsHelp"/>
+    public bool needsHelp
+    {
+        set
+        {
+            if (_element.IsAlive())
+                _element.needsHelp = value;
+        }
+    }
+
     protected override void Awake()
     {
         if (Fight.Instance?.requestHealthElement() is not { } element)

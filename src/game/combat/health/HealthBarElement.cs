@@ -10,6 +10,9 @@ public sealed class HealthBarElement : Element
     public SceneObject? healthBase, timerBase;
     public Image? healthFill, timerFill;
 
+    /// <summary>The sign beside the bar of somebody who needs help.</summary>
+    public SceneObject? helpSign;
+
     // Never set by the game
     public SceneObject? reloadBase;
     public Image? reloadFill;
@@ -28,9 +31,26 @@ public sealed class HealthBarElement : Element
     /// <summary>The width and height that a bar takes up.</summary>
     private static readonly Vector2 Room = new(70, 15);
 
+    /// <summary>How much larger the bar of somebody who needs help is.</summary>
+    private const float HelpSize = 1.4f;
+
     private SceneObject? _owner;
     private HealthHandler? _health;
     private float _left, _hitAt;
+
+    /// <summary>Whether its owner needs help now. His bar then stands out of the thickest crowd.</summary>
+    public bool needsHelp
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            helpSign?.SetActive(value);
+            healthFill?.color = value ? Look.Lamp : Look.Sky;
+        }
+    }
 
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
         || textBase is { sceneObject.activeSelf: true };
@@ -61,6 +81,8 @@ public sealed class HealthBarElement : Element
             healthFill.fillAmount = _health.getHealthPercentage();
         float size = _health?.giantScale ?? 1; // a giant's bar grows and rises with it
         DurationElement.Follow(rectTransform, _owner, offsetY * size);
+        if (needsHelp)
+            size = HelpSize;
         bool isShown = FindRank(_owner) is { } rank && SignOrder.HasRoom(rectTransform, rank, Room * size);
         rectTransform.localScale = new Vector3(isShown ? size : 0);
     }
@@ -76,6 +98,8 @@ public sealed class HealthBarElement : Element
             return SignRank.Enemy;
         if (_health == shownApart)
             return null;
+        if (needsHelp)
+            return SignRank.Help;
         if (_health.isGiant)
             return SignRank.Target;
         float left = _health.getHealthPercentage();

@@ -23,7 +23,10 @@ public enum SignRank
     /// <summary>The health of the player's target.</summary>
     Target,
 
-    /// <summary>A special attack that is about to come. It is the only sign that may cover the leader.</summary>
+    /// <summary>The health of a protected person who needs help now. This sign and those of danger may cover the leader.</summary>
+    Help,
+
+    /// <summary>A special attack that is about to come.</summary>
     Danger,
 }
 
@@ -69,7 +72,7 @@ public static class SignOrder
         int own = Find(sign);
         bool wasSeen = own < Signs.Count && Signs[own].isSeen;
         var wanted = wasSeen ? place : place.Grow(spare);
-        bool isFree = rank == SignRank.Danger || !FindLeader().Intersects(wanted);
+        bool isFree = rank >= SignRank.Help || !FindLeader().Intersects(wanted);
         for (int i = 0; i < Signs.Count && isFree; i++)
         {
             var other = Signs[i];

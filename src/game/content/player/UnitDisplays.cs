@@ -27,6 +27,8 @@ internal static class UnitDisplays
                 fill.radius = 2;
                 fill.takesPointer = false;
             });
+            element.helpSign = bar.AddSeal(Icons.Healing, Place.Center(-Width / 2 - 17, 0, 28, 28), Look.Lamp);
+            element.helpSign.SetActive(false);
         });
         element.timerBase = unit.AddRect("Time",
             Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>

@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Calls the player to a protected person: the ring at the person's feet is amber and pulses during an attack, also through a crowd, and a
-/// message says so when much health is lost, while there is time to help.
+/// Calls the player to a protected person: the ring at the person's feet is amber and pulses during an attack, also through a crowd. When
+/// much health is lost, the person's bar also stands out, and a message says so, while there is time to help.
 /// </summary>
 public sealed class HelpCall : Component
 {
@@ -13,23 +13,28 @@ public sealed class HelpCall : Component
 
     private const float Seconds = 3;
 
-    /// <summary>Seconds after a hit for which the ring calls, its pulses per second, and by how much they widen it.</summary>
+    /// <summary>Seconds after a hit that still count as an attack, the ring's pulses per second, and by how much they widen it.</summary>
     private const float AlarmSeconds = 2.5f, Pulses = 2, Widening = 0.6f;
 
     public string textId = "";
 
     private HealthHandler _health = null!;
+    private HealthBarAssigner? _bar;
     private GroundRing? _ring;
     private (Color color, float radius, float overBodies) _calm;
     private float _left = 1, _alarmEnds;
     private bool _hasCalled;
+
+    private bool isAttacked => !_health.isDead() && Time.now < _alarmEnds;
+
+    private bool needsHelp => isAttacked && _left < CallsAt && !_health.isGodModeActive();
 
     private static bool isPackReady => Array.Exists(LevelController.Instance!.GetPlayerSkillSlots(),
         static slot => slot.id == EquipmentIds.HEALTH_PACK && !slot.isInCooldown());
 
     protected override void Start()
     {
-        (_health, _ring) = (Get<HealthHandler>()!, Get<GroundRing>());
+        (_health, _bar, _ring) = (Get<HealthHandler>()!, Get<HealthBarAssigner>(), Get<GroundRing>());
         if (_ring != null)
             _calm = (_ring.color, _ring.radius, _ring.overBodies);
     }
@@ -40,14 +45,13 @@ public sealed class HelpCall : Component
         if (left < _left)
             _alarmEnds = Time.now + AlarmSeconds;
         _left = left;
-        bool isAlive = !_health.isDead();
-        ShowAlarm(isAlive && Time.now < _alarmEnds);
-        bool isHurt = left < CallsAt;
-        if (isHurt && !_hasCalled && isAlive)
+        ShowAlarm(isAttacked);
+        _bar?.needsHelp = needsHelp;
+        if (needsHelp && !_hasCalled)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
                 .showText(Localizer.Join(Localizer.text(textId), isPackReady ? Localizer.text("PACK_HEALS_PROTECTED") : ""), Seconds,
-                    () => _health.IsAlive() && !_health.isDead() && !_health.isGodModeActive());
-        _hasCalled = isHurt;
+                    () => _health.IsAlive() && needsHelp);
+        _hasCalled = left < CallsAt;
     }
 
     private void ShowAlarm(bool isOn)
