@@ -103,7 +103,8 @@ public static class GroundSigns
     public static void Poison(GroundRing ring)
     {
         Fire(ring);
-        ring.color = Palette.Toxic.WithAlpha(0.8f);
+        ring.color = Palette.Toxic;
+        ring.thickness = 0.09f; // a line as thin as that of fire is lost in green air
         (ring.fill, ring.fillOpacity) = (1, 0.5f); // it lies for long, also where the player has to be
         ring.rank = PoisonRank;
     }
