@@ -21,7 +21,7 @@ internal sealed class RingPainter(EffectBatch batch)
 
     // What is left of a ring that steps back, while enemies press the leader: of the opacity of gear's reach and of areas where he has to
     // be, and of the line's thickness.
-    private const float GearInPress = 0.3f, AreaInPress = 0.85f, ThinInPress = 0.7f;
+    private const float GearInPress = 0.3f, AreaInPress = 0.45f, ThinInPress = 0.7f;
 
     // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He needs more than a
     // second to run there.

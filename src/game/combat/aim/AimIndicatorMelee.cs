@@ -2,11 +2,11 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Shows on the ground how far the melee weapon in hand reaches, whether the player aims or not. It lights up when a blow would hit
-/// somebody, and turns with the player's next blow to an enemy beside him.
+/// somebody, and turns with the player's next blow to an enemy beside him. It is faint in a brawl, where dangers matter more.
 /// </summary>
 public sealed class AimIndicatorMelee : AimIndicator
 {
-    private const float Idle = 0.45f, FadeSeconds = 0.08f;
+    private const float Idle = 0.45f, InBrawl = 0.4f, FadeSeconds = 0.08f;
 
     public GroundFan fan = null!;
 
@@ -23,7 +23,8 @@ public sealed class AimIndicatorMelee : AimIndicator
     protected override void LateUpdate()
     {
         bool isShown = _blade is { enabled: true, isOver: false };
-        fan.alpha = Motion.ApproachInGame(fan.alpha, !isShown ? 0 : _blade!.isInReach ? 1 : Idle, FadeSeconds);
+        float light = !isShown ? 0 : _blade!.isInReach ? 1 : Idle;
+        fan.alpha = Motion.ApproachInGame(fan.alpha, Brawl.isOn ? light * InBrawl : light, FadeSeconds);
         if (!isShown)
             return;
         if (_blade!.aside is { } enemy)
