@@ -64,19 +64,18 @@ public sealed class HintTests : PlayerFixture
     }
 
     [Fact]
-    public void AHintIsShownTwiceAtMost()
+    public void AHintIsShownOnceInAMissionAndInTwoMissionsAtMost()
     {
-        EnterWithHint();
-        for (int time = 0; time < 2; time++)
+        for (int mission = 0; mission < 3; mission++)
         {
-            PlayUntil(() => isShown, seconds: 8);
-            RunSeconds(1.5f); // too short to read it
+            EnterWithHint();
+            Assert.Equal(mission < 2, isShown);
+            RunSeconds(1); // too short to read it, but the player has noticed it
             _isTrue = false;
             RunFrames(2);
-            Assert.False(isShown);
             _isTrue = true;
+            RunSeconds(8);
+            Assert.False(isShown);
         }
-        RunSeconds(8);
-        Assert.False(isShown);
     }
 }

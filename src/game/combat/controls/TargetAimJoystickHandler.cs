@@ -74,7 +74,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _aim = new(_player, _gun);
         _unaidedAim = new(_player);
         _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed)
-            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true }, missions = int.MaxValue });
+            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true }, isFollowed = () => _aim.isOn && _weapon.isInBurst });
         _line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

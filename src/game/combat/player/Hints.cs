@@ -28,8 +28,8 @@ public sealed class Hint(string textId, Func<bool> comes)
 }
 
 /// <summary>
-/// Shows hints on the player's banner, one at a time: each while it is true, and twice at most. A hint that was followed leaves at once and
-/// never returns; one that became wrong before it could be read may come again in the same mission.
+/// Shows hints on the player's banner, one at a time: each while it is true, once in a mission and in two missions at most. A hint that was
+/// followed leaves at once and never returns; one that became wrong before it was noticed may come again in the same mission.
 /// </summary>
 public sealed class Hints : Component
 {
@@ -38,7 +38,7 @@ public sealed class Hints : Component
     /// <summary>Seconds at the beginning of a mission that belong to its objectives.</summary>
     private const float Briefing = 6;
 
-    /// <summary>Seconds without hints after one that couldn't be read.</summary>
+    /// <summary>Seconds without hints after one that left before it was noticed.</summary>
     private const float RestSeconds = 6;
 
     /// <summary>Seconds after which a hint counts as shown, even if there was no time to read all of it.</summary>
@@ -48,13 +48,12 @@ public sealed class Hints : Component
     private const float Calm = 6;
 
     private readonly List<Hint> _all = [];
-    private readonly HashSet<string> _read = [];
+    private readonly HashSet<string> _told = [];
     private IngameTextHandler _banner = null!;
     private HealthHandler? _health;
     private Hint? _shown;
     private string _text = "";
     private float _nextLook, _briefedAt, _shownAt;
-    private bool _isRead;
 
     private static Lessons lessons => GameData.Instance.lessons;
 
@@ -76,7 +75,7 @@ public sealed class Hints : Component
         foreach (var hint in _all)
         {
             bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && hasTime;
-            if (!fits || _read.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.comes())
+            if (!fits || _told.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.comes())
                 continue;
             Show(hint);
             return;
@@ -94,19 +93,16 @@ public sealed class Hints : Component
         if (_shown != null)
             Close(_shown, isFollowed: false);
         string text = Localizer.text(hint.textId);
-        (_shown, _shownAt, _isRead, _text) = (hint, Time.now, false, hint.control == null ? text : string.Format(text, hint.control()));
+        (_shown, _shownAt, _text) = (hint, Time.now, hint.control == null ? text : string.Format(text, hint.control()));
         _banner.showAside(_text, hint.isStanding ? 0 : ShownSeconds, most: int.MaxValue, hint.helpsNow, () => isPlaying && hint.isTrue());
     }
 
-    /// <summary>Notes whether the shown hint is read and followed, and when it has left.</summary>
+    /// <summary>Notes when the shown hint is followed, and when it has left.</summary>
     private void Watch(Hint hint)
     {
         bool isFollowed = hint.isFollowed?.Invoke() == true, isThere = _banner.isSaying(_text);
         if (isThere && !isFollowed)
-        {
-            _isRead |= _banner.isRead;
             return;
-        }
         if (isThere)
             _banner.hideText();
         Close(hint, isFollowed);
@@ -117,13 +113,15 @@ public sealed class Hints : Component
         _shown = null;
         if (hint.isStanding)
             return;
+        if (!isFollowed && Time.now < _shownAt + NoticedSeconds)
+        {
+            _nextLook = Time.now + RestSeconds;
+            return;
+        }
+        _told.Add(hint.textId);
         if (isFollowed)
             lessons.Learn(hint.textId);
-        else if (Time.now >= _shownAt + NoticedSeconds)
-            lessons.CountAdvice(hint.textId);
-        if (isFollowed || _isRead)
-            _read.Add(hint.textId);
         else
-            _nextLook = Time.now + RestSeconds;
+            lessons.CountAdvice(hint.textId);
     }
 }
