@@ -23,6 +23,9 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     public override Vector3 GetIndicatorDestinationPosition() => FindFood()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
+    /// <summary>Food that lies on the street comes first: the truck can wait meanwhile.</summary>
+    protected override string returnId => FindFood() == null ? "AREA_STOPPED" : "";
+
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
