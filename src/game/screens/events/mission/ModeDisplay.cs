@@ -13,6 +13,7 @@ internal sealed class ModeDisplay : Component
     private LiveEventMode _mode = null!;
     private InGameMaskTimer _clock = null!;
     private Text _count = null!, _countNote = null!;
+    private RectTransform _counters = null!;
     private SceneObject? _gain;
     private TaskList _tasks = null!;
     private int _shown = -1, _best;
@@ -43,6 +44,7 @@ internal sealed class ModeDisplay : Component
         var plate = sceneObject.AddPlate("Counters",
             FreePart.OnLine(MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space, 2 * CellWidth));
         plate.Add<SeenThrough>();
+        _counters = (RectTransform)plate.transform;
         AddClock(plate);
         AddCount(plate);
         if (_mode is CountdownMode countdown)
@@ -70,6 +72,9 @@ internal sealed class ModeDisplay : Component
             _count.transform.PunchScale(new Vector3(0.35f), 0.2f, 1);
         _shown = count;
         _count.text = NumberToStringPool.Get[count];
+        bool isCounted = !isHorde || count > 0; // between two waves nobody is left
+        _count.transform.parent!.sceneObject.SetActive(isCounted);
+        _counters.SetWidth(isCounted ? 2 * CellWidth : CellWidth);
         if (_best > 0 && count > _best && !isHorde)
             _countNote.color = Look.Mint;
     }

@@ -51,23 +51,20 @@ internal sealed class RunTiles(EventSummary summary)
             AddStage(tiles, Reports.TileOf(3, Reports.TileHeight, span: 2));
     }
 
-    /// <summary>Adds what the player did in the fight, and his lowest health.</summary>
+    /// <summary>Adds the player's kills, how many of them he owes to his most successful gear, and his lowest health.</summary>
     public static void AddFight(SceneObject parent, Place place) => parent.AddLine(place, 30, static line =>
     {
         AddKills(line);
+        var (gear, kills) = game.run.data.tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
+        if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
+            line.AddSigned(Pictures.Of(card), string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), kills), Lettering.Label,
+                Place.Left(0, 0));
         line.AddSigned(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
             MathF.Ceiling(game.run.data.lowestPlayerHealthPercentage * 100)), Lettering.Label, Place.Left(0, 0));
     });
 
-    /// <summary>Adds how many enemies the player killed, and how many of them with his most successful gear.</summary>
-    public static void AddKills(SceneObject line)
-    {
-        var tally = game.run.data.tally;
-        line.AddSigned(Icons.Skull.solid, $"{tally.kills}", Lettering.Label, Place.Left(0, 0));
-        var (gear, kills) = tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
-        if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
-            line.AddSigned(Pictures.Of(card), $"{kills}", Lettering.Label, Place.Left(0, 0));
-    }
+    public static void AddKills(SceneObject line) =>
+        line.AddSigned(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label, Place.Left(0, 0));
 
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     /// <param name="countsNew">Whether the text counts the keys that the run has brought. Until their chest is open, it doesn't.</param>
