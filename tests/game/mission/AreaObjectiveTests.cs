@@ -244,7 +244,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         var giant = Actor(new(0, 0, 9), 100_000);
         giant.displayDamage = true;
         camp.Complete();
-        PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 2);
+        PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 5); // after that about a found weapon
         Assert.All(enemies, static enemy => Assert.True(enemy.isDead()));
         Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Hit(giant, 10);
@@ -383,5 +383,16 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             Assert.InRange(MathF.Max(MathF.Abs(follower.position.X), MathF.Abs(follower.position.Z)), 0, 29.5f);
         }
         Assert.InRange(way, 10, 36);
+    }
+
+    [Fact]
+    public void ATruckThatWaitsForThePlayerSaysSo()
+    {
+        var follower = Enter().transform;
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(58, 1, 58))]);
+        var truck = Begin<EscapingFoodTruck>([], Make<EscapingFoodTruck>(configure: static truck => truck.sceneObject.Add<Agent>()))[0];
+        PlayUntil(() => truck.HasObjectiveStarted);
+        follower.position = new Vector3(200, 0, 0);
+        PlayUntil(() => truck.LocalizedObjectiveName == "It stopped: go back to the circle", seconds: 2);
     }
 }

@@ -31,7 +31,8 @@ internal sealed class AirRaid : ContentSubject
     public static readonly Template Clearing = new("Clearing strike", static strike =>
     {
         Build(strike, static i => Headings.ToDirection(i * 360f / Bombs) * 9);
-        (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.3f, 0.16f);
+        (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.7f, 0.12f);
+        strike.GetInChildren<Flight>(includeInactive: true)!.headStart = 0.5f;
     });
 
     private static void Build(SceneObject strike, Func<int, Vector3> place)
@@ -83,11 +84,14 @@ internal sealed class AirRaid : ContentSubject
     {
         private const float Seconds = 2.4f, Way = 90, Height = 7;
 
+        /// <summary>Seconds of the flight that are left out, so that the plane is there sooner.</summary>
+        public float headStart;
+
         private float _since;
 
         protected override void OnEnable()
         {
-            _since = 0;
+            _since = headStart;
             Place();
         }
 

@@ -4,8 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A plane passes over a place, and bombs explode along its way. The evacuation uses only the bombs, to clear
-/// the field behind the helicopter.
+/// A plane passes over a place, and bombs explode along its way. The same bombs clear the place where people are picked up.
 /// </summary>
 public sealed class Airstrike : Activatable
 {
