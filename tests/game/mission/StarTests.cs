@@ -75,6 +75,19 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void AStarForSpeedIsOnlyAtRiskWhileThePlayerIsTooSlowForIt()
+    {
+        var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        game.setLevelAsCompleted(0);
+        Begin(new StarCondition(new FinishMissionStarCondition(), "20"));
+        _task.progress = 0.9f;
+        RunSeconds(17);
+        Assert.True(banner.isSaying(""));
+        RunSeconds(1.5f);
+        Assert.True(banner.isSaying("Star at risk: Finish within 00:20 (00:02 left)"));
+    }
+
+    [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         Set("Stars", "HitsForgiven", 0);
