@@ -244,7 +244,8 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         var giant = Actor(new(0, 0, 9), 100_000);
         giant.displayDamage = true;
         camp.Complete();
-        PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 5); // after that about a found weapon
+        // The message about a found weapon may come first.
+        PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 5);
         Assert.All(enemies, static enemy => Assert.True(enemy.isDead()));
         Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Hit(giant, 10);
