@@ -29,9 +29,10 @@ public sealed partial class AlphaFadeTrigger : Component
 
     /// <summary>
     /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground
-    /// within Clear metres of him on which he can walk. It stays open as long as it would hide such ground within FightReach.
+    /// within GroundReach metres of him on which he can walk. For trams and the like, that is TramReach. What is on the other side of the
+    /// building doesn't count.
     /// </summary>
-    private const float PeopleReach = 13, FightReach = GroundAround.Reach, Clear = 4;
+    private const float PeopleReach = 13, GroundReach = GroundAround.Reach, TramReach = 4;
 
     /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
     private const float PictureMargin = 0.1f;
@@ -182,18 +183,31 @@ public sealed partial class AlphaFadeTrigger : Component
         var camera = Camera.main;
         var eye = camera?.transform.position ?? player + ToCamera;
         bool isHouse = _height >= LowestHouse;
-        return HidesAny(GroundAround.Of(player), _isOpen && isHouse ? FightReach : Clear)
+        return HidesAny(GroundAround.Of(player), isHouse ? GroundReach : TramReach)
             || (isHouse && HidesAny(WatchedPeople.places, PeopleReach));
 
         bool HidesAny(List<Vector3> places, float reach)
         {
             foreach (var place in places)
             {
-                if (Vector3.Distance(place, player) < reach && IsInPicture(camera, place) && Hides(place, eye))
+                if (Vector3.Distance(place, player) < reach && IsInPicture(camera, place) && Hides(place, eye) && !Separates(player, place))
                     return true;
             }
             return false;
         }
+    }
+
+    /// <summary>Whether the building stands between two places. Then people there can't strike or shoot each other.</summary>
+    private bool Separates(Vector3 one, Vector3 other)
+    {
+        one.Y = other.Y = ShownHeight;
+        var pace = Vector3.One / (other - one);
+        for (int i = 0; i < parts.Count; i++)
+        {
+            if (parts[i].ParentCollider is { } walls && walls.bounds.Crosses(one, pace))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Whether a part of the building is in the picture.</summary>

@@ -12,6 +12,7 @@ public class AlphaFadeTriggerTests : WorldFixture
 
     public AlphaFadeTriggerTests()
     {
+        WatchedPeople.places.Clear();
         _house = House(house =>
         {
             _foundation = house.AddChild("Foundation", static left =>
@@ -109,7 +110,7 @@ public class AlphaFadeTriggerTests : WorldFixture
     public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
-        _player.transform.position = Behind + Aside * 5; // in the trigger, but in full view
+        _player.transform.position = Behind + Aside * 13; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
@@ -118,25 +119,37 @@ public class AlphaFadeTriggerTests : WorldFixture
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
-        _player.transform.position = Behind + Aside * 11;
+        _player.transform.position = Behind + Aside * 13;
         PlayUntil(() => _wall.alpha == 1);
     }
 
     /// <summary>It stays open while people near the player could soon be behind it again.</summary>
     [Fact]
-    public void ABuildingMakesWayForWatchedPeopleAndNotForEmptyGround()
+    public void ABuildingMakesWayForWatchedPeople()
     {
-        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         _player.transform.position = Behind + Aside * 5;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         WatchedPeople.places.Add(Behind);
         PlayUntil(() => _wall.alpha == 0.25f);
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         WatchedPeople.places.Clear();
         RunSeconds(15);
         Assert.Equal(0.25f, _wall.alpha);
         _player.transform.position = Behind + Aside * 15;
         PlayUntil(() => _wall.alpha == 1);
+    }
+
+    [Fact]
+    public void ABuildingStaysWholeBetweenThePlayerAndPeopleBehindIt()
+    {
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        WatchedPeople.places.Add(Behind);
+        _player.transform.position = new(-3, 0, -3);
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+        _player.transform.position = new(-4, 0, 5); // round the corner, with a free line to them
+        PlayUntil(() => _wall.alpha == 0.25f);
     }
 
     [Fact]
