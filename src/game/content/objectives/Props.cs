@@ -285,11 +285,11 @@ internal static class Props
             layer.transform.localRotation = Headings.ToRotation(-90, 0, 0);
         }).Add<ParticleEmitter>(haze =>
         {
-            Effects.Burst(haze, ParticleShape.GroundGlow, 0, Color.Hex("A4E03C").WithAlpha(0.31f), size, lifetime: float.MaxValue);
+            Effects.Burst(haze, ParticleShape.GroundGlow, 0, Color.Hex("A4E03C").WithAlpha(0.44f), size, lifetime: float.MaxValue);
             (haze.most, haze.playsOnEnable, haze.radius, haze.isFlat) = (Clouds, false, 2.4f, true);
         });
-        gas.Add<DriftingClouds>(clouds => (clouds.count, clouds.layers) = (Clouds, [Layer(0.2f, (2.6f, 4.4f)), Layer(0.3f, (1.8f, 3.4f)),
-            Layer(0.45f, (1.2f, 2.6f)), Layer(0.6f, (0.9f, 2)), Layer(0.75f, (0.6f, 1.4f))]));
+        gas.Add<DriftingClouds>(clouds => (clouds.count, clouds.layers) = (Clouds, [Layer(0.2f, (2.4f, 4)),
+            Layer(0.45f, (1.4f, 2.8f)), Layer(0.7f, (0.7f, 1.6f))]));
     }).Get<DriftingClouds>()!;
 
     public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>

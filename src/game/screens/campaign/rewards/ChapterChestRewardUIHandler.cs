@@ -11,6 +11,9 @@ public sealed class ChapterChestRewardUIHandler : Component
 {
     private const string NameId = "STAR_CHEST";
 
+    /// <summary>The most chests that one press opens.</summary>
+    private const int MostAtOnce = 3;
+
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
     private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
@@ -50,7 +53,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _reward.SetToggle(stars >= required);
     }
 
-    /// <summary>Opens all chests that are earned, one after the other. If there is none, it shows what the next one holds.</summary>
+    /// <summary>Opens the chests that are earned, a few at a time. If there is none, it shows what the next one holds.</summary>
     public void ClaimButtonClicked()
     {
         if (!canChestBeClaimed)
@@ -59,7 +62,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             return;
         }
         List<TokenCurrencyChest> chests = [];
-        while (canChestBeClaimed)
+        while (canChestBeClaimed && chests.Count < MostAtOnce)
         {
             chests.Add(CopyNextChest());
             game.EditPlayer().ClaimedCampaignChestsAmount++;
