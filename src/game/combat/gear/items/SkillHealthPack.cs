@@ -77,7 +77,7 @@ public sealed class SkillHealthPack : Activatable
         using var near = Nearby.Find(transform.position, Reach, HealthType.TYPE_FRIENDLY);
         foreach (var other in near)
         {
-            if (other.healthHandler is not { sharesHealthPacks: true } health || health.isDead())
+            if (other.healthHandler is not { sharesHealthPacks: true } health)
                 continue;
             health.getHit(Hit.Heal(due / _healthHandler.getMaxHealth() * health.getMaxHealth()));
             if (glows)
@@ -91,7 +91,7 @@ public sealed class SkillHealthPack : Activatable
         using var near = Nearby.Find(owner.transform.position, Reach, HealthType.TYPE_FRIENDLY);
         foreach (var other in near)
         {
-            if (other.healthHandler is { sharesHealthPacks: true } health && !health.isDead() && health.getHealthPercentage() < share)
+            if (other.healthHandler is { sharesHealthPacks: true } health && health.getHealthPercentage() < share)
                 return true;
         }
         return false;
