@@ -10,6 +10,9 @@ internal static class TargetRank
     // any health left, and those by which he seems farther away while he hunts nobody. Those who strike come first.
     private const float Striking = 5, Wounded = 3, Unaware = 4;
 
+    /// <summary>Seconds from a blow that hit to the next one, for which an enemy still counts as striking.</summary>
+    private const float BlowsSeconds = 2;
+
     /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
     private const float Foresight = 1;
 
@@ -25,7 +28,7 @@ internal static class TargetRank
         var way = player.transform.position - enemy.obj.transform.position;
         float approach = Vector3.Dot(enemy.feet?.velocity ?? Vector3.Zero, Ways.Of(way));
         return way.Length() - enemy.colliderRadius - Foresight * MathF.Max(0, approach) - (enemy.attackTarget?.defaultPriority ?? 0)
-            - (enemy.attackHandler?.IsStrikingAt(player) == true ? Striking : 0)
+            - (enemy.attackHandler?.IsStrikingAt(player, BlowsSeconds) == true ? Striking : 0)
             - Wounded * (1 - enemy.healthHandler?.getHealthPercentage() ?? 0)
             + (enemy.aiController is { target: null } ? Unaware : 0);
     }

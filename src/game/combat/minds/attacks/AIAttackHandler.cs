@@ -14,9 +14,6 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds after an interruption in which it can't be interrupted again.</summary>
     private const float SteadySeconds = 2.5f;
 
-    /// <summary>Seconds from a blow that hit to the next one, for which it counts as striking.</summary>
-    private const float BlowsSeconds = 2;
-
     /// <summary>Seconds until it tries again after others were quicker. Meanwhile it can find a better place.</summary>
     private const float TurnPause = 0.3f;
 
@@ -85,6 +82,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Hits that are still to come in the current attack.</summary>
     private int _hitsLeft;
 
+    /// <summary>When a blow last hit somebody.</summary>
+    private float _hitAt;
+
     /// <summary>Seconds for which the target has been standing.</summary>
     private float _stoodFor;
     private float _difficultyDamageMultiplier = 1;
@@ -104,12 +104,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool IsAboutToHit(SceneObject somebody) =>
         enabled && _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
 
-    /// <summary>Whether it is in the middle of its blows against somebody: it is about to hit, or has just done so.</summary>
-    public bool IsStrikingAt(SceneObject somebody) =>
-        IsAboutToHit(somebody) || _targetToAttack == somebody && Time.now < hitAt + BlowsSeconds;
-
-    /// <summary>When a blow of this enemy last hit somebody.</summary>
-    public float hitAt { get; private set; } = float.NegativeInfinity;
+    /// <summary>Whether it is about to hit somebody, or has hit him within the last so many seconds.</summary>
+    public bool IsStrikingAt(SceneObject somebody, float seconds) =>
+        IsAboutToHit(somebody) || _targetToAttack == somebody && Time.now < _hitAt + seconds;
 
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
@@ -145,7 +142,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _nextAttackTime = _reelsUntil = _steadyUntil = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
         _stoodFor = _hitsLeft = 0;
-        hitAt = float.NegativeInfinity;
+        _hitAt = float.NegativeInfinity;
     }
 
     protected override void Awake()
@@ -257,7 +254,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private void Hit(SceneObject target)
     {
-        hitAt = Time.now;
+        _hitAt = Time.now;
         float damage = meleeDamage * difficulty * (isGiant ? 1 : _blowDamage);
         if (burnSeconds > 0)
             damage /= 2; // the fire deals the other half

@@ -29,8 +29,7 @@ public sealed class StrikeWarning : Component
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
     }
 
-    private bool Strikes(SceneObject player) => _attacks.WasMeleeAttack()
-        && (_attacks.IsAboutToHit(player) || _attacks.GetTarget() == player && Time.now < _attacks.hitAt + GuiltSeconds);
+    private bool Strikes(SceneObject player) => _attacks.WasMeleeAttack() && _attacks.IsStrikingAt(player, GuiltSeconds);
 
     private bool BeginsSpecialAttack(SceneObject player) => _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true
         && Vector3.Distance(player.transform.position, transform.position) < Reach;
