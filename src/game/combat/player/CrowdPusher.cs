@@ -146,12 +146,12 @@ public sealed class CrowdPusher : Component
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
             float ahead = Vector3.Dot(offset, way);
             var aside = offset - way * ahead;
-            if (thrusts && !info.healthHandler!.isGiant && info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds) == true)
+            if (thrusts && !info.healthHandler!.isGiant && info.attackHandler?.Reel(ReelSeconds) == true)
                 info.obj.Get<Animator>()?.SetTrigger(GotHit);
             if (ahead < -Abreast || aside.LengthSquared() > Width * Width)
                 continue;
             var side = aside == Vector3.Zero ? new Vector3(way.Z, 0, -way.X) : Vector3.Normalize(aside);
-            info.obj.Get<Agent>()?.Shift((side + way * Along) * (Pace * Time.delta / info.obj.transform.localScale.X));
+            info.feet?.Shift((side + way * Along) * (Pace * Time.delta / info.obj.transform.localScale.X));
         }
     }
 }

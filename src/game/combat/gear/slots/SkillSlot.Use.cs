@@ -99,7 +99,7 @@ public sealed partial class SkillSlot
         foreach (var info in near)
         {
             if (!info.healthHandler!.isGiant && info.ThrowBack(place, BumpPace))
-                info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
+                info.attackHandler?.Reel(ReelSeconds);
         }
     }
 
