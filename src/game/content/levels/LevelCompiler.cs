@@ -126,7 +126,7 @@ internal sealed class LevelCompiler
                 row + Sides[side].z + Sides[(side + 1) % 4].z)))];
         if (corners.Length == 1)
             return (LevelPieces.Ground(Streets.InnerCorner, variant), corners[0]);
-        if (IsBackdrop(column, row) && !IsBuilt(x, z))
+        if (IsClosed(column, row) && !IsBuilt(x, z))
             return (Grove(column, row, variant), 0);
         return (LevelPieces.Ground(kind == Terrain.Square && (column + row) % 5 == 0 ? Squares.Rosette : Squares.Paved, variant), 0);
 
@@ -138,13 +138,14 @@ internal sealed class LevelCompiler
     private string Grove(int column, int row, int variant)
     {
         // Trees on the outermost tiles would hide people on the other side of the hedge.
-        if ((column + row) % 2 == 0 && Sides.All(side => IsBackdrop(column + side.x, row + side.z)))
+        if ((column + row) % 2 == 0 && Sides.All(side => IsClosed(column + side.x, row + side.z)))
             Add(LevelPieces.Thing(variant == 0 ? Greenery.Fir : Greenery.Tree, variant),
                 column * Tile + 1.5f + variant, row * Tile + 4.5f - (column + variant) % 4, variant * 90);
         return LevelPieces.Ground(Squares.Lawn, variant);
     }
 
-    private bool IsBackdrop(int column, int row) => column < 0 || column >= _plan.columns || row < 0 || row >= _plan.rows
+    /// <summary>Whether nobody can enter a tile. This includes all tiles beyond the edge.</summary>
+    private bool IsClosed(int column, int row) => column < 0 || column >= _plan.columns || row < 0 || row >= _plan.rows
         || _plan.TerrainAt(column, row) == Terrain.Closed;
 
     private void PaintLane(int column, int row, float x, float z)
@@ -273,8 +274,7 @@ internal sealed class LevelCompiler
         for (int side = 0; side < 4; side++)
         {
             var (dx, dz) = Sides[side];
-            bool isOut = column + dx < 0 || column + dx >= _plan.columns || row + dz < 0 || row + dz >= _plan.rows;
-            if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed
+            if (!IsClosed(column + dx, row + dz)
                 || !isBuilt && IsBuilt(x + dx * Tile, z + dz * Tile)
                 || isBuilt && HouseAt(x + dx * Tile, z + dz * Tile) == HouseAt(x, z)) // it would run through the house
                 continue;
