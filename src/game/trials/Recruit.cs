@@ -40,17 +40,11 @@ internal sealed class Recruit : Component
         }
     }
 
-    /// <summary>Marks missions as won, and the ends of their chapters as seen.</summary>
-    public static void Advance(GameData game, int missions)
+    /// <summary>Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen.</summary>
+    public static void Win(GameData game, int missions, bool hasAllStars)
     {
         game.missions.WinFirst(missions);
         game.EditPlayer().celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
-    }
-
-    /// <summary>The same, with all stars of these missions or only some of them.</summary>
-    public static void Win(GameData game, int missions, bool hasAllStars)
-    {
-        Advance(game, missions);
         for (int mission = 0; mission < missions; mission++)
         {
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)
