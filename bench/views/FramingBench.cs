@@ -17,6 +17,9 @@ internal static class FramingBench
 
     private const float Head = 1.7f;
 
+    /// <summary>Metres a second below which the player stands, and below which the view is still.</summary>
+    private const float Standing = 1, Still = 0.2f;
+
     public static void Run(string[] args)
     {
         string play = args.ElementAtOrDefault(0) ?? "horde";
@@ -33,14 +36,16 @@ internal static class FramingBench
             var step = rig.shift - last;
             last = rig.shift;
             var place = leader.transform.position;
-            bool isStanding = Vector3.Distance(place, lastPlace) < 1 / 60f;
+            bool isStanding = Vector3.Distance(place, lastPlace) < Standing * NewGame.Step;
             lastPlace = place;
             if (frames++ > 0)
             {
-                way += isStanding ? 0 : step.Length();
-                wayStanding += isStanding ? step.Length() : 0;
-                standing += isStanding ? 1 / 60f : 0;
-                still += step.Length() < 0.2f / 60 ? 1 : 0;
+                float sway = step.Length();
+                if (isStanding)
+                    (standing, wayStanding) = (standing + NewGame.Step, wayStanding + sway);
+                else
+                    way += sway;
+                still += sway < Still * NewGame.Step ? 1 : 0;
                 var mean = course * 0.95f + step * 0.05f;
                 turns += Vector3.Dot(mean, course) < 0 ? 1 : 0;
                 course = mean;
@@ -56,7 +61,7 @@ internal static class FramingBench
             (enemies, whole) = (enemies + near.Count, whole + shown);
             worst += near.Count > 0 && shown * 2 < near.Count ? 1 : 0;
         });
-        float seconds = frames / 60f;
+        float seconds = frames * NewGame.Step;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"{play,-6} {seed} {seconds,4:0} s: whole {(float)whole / Math.Max(1, enemies):0.0%} of "
             + $"{(float)enemies / looks:0.0} enemies, less than half {(float)worst / looks:0.0%}, "
