@@ -28,16 +28,21 @@ public abstract partial class Objective
         ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
     }
 
-    /// <summary>How many of the items that the counter follows were taken, including the one that is just disappearing.</summary>
+    /// <summary>How many of the counted items were taken, and how many of those have also disappeared.</summary>
     protected int takenCount { get; private set; }
+    protected int collectCount { get; private set; }
 
-    /// <summary>Lets the counter react as soon as an item is taken.</summary>
-    protected void CountOnceTaken(CollectHandler item) => item.taken += () =>
+    /// <summary>Counts an item. The counter reacts as soon as it is taken; progress waits until it has disappeared.</summary>
+    protected void CountOnceTaken(CollectHandler item)
     {
-        takenCount++;
-        updateTopCounter();
-        punchTopCounter();
-    };
+        item.taken += () =>
+        {
+            takenCount++;
+            updateTopCounter();
+            punchTopCounter();
+        };
+        item.AddOnCollectCallback(() => collectCount++);
+    }
 
     /// <summary>Writes the current count.</summary>
     protected virtual void updateTopCounter() { }
@@ -50,6 +55,9 @@ public abstract partial class Objective
 
     /// <summary>The note for objectives that are complete when their time is over.</summary>
     protected static (string text, Color color) holdOutNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Bone);
+
+    /// <summary>The note for objectives that count items.</summary>
+    protected static (string text, Color color) pickedUpNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Bone);
 
     /// <summary>Formats a count such as "3/10".</summary>
     protected static string Count(int done, int all) => $"{done}/{all}";

@@ -20,7 +20,6 @@ public sealed class ToiToi : AreaObjective
     public int BandagesToPick = 5;
 
     private readonly List<SceneObject> _bandages = [];
-    private int collectCount;
     private bool _isWaiting;
 
     /// <summary>The place of a bandage on the ground, if the arrow leads to items, or else of the toilet.</summary>
@@ -57,7 +56,7 @@ public sealed class ToiToi : AreaObjective
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, BandagesToPick));
 
     protected override (string text, Color color) counterNote =>
-        _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : (Localizer.text("COUNTER_PICKED_UP"), Look.Bone);
+        _isWaiting ? (Localizer.text("COUNTER_NEXT_SOON"), Look.Lamp) : pickedUpNote;
 
     /// <summary>Throws the bandages out, and shakes the cabin a few times before each next one.</summary>
     private IEnumerator<Wait?> Shake()
@@ -79,9 +78,7 @@ public sealed class ToiToi : AreaObjective
     private void Throw()
     {
         var bandage = BandagePrefab.Create(SpawnTransform.transform.position, parent: MissionController.Instance?.sceneObject);
-        var item = bandage.Get<CollectHandler>()!;
-        CountOnceTaken(item);
-        item.AddOnCollectCallback(() => collectCount++);
+        CountOnceTaken(bandage.Get<CollectHandler>()!);
         _bandages.Add(bandage);
     }
 

@@ -18,7 +18,6 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     private readonly List<SceneObject> _food = [];
     private Agent _agent = null!;
-    private int collectCount;
     private float nextPickupTimer;
 
     public override Vector3 GetIndicatorDestinationPosition() => FindFood()?.transform.position ?? base.GetIndicatorDestinationPosition();
@@ -55,7 +54,7 @@ public sealed class EscapingFoodTruck : AreaObjective
     }
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
+    protected override (string text, Color color) counterNote => pickedUpNote;
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, FoodToCollectCount));
 
     /// <summary>Chooses a destination within reach, some streets away.</summary>
@@ -80,9 +79,7 @@ public sealed class EscapingFoodTruck : AreaObjective
             place = ground;
         var food = Chance.Pick(FoodPrefabsToCollect)
             .Create(place + new Vector3(0, DropHeight, 0), parent: MissionController.Instance?.sceneObject);
-        var item = food.Get<CollectHandler>()!;
-        CountOnceTaken(item);
-        item.AddOnCollectCallback(() => collectCount++);
+        CountOnceTaken(food.Get<CollectHandler>()!);
         _food.Add(food);
     }
 

@@ -8,8 +8,6 @@ public sealed class PickupItemsFromEnemies : Objective
     private readonly ArrowGoal _goal = new();
     private ItemCarriers _carriers = null!;
 
-    private int collectCount;
-
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), needed);
 
     private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
@@ -24,17 +22,13 @@ public sealed class PickupItemsFromEnemies : Objective
 
     protected override void objectiveAwake()
     {
-        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item =>
-        {
-            CountOnceTaken(item);
-            item.AddOnCollectCallback(() => collectCount++);
-        });
+        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, CountOnceTaken);
         useTopCounter();
         ObjectiveCompletedEvent += _carriers.Clear;
     }
 
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Bone);
+    protected override (string text, Color color) counterNote => pickedUpNote;
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, needed));
 }
