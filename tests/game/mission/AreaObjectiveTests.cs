@@ -387,6 +387,30 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void FoodCountsAsSoonAsItIsTakenButCompletesTheObjectiveOnceItHasDisappeared()
+    {
+        var follower = Enter().transform;
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(58, 1, 58))]);
+        var truck = Begin<EscapingFoodTruck>([], Make<EscapingFoodTruck>(configure: static truck =>
+        {
+            truck.sceneObject.Add<Agent>();
+            truck.FoodSpawnTransform = truck.sceneObject;
+            truck.FoodToCollectCount = 1;
+            truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+        }))[0];
+        AddCounter();
+        PlayUntil(() =>
+        {
+            follower.position = truck.transform.position + new Vector3(2, 0, 0);
+            return Scenes.Find<CollectHandler>() != null;
+        });
+        Scenes.Find<CollectHandler>()!.Pickup();
+        RunFrames(2);
+        Assert.Equal(("1/1", false), (MissionController.Instance!.TopObjectiveCounter!.text, truck.IsObjectiveCompleted));
+        PlayUntil(() => truck.IsObjectiveCompleted, seconds: 1);
+    }
+
+    [Fact]
     public void ATruckThatWaitsForThePlayerSaysSo()
     {
         var follower = Enter().transform;
