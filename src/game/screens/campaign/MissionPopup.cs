@@ -49,8 +49,7 @@ public abstract class MissionPopup : GameScreen
         foreach (var task in tasks)
         {
             panel.AddText($"{++number}", Lettering.StrongBody, Place.TopLeft(32, top + TaskHeight / 2), Look.Faint);
-            var line = panel.AddText(task.Describe(), Lettering.StrongBody, Place.TopLeft(60, top + TaskHeight / 2));
-            line.size = Math.Min(line.size, line.size * (PictureWidth - 28) / line.preferredWidth);
+            panel.AddText(task.Describe(), Lettering.StrongBody, Place.TopLeft(60, top + TaskHeight / 2)).ShrinkTo(PictureWidth - 28);
             top += TaskHeight;
         }
         top += 8;

@@ -53,7 +53,7 @@ public abstract class EventTile : Component
     protected static void Fit(Text text, float size, float room)
     {
         text.size = size;
-        text.size = Math.Min(size, size * room / Math.Max(1, text.preferredWidth));
+        text.ShrinkTo(room);
     }
 
     protected abstract void Lay(SceneObject house);

@@ -147,9 +147,8 @@ public sealed class SpecialEventPage : EventsPage
             PlayerRewardHC gems => (Icons.Gem, Utils.FormatCount(gems.HCAmount)),
             _ => (Icons.Cards, reward.GetName()),
         };
-        var written = house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22),
-            Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1));
-        written.size = Math.Min(22, 22 * (StageWidth - 60) / written.preferredWidth);
+        house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22),
+            Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1)).ShrinkTo(StageWidth - 60);
     }
 
     /// <summary>Adds the last stage's reward. A character is shown as a figure, anything else as a picture.</summary>

@@ -60,10 +60,6 @@ internal static class Reports
         tile.AddText(when, Lettering.Body, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
     }
 
-    /// <summary>Writes a long text smaller, so that it fits on its line.</summary>
-    private static void ShrinkTo(this Text text, float width) =>
-        text.size = Math.Min(text.size, text.size * width / TextLayout.Measure(text.text, text.size, text.weight));
-
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>
     public static Text AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
         tile.AddTag(watchBonus, place, Look.Sky, size);

@@ -63,6 +63,9 @@ public class Text : Graphic
         return _layout.height;
     }
 
+    /// <summary>Reduces the font size if the text is wider than this on one line.</summary>
+    public void ShrinkTo(float width) => size = Math.Min(size, size * width / preferredWidth);
+
     /// <summary>The bounds of the lines in the element's own space. They may exceed its rectangle.</summary>
     public Rect MeasureLines()
     {

@@ -75,8 +75,7 @@ public sealed class MissionDetailsPopup : MissionPopup
             var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10),
                 Look.Tile).sceneObject;
             Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
-            var name = tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24));
-            name.size = Math.Min(name.size, name.size * (Size - 16) / name.preferredWidth);
+            tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24)).ShrinkTo(Size - 16);
             count++;
         }
     }

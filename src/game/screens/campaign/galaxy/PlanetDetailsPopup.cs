@@ -140,6 +140,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         else if (isLacking)
             row.AddText(condition.lack, Lettering.Small, Place.Left(76, 15), Look.Lamp);
         float room = DetailsWidth - 100 - (isWon ? 120 : 0);
-        text.size = Math.Max(18, Math.Min(text.size, text.size * room / text.preferredWidth));
+        text.ShrinkTo(room);
+        text.size = Math.Max(18, text.size);
     }
 }
