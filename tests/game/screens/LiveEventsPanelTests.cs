@@ -53,6 +53,25 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheCampaignPageShowsThePrizeOnlyUntilTheSpecialEventEnds()
+    {
+        Assert.False(ShowsTrophy());
+        Utils.deviceClock = static () => new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc);
+        Assert.True(ShowsTrophy());
+
+        static bool ShowsTrophy()
+        {
+            MenuStateManager.Instance!.Show<LiveEventsPanel>();
+            RunFrames(30);
+            MenuStateManager.Instance.Show<CampaignPanel>();
+            RunFrames(30);
+            List<Image> pictures = [];
+            Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(pictures);
+            return pictures.Exists(static picture => picture.sprite == Icons.Trophy.solid);
+        }
+    }
+
+    [Fact]
     public void TheCharacterOfTheEventIsSoldAfterAVisit()
     {
         Set("SpecialEvent_Android", "PanelScheme", "ChineseNewYear");

@@ -26,9 +26,9 @@ public sealed class LiveEventsTimerHandler : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
-        _picture = _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
-        _title = _root.AddText("", Lettering.Label, Place.TopLeft(108, 38, Width - 124));
-        _about = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(108, 62, Width - 124, 28), Look.Soft);
+        _picture = _root.AddIcon(Icons.Trophy.solid, Place.Left(0, 0));
+        _title = _root.AddText("", Lettering.Label, Place.TopLeft(0, 0));
+        _about = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(0, 0), Look.Soft);
         _about.minSize = 16;
     }
 
@@ -46,22 +46,26 @@ public sealed class LiveEventsTimerHandler : Component
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
         _root.SetActive(GameData.Instance.AreEventsUnlocked() && left > 0);
         if (GameData.Instance.IsSpecialEventInProgress() && SpecialEvent.rewards[^1].ToReward() is { } prize)
-            ShowSpecial(prize);
+        {
+            string toWin = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()),
+                ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
+            Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, 28, $"{toWin}\n{ends}",
+                Place.TopLeft(108, 46, Width - 124, 56));
+        }
         else
         {
-            _title.text = Localizer.text("LIVE_EVENTS");
-            _about.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
+            Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", 38, string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)),
+                Place.TopLeft(108, 62, Width - 124, 28));
         }
     }
 
-    private void ShowSpecial(PlayerReward prize)
+    private void Show(Sprite picture, float size, string titleId, float titleTop, string about, Place aboutPlace)
     {
-        _picture.sprite = RewardTile.Of(prize).picture;
-        _picture.rectTransform.Set(Place.Left(10, 0, 92, 92));
-        _title.rectTransform.Set(Place.TopLeft(108, 28, Width - 124));
-        _title.text = Localizer.text(SpecialEvent.month.nameId);
-        _about.rectTransform.Set(Place.TopLeft(108, 46, Width - 124, 56));
-        _about.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()) + "\n"
-            + string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
+        _picture.sprite = picture;
+        _picture.rectTransform.Set(Place.Left(56 - size / 2, 0, size, size));
+        _title.text = Localizer.text(titleId);
+        _title.rectTransform.Set(Place.TopLeft(108, titleTop, Width - 124));
+        _about.text = about;
+        _about.rectTransform.Set(aboutPlace);
     }
 }
