@@ -65,8 +65,11 @@ public sealed partial class FennickServer
         }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // Base64 hides the player's id from the log's filter
     }
 
+    /// <summary>Whether the publisher takes play money instead of real money.</summary>
+    public static bool takesPlayMoney => inst is not { isBuiltIn: false };
+
     /// <summary>The remaining play money in cents; null if the publisher takes real money.</summary>
-    public static int? playMoney => inst is { isBuiltIn: true } ? PlayMoney.left : null;
+    public static int? playMoney => takesPlayMoney ? PlayMoney.left : null;
 
     /// <summary>Whether there is enough play money. Real money isn't checked.</summary>
     public static bool CanPay(float price) => playMoney is not { } cents || cents >= MathF.Round(100 * price);

@@ -7,8 +7,6 @@ public sealed partial class ShopManager
 {
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
 
-    internal static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
-
     /// <summary>
     /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,
     /// and until the price list arrives.
@@ -17,7 +15,7 @@ public sealed partial class ShopManager
         shopConfig == null ? null
         : _prices.TryGetValue(product, out var price) ? price.amount
         : !goods.prices.TryGetValue(product, out float own) ? null
-        : takesPlayMoney ? PlayMoney.PriceOf(own)
+        : FennickServer.takesPlayMoney ? PlayMoney.PriceOf(own)
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
     /// <summary>The price with its currency; null while it is unknown.</summary>
@@ -36,7 +34,7 @@ public sealed partial class ShopManager
     /// <summary>The price's currency; null for play money.</summary>
     public Currency? GetCurrency(TransactionIDSuffix product) =>
         _prices.TryGetValue(product, out var asked) && asked.text != "" ? Currency.Base
-        : takesPlayMoney ? null
+        : FennickServer.takesPlayMoney ? null
         : Currency.OfRegion(SWRVE.region);
 
     /// <summary>

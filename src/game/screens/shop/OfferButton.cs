@@ -61,7 +61,7 @@ public sealed class OfferButton : Component
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
         // The shop's street says it once for all its prices.
-        _noMoney.enabled = isOpen && FennickServer.playMoney != null && sceneObject.GetInParents<ShopStreet>() == null;
+        _noMoney.enabled = isOpen && FennickServer.takesPlayMoney && sceneObject.GetInParents<ShopStreet>() == null;
         _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
         if (face.kind == ButtonKind.Ordinary)
             face.ink = ShopManager.Instance?.GetPrice(offer.product) is { } cost && !FennickServer.CanPay(cost) ? Look.Faint : null;

@@ -29,7 +29,7 @@ public sealed class PaymentSheet : GameScreen
     private bool _isWaiting;
 
     /// <summary>Whether the city's relief fund pays. Its vouchers need no order number.</summary>
-    private static bool isFund => FennickServer.playMoney != null;
+    private static bool isFund => FennickServer.takesPlayMoney;
 
     /// <summary>The purchase that is paid here.</summary>
     public ShopPurchaser purchaser { get; private set; } = null!;
