@@ -175,7 +175,7 @@ public sealed class GiftNaviBar : Component
 
     private void ShowGift(bool isThere)
     {
-        _gift.ShowCount(isThere ? 1 : 0, isThere ? 1 : 0);
+        _gift.ShowCount(isThere ? 1 : 0);
         Show(_gift, isThere);
     }
 
@@ -188,7 +188,7 @@ public sealed class GiftNaviBar : Component
     }
 
     /// <summary>Marks the news while there is something to read.</summary>
-    private void ShowCount() => _news.ShowCount(NewsPanel.CountUnread(stories), 0);
+    private void ShowCount() => _news.ShowCount(NewsPanel.CountUnread(stories));
 
     /// <summary>Shows paid orders that haven't been delivered. The menu presents them itself unless another screen was open.</summary>
     private void ShowOrdersSoon() => CallLater(0.5f, ShowOrders);
@@ -196,7 +196,7 @@ public sealed class GiftNaviBar : Component
     private void ShowOrders()
     {
         int count = ShopManager.Instance?.orders.waiting.Count() ?? 0;
-        _orders.ShowCount(count, count);
+        _orders.ShowCount(count);
         Show(_orders, count > 0);
     }
 

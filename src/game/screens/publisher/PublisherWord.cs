@@ -36,6 +36,6 @@ public sealed class PublisherWord : Component
         _face.color = Color.White.WithAlpha(isOpen ? 0 : 1);
     }
 
-    /// <param name="gifts">How many of them are there to take, not only to read.</param>
-    public void ShowCount(int count, int gifts) => _mark.Show(count, gifts);
+    /// <summary>Marks the button while there is something to read or, if it calls for something, to take.</summary>
+    public void ShowCount(int count) => _mark.Show(count, _mark.calling == Calling.Nothing ? 0 : count);
 }
