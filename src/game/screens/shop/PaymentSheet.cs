@@ -134,8 +134,8 @@ public sealed class PaymentSheet : GameScreen
                 break;
             default:
                 string note = purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
-                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)),
-                        string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), PlayMoney.Write(cents)),
+                        string.Format(Localizer.text("PAY_MORE_COMES"), PlayMoney.Write(PlayMoney.Monthly)))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
@@ -170,7 +170,7 @@ public sealed class PaymentSheet : GameScreen
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         var note = FennickServer.playMoney is { } cents
-            ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)))
+            ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         rows.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
@@ -200,8 +200,6 @@ public sealed class PaymentSheet : GameScreen
     private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems
         .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
-
-    private static string Format(int cents) => Utils.FormatCount(cents / 100);
 
     private static void AddLine(SceneObject lines, string name, string value)
     {

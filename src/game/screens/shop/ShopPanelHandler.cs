@@ -175,7 +175,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.Refresh();
         int? left = FennickServer.playMoney;
         _till.SetActive(left != null);
-        _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), Utils.FormatCount(cents / 100)) : "";
+        _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();

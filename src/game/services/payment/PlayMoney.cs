@@ -26,6 +26,9 @@ public static class PlayMoney
     /// <summary>The price in vouchers of something with a price in money.</summary>
     public static int PriceOf(float price) => (int)MathF.Ceiling(price);
 
+    /// <summary>Writes an amount in cents as a number of vouchers.</summary>
+    public static string Write(int cents) => Utils.FormatCount(cents / 100);
+
     /// <summary>Creates an order and returns its number.</summary>
     /// <param name="isMonthly">Whether it renews each month after the first payment.</param>
     public static string Order(string product, int cents, bool isMonthly) => Open(book =>
