@@ -67,18 +67,16 @@ public static class Widgets
 
     /// <param name="isOfFight">Whether the player can change the key.</param>
     public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null,
-        bool isOfFight = false)
-    {
-        float width = KeyCap.Width(isOfFight ? KeyCap.NameInFight(key, padButton) : KeyCap.NameOf(key, padButton));
-        return parent.AddRect<KeyCap>("Key", place with { size = new Vector2(width, KeyCap.Height) },
+        bool isOfFight = false) =>
+        parent.AddRect<KeyCap>("Key", place with { size = new Vector2(0, KeyCap.Height) },
             cap =>
             {
                 cap.key = key;
                 cap.padButton = padButton;
                 cap.isOfFight = isOfFight;
                 cap.color = color ?? Look.Soft;
+                cap.rectTransform.SetWidth(cap.preferredWidth);
             });
-    }
 
     public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null,
         Action<ButtonFace>? configure = null) =>
