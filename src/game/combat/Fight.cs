@@ -54,6 +54,7 @@ public abstract partial class Fight : Component
     /// <summary>Runs when the player's own damage kills an enemy.</summary>
     public Action? AIKillCallback;
 
+    private readonly Throng _throng = new();
     private readonly List<SceneObject> _players = [];
     private readonly HashSet<string> _shownWords = [];
 
@@ -67,6 +68,9 @@ public abstract partial class Fight : Component
     public event Action? WeaponSwitchAction;
 
     public static Fight? Instance => _instance.IsAlive() ? _instance : null;
+
+    /// <summary>The enemies around the player; nobody in scenes without a fight.</summary>
+    public static Throng throng => Instance?._throng ?? Throng.None;
 
     /// <summary>The player and the squad.</summary>
     public IReadOnlyList<SceneObject> getPlayers() => _players;
@@ -128,6 +132,12 @@ public abstract partial class Fight : Component
         finder.Get<IngameTextHandler>()?.showText(explanation, FindTextSeconds, isTrue);
 
     protected override void Awake() => _instance = this;
+
+    protected override void Update()
+    {
+        if (player.IsAlive())
+            _throng.Measure(player);
+    }
 
     private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
     {

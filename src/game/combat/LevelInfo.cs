@@ -91,10 +91,10 @@ public sealed class LevelInfo : Component
             return true;
         if (Fight.Instance?.player is not { } player)
             return false;
-        foreach (var info in _objs)
+        foreach (var enemy in Fight.throng.all)
         {
-            if (info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.attackHandler?.GetTarget() != null
-                && Vector3.Distance(info.obj.transform.position, player.transform.position) < CombatDistance)
+            if (enemy.attackHandler?.GetTarget() != null
+                && Vector3.Distance(enemy.obj.transform.position, player.transform.position) < CombatDistance)
                 return true;
         }
         return false;

@@ -19,7 +19,7 @@ public sealed class BrawlTests : CombatFixture
         for (int i = 0; i < enemies; i++)
             Actor(new(i, 0, 3)).giantScale = areGiants ? 1.75f : 1;
         RunFrames(2);
-        Assert.Equal(isBrawl, Brawl.isOn);
+        Assert.Equal(isBrawl, Fight.throng.isBrawl);
     }
 
     [Fact]

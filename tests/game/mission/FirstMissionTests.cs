@@ -59,7 +59,7 @@ public sealed class FirstMissionTests : WholeGameFixture
                 enemy.healthHandler!.getHit(new Hit(0) { isDeadly = true });
             RunSeconds(1);
         }
-        Assert.Equal((false, true), (Brawl.isNear, list.isUnfolded));
+        Assert.Equal((false, true), (Fight.throng.isNear, list.isUnfolded));
     }
 
     [Fact]

@@ -216,7 +216,7 @@ public sealed class LessonTests : WholeGameFixture
         var bars = Scenes.Find<TalkingPortraits>()!;
         Assert.True(bars.TopStripe.sceneObject.activeSelf);
         SpawnerUtils.SpawnEnemy(leader.transform.position + new Vector3(0, 0, 7), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
-        PlayUntil(static () => Brawl.isNear);
+        PlayUntil(static () => Fight.throng.isNear);
         bars.ShowTalkingHead();
         RunSeconds(1);
         Assert.False(bars.TopStripe.sceneObject.activeSelf);

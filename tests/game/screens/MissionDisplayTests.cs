@@ -56,10 +56,10 @@ public sealed class MissionDisplayTests : WholeGameFixture
         RunSeconds(8); // the stars were read
         SpawnerUtils.SpawnEnemy(LevelController.Instance!.player!.transform.position + new Vector3(0, 0, 7),
             EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
-        PlayUntil(static () => Brawl.isNear);
+        PlayUntil(static () => Fight.throng.isNear);
         game.run.mission.ObjectivesData[0].Objective.DebugFinish();
         RunSeconds(0.5f);
-        Assert.Equal((true, "1"), (Brawl.isNear, Shown()));
+        Assert.Equal((true, "1"), (Fight.throng.isNear, Shown()));
 
         string Shown() => string.Concat(Enumerable.Range(0, rows.Count).Where(i => ((RectTransform)rows[i].transform).size.Y > 0));
     }

@@ -16,7 +16,7 @@ public sealed class TipTests : PlayerFixture
     {
         Enter();
         new SceneObject("Last moments").Add<LastMoments>();
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 6; i++)
             Actor(new Vector3(1, 0, i * 0.2f));
         RunFrames(1);
         var enemy = EnemyConfig.getSpecs(killer)!.template!.Create();

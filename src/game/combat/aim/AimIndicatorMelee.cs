@@ -24,7 +24,7 @@ public sealed class AimIndicatorMelee : AimIndicator
     {
         bool isShown = _blade is { enabled: true, isOver: false };
         float light = !isShown ? 0 : _blade!.isInReach ? 1 : Idle;
-        fan.alpha = Motion.ApproachInGame(fan.alpha, Brawl.isOn ? light * InBrawl : light, FadeSeconds);
+        fan.alpha = Motion.ApproachInGame(fan.alpha, Fight.throng.isBrawl ? light * InBrawl : light, FadeSeconds);
         if (!isShown)
             return;
         if (_blade!.aside is { } enemy)

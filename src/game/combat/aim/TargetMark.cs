@@ -34,7 +34,7 @@ internal sealed class TargetMark
         if (isNew)
             (_previousTarget, _body, _figure) = (target, target.Get<Collider>(), target.Get<Figure>());
         _figure?.isMarked = true;
-        _mark.SetActive(_figure == null || !Brawl.isOn);
+        _mark.SetActive(_figure == null || !Fight.throng.isBrawl);
         var place = _mark.transform;
         float size = 0.2f;
         place.position = target.transform.position;

@@ -252,10 +252,10 @@ public sealed class Corpse : Visible<Corpse>
 
     private float SecondsToLie() => (_isGiant ? _remains.ScaleToZeroDelayTime
         : IsUnderfoot() ? LeastSeconds
-        : MathF.Min(_longest, MathF.Max(_longest * (Brawl.isOn ? FewInBrawl : Few) / shown.Length, LeastSeconds))) - SinkSeconds;
+        : MathF.Min(_longest, MathF.Max(_longest * (Fight.throng.isBrawl ? FewInBrawl : Few) / shown.Length, LeastSeconds))) - SinkSeconds;
 
     /// <summary>Whether the body lies where the player fights, and would hide the signs on the ground.</summary>
-    private bool IsUnderfoot() => Brawl.isOn && Fight.Instance?.player is { } player
+    private bool IsUnderfoot() => Fight.throng.isBrawl && Fight.Instance?.player is { } player
         && Vector3.DistanceSquared(player.transform.position, transform.position) < Underfoot * Underfoot;
 
     /// <summary>Lets the limbs drop where they like.</summary>

@@ -148,7 +148,7 @@ public sealed class FloatingTextDisplayer : Component
     /// </summary>
     private static void Arrange(Camera eye)
     {
-        bool isBrawl = Brawl.isOn;
+        bool isBrawl = Fight.throng.isBrawl;
         int numbers = 0, wanted = 0, most = isBrawl ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;

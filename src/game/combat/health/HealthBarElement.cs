@@ -110,7 +110,7 @@ public sealed class HealthBarElement : Element
         if (_health.type != HealthType.TYPE_HOSTILE)
             return wasHit || left < WorryingShare ? SignRank.Friend : null;
         bool isTarget = owner.Get<Figure>() is { isMarked: true };
-        if (!wasHit || !isTarget && (Brawl.isOn || _health.isOthersVictim))
+        if (!wasHit || !isTarget && (Fight.throng.isBrawl || _health.isOthersVictim))
             return null;
         return isTarget ? SignRank.Target : SignRank.Enemy;
     }

@@ -69,7 +69,7 @@ public sealed class HitMarks : Component
         if (lost < Heavy)
             return;
         _burnt = 0;
-        if (Brawl.isOn || hit.from is not { isDestroyed: false, activeInHierarchy: true } attacker
+        if (Fight.throng.isBrawl || hit.from is not { isDestroyed: false, activeInHierarchy: true } attacker
             || attacker.Get<HealthHandler>()?.isDead() == true)
             return;
         var place = attacker.transform.position;

@@ -24,10 +24,6 @@ public sealed class CrowdPusher : Component
 
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
-    /// <summary>So many enemies within so many metres surround him: those who strike, and the first who wait behind them.</summary>
-    private const int Many = 5;
-    private const float Ring = 3.8f;
-
     /// <summary>Metres a second by which enemies are pushed aside, and the share of it by which they are pushed ahead.</summary>
     private const float Pace = 3, Along = 0.6f;
 
@@ -52,10 +48,6 @@ public sealed class CrowdPusher : Component
 
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
-
-    /// <summary>Whether enemies surround him.</summary>
-    public bool isSurrounded =>
-        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Ring, HealthType.TYPE_HOSTILE, _near).Count >= Many;
 
     protected override void Awake()
     {
@@ -86,7 +78,7 @@ public sealed class CrowdPusher : Component
         if (_held < Patience)
             return;
         // Own blows hold him in place, too. Then he only pushes at once if he is surrounded.
-        bool isStuck = isStriking && _held < StrikingPatience ? isSurrounded : IsHeld(way);
+        bool isStuck = isStriking && _held < StrikingPatience ? Fight.throng.isSurrounding : IsHeld(way);
         if (!isStuck)
             return;
         _held = 0;

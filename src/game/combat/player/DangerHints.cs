@@ -17,9 +17,6 @@ public sealed class DangerHints : Component
     /// <summary>Seconds for which the player has to see a light before he gets the hint, and for which the hint stays after that.</summary>
     private const float Noticed = 0.7f, Afterwards = 3;
 
-    /// <summary>Metres from the player at which an enemy makes the hint about light come too late.</summary>
-    private const float TooClose = 5;
-
     private readonly Sightlines _sightlines = new();
     private float _lightSeenAt, _darkAt;
 
@@ -53,7 +50,7 @@ public sealed class DangerHints : Component
     {
         if (IsLightAhead())
             _lightSeenAt = Time.now;
-        return Time.now < _lightSeenAt + Afterwards && Brawl.CountWithin(TooClose) == 0;
+        return Time.now < _lightSeenAt + Afterwards && Fight.throng.Count(Zone.Brawl) == 0; // with enemies that close, it comes too late
     }
 
     /// <summary>Whether the player can't overlook the light of an enemy, and could walk into it. In a fight there is none.</summary>

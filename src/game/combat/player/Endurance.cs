@@ -11,9 +11,6 @@ public sealed class Endurance : Component
     /// <summary>Seconds after a hit that cost more because he stood still, within which the hint can appear.</summary>
     private const float HintSeconds = 0.5f;
 
-    /// <summary>Enemies within so many metres are a crowd that he stands in.</summary>
-    private const float CrowdReach = 4.5f;
-
     /// <summary>
     /// Factors on the damage, by the health that is left in per cent, by the enemies around him, by the seconds for which he has stood
     /// still, and by the mission's number.
@@ -52,16 +49,14 @@ public sealed class Endurance : Component
         (_controller, _feet, _body) = (Get<PlayerController>(), Get<TapToMove>(), Get<ThirdPersonCharacter>());
         _health.onHitAction += Weigh;
         Get<Hints>()?.Add(new("PLAYER_ROOTED", () => Time.now < _hurtStandingAt + HintSeconds)
-            { isTrue = static () => Brawl.isNear, helpsNow = true });
+            { isTrue = static () => Fight.throng.isNear, helpsNow = true });
     }
 
     protected override void Update()
     {
         while (_wounds.TryTake(out float past))
             _lostLately -= past;
-        // Asked in every frame, because the end of a brawl depends on when somebody asked.
-        bool isInBrawl = Brawl.isOn;
-        _stoodFor = isInBrawl && !isMoving && _controller is not { isFrozen: true } ? _stoodFor + Time.delta : 0;
+        _stoodFor = Fight.throng.isBrawl && !isMoving && _controller is not { isFrozen: true } ? _stoodFor + Time.delta : 0;
     }
 
     private void Weigh(SceneObject? attacker, ref float damage)
@@ -71,7 +66,7 @@ public sealed class Endurance : Component
             return;
         damage = WeighHealth(damage);
         if (foe is { type: HealthType.TYPE_HOSTILE })
-            damage *= _byCrowd.Evaluate(Brawl.CountWithin(CrowdReach)) * WeighStanding();
+            damage *= _byCrowd.Evaluate(Fight.throng.Count(Zone.Brawl)) * WeighStanding();
         float full = _health.getMaxHealth();
         // Later hits in the same second cost less and less, but never nothing.
         float room = MathF.Max(0, _mostPerSecond - _lostLately) * full;

@@ -44,9 +44,6 @@ public sealed class Hints : Component
     /// <summary>Seconds after which a hint counts as shown, even if there was no time to read all of it.</summary>
     private const float NoticedSeconds = 1;
 
-    /// <summary>Hints that don't help in a fight wait until no enemy is within so many metres.</summary>
-    private const float Calm = 6;
-
     private readonly List<Hint> _all = [];
     private readonly HashSet<string> _told = [];
     private IngameTextHandler _banner = null!;
@@ -71,7 +68,7 @@ public sealed class Hints : Component
         _nextLook = Time.now + LookPause;
         if (_briefedAt == 0)
             _briefedAt = Time.now + Briefing;
-        bool hasTime = Time.now >= _briefedAt && _banner.takesAsides && Brawl.CountWithin(Calm) == 0;
+        bool hasTime = Time.now >= _briefedAt && _banner.takesAsides && Fight.throng.Count(Zone.Brawl) == 0;
         foreach (var hint in _all)
         {
             bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && hasTime;

@@ -133,7 +133,7 @@ public sealed class PlayerHealthHandler : HealthHandler
             _healTimestamp = SteadyRate.Correct(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
             {
-                bool isSlowed = Brawl.isNear && (game.run.kind.hasCampaignBalance || getHealthPercentage() >= _fullInEventsBelow);
+                bool isSlowed = Fight.throng.isNear && (game.run.kind.hasCampaignBalance || getHealthPercentage() >= _fullInEventsBelow);
                 Heal(_passiveHealthRegenPercentage * (isSlowed ? _healingInFights : 1));
             }
         }

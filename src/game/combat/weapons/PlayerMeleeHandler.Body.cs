@@ -48,7 +48,7 @@ public sealed partial class PlayerMeleeHandler
             StepUpTo(giant, GiantLunge);
         else if (wish != Vector3.Zero)
             _thirdPersonCharacter.Push(wish * (longest / ThirdPersonCharacter.PushSeconds));
-        else if (!Brawl.isOn && (_beside ?? getTarget() ?? _ahead) is { } target)
+        else if (!Fight.throng.isBrawl && (_beside ?? getTarget() ?? _ahead) is { } target)
             StepUpTo(target, longest);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class PlayerMeleeHandler
     {
         if (FindDazedGiant() is { } giant)
             return giant;
-        float sure = reach, lunge = Brawl.isOn ? 0 : _specs!.range * (MarkReach - 1);
+        float sure = reach, lunge = Fight.throng.isBrawl ? 0 : _specs!.range * (MarkReach - 1);
         using var near = Nearby.Find(transform.position, sure + MathF.Max(lunge, WidestBody), HealthType.TYPE_HOSTILE);
         foreach (var info in near)
         {

@@ -10,12 +10,8 @@ public sealed class WeaponHints : Component
     /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
     private const float Patience = 1;
 
-    /// <summary>So many enemies within so many metres are a throng, in which the blade is better than an empty gun.</summary>
+    /// <summary>While so many enemies touch him, the blade is better than an empty gun.</summary>
     private const int Few = 2;
-    private const float Close = 3;
-
-    /// <summary>Metres within which enemies are a reason to keep the blade.</summary>
-    private const float Near = 9;
 
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
     private const float WalkSeconds = 5, Step = 0.5f;
@@ -36,7 +32,7 @@ public sealed class WeaponHints : Component
         string Control() => KeyCap.NameInFight(change.key, change.padButton);
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
-            isTrue = static () => !isBladeInHand && Brawl.isOn,
+            isTrue = static () => !isBladeInHand && Fight.throng.isBrawl,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
@@ -45,7 +41,7 @@ public sealed class WeaponHints : Component
         });
         hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds || MustReload())
         {
-            isTrue = () => isBladeInHand && Brawl.CountWithin(Near) == 0 || MustReload(),
+            isTrue = () => isBladeInHand && Fight.throng.Count(Zone.Street) == 0 || MustReload(),
             isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
         });
     }
@@ -57,14 +53,14 @@ public sealed class WeaponHints : Component
         _nextLook = Time.now + LookPause;
         bool walks = Vector3.Distance(_from, player.transform.position) > Step;
         _from = player.transform.position;
-        _surrounded = !isBladeInHand && player.Get<CrowdPusher>() is { isSurrounded: true } ? _surrounded + LookPause : 0;
-        if (!isBladeInHand || Brawl.CountWithin(Near) > 0)
+        _surrounded = !isBladeInHand && Fight.throng.isSurrounding ? _surrounded + LookPause : 0;
+        if (!isBladeInHand || Fight.throng.Count(Zone.Street) > 0)
             _walked = 0;
         else if (walks)
             _walked += LookPause;
     }
 
     /// <summary>Whether only the gun's magazine speaks for a change: it is nearly empty, and the player isn't in a throng.</summary>
-    private static bool MustReload() => isBladeInHand && Brawl.CountWithin(Close) < Few
+    private static bool MustReload() => isBladeInHand && Fight.throng.Count(Zone.Touch) < Few
         && Fight.Instance?.player?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
 }

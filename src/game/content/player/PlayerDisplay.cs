@@ -238,7 +238,7 @@ internal static class PlayerDisplay
         banner.Add<MessageRow>(row => row.text = text);
         var messages = player.Get<IngameTextHandler>()!;
         (messages.textBase, messages.targetText) = (banner, text);
-        messages.isReaderBusy = static () => Brawl.isOn;
+        messages.isReaderBusy = static () => Fight.throng.isBrawl;
         messages.isPlaceTaken = static () => GiantBar.isShown;
         banner.SetActive(false);
     }

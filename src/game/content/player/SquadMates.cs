@@ -194,7 +194,7 @@ public static class SquadMates
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
-            isTrue: static () => !Brawl.isNear);
+            isTrue: static () => !Fight.throng.isNear);
         AddPlate(mate, weapon);
     }
 
@@ -250,7 +250,8 @@ public static class SquadMates
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
             DurationElement.Follow(rectTransform, owner, Height);
-            bool isShown = owner.activeInHierarchy && !Brawl.isNear && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
+            bool isShown = owner.activeInHierarchy && !Fight.throng.isNear
+                && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
             group.alpha = owner.activeInHierarchy ? Motion.ApproachInGame(group.alpha, isShown ? 1 : 0, FadeSeconds) : 0;
         }
     }

@@ -12,9 +12,6 @@ public abstract partial class EnemySpawner
     /// <summary>The largest wave during a quiet time.</summary>
     private const int MostWhileQuiet = 2;
 
-    /// <summary>Enemies within so many metres of the player are around him.</summary>
-    private const float Around = 18;
-
     private protected readonly List<Vector3> availableSpawnsList = [];
 
     /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
@@ -24,7 +21,7 @@ public abstract partial class EnemySpawner
     private readonly int _mostAround = SWRVE.GetResourceAttribute("Spawners", "MostAround", int.MaxValue);
 
     /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
-    private bool isCrowded => Brawl.CountWithin(Around) >= _mostAround;
+    private bool isCrowded => Fight.throng.Count(Zone.Around) >= _mostAround;
 
     /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;

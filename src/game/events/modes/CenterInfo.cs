@@ -16,9 +16,6 @@ public sealed class CenterInfo : Component
     /// <summary>How fast players read it while enemies are near: a first look, and then this many letters in a second.</summary>
     private const float LookSeconds = 0.7f, LettersPerSecond = 25;
 
-    /// <summary>Enemies within so many metres of the player are near.</summary>
-    private const float Near = 13;
-
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
     /// <summary>The size of an enemy's picture, that of its place with the name below it, and the space below all.</summary>
@@ -117,7 +114,7 @@ public sealed class CenterInfo : Component
         float x = Motion.Follow(plate.anchoredPosition.X, FindPlace(plate), AsideSeconds);
         plate.anchoredPosition = plate.anchoredPosition with { X = x };
         _since += Time.delta;
-        if (_since > _readAfter && (_plate.isThin || Brawl.CountWithin(Near) > 0))
+        if (_since > _readAfter && (_plate.isThin || Fight.throng.Count(Zone.Street) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = _rule.transform.localScale =

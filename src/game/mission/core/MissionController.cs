@@ -184,7 +184,7 @@ public sealed class MissionController : Component
             CelebrateWave?.Invoke(worth);
         else if (showPopup && !objective.isInVain)
             ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName,
-                isListed: !done.isOptional && !Brawl.isNear); // in a fight the list only has the next one
+                isListed: !done.isOptional && !Fight.throng.isNear); // in a fight the list only has the next one
     }
 
     /// <summary>Pays for an objective. The coins lie around the player, except at the end of the mission.</summary>

@@ -39,10 +39,8 @@ public sealed class AreaBanner : Element
     /// <summary>How much further from its area than usual the banner can be before it is hidden.</summary>
     private const float Leash = 60;
 
-    /// <summary>
-    /// Opacity over a fight, the distance in metres at which enemies count as part of it, and seconds until the banner is opaque again.
-    /// </summary>
-    private const float Thin = 0.25f, Fight = 12, ThinSeconds = 0.8f;
+    /// <summary>Opacity over a fight, and seconds until the banner is opaque again.</summary>
+    private const float Thin = 0.25f, ThinSeconds = 0.8f;
 
     private const float LookSeconds = 0.15f;
 
@@ -58,7 +56,6 @@ public sealed class AreaBanner : Element
     public Bar progress = null!;
     public Group label = null!;
 
-    private readonly List<ObjectInfo> _near = [];
     private float _nextLook, _thinUntil;
     private Group _group = null!;
     private Follower _follower = null!;
@@ -118,7 +115,7 @@ public sealed class AreaBanner : Element
 
     protected override void LateUpdate()
     {
-        if (LevelController.Instance is not { player: { } player } level || Camera.main is not { } eye || canvas == null)
+        if (LevelController.Instance is not { player: not null } level || Camera.main is not { } eye || canvas == null)
             return;
         bool isNeeded = MissionController.Instance is { areSeveralOpen: true } && area.isLeaderOutside;
         progress.sceneObject.SetActive(progress.value > 0 && (isNeeded || area.hasOwnProgress));
@@ -126,7 +123,7 @@ public sealed class AreaBanner : Element
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            if (HidesFight(player, eye))
+            if (HidesFight(eye))
                 _thinUntil = Time.now + ThinSeconds;
             _isFollowed = IsFollowed();
         }
@@ -161,10 +158,9 @@ public sealed class AreaBanner : Element
         return false;
     }
 
-    private bool HidesFight(SceneObject player, Camera eye)
+    private bool HidesFight(Camera eye)
     {
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Fight, HealthType.TYPE_HOSTILE, _near);
-        foreach (var infected in _near)
+        foreach (var infected in Fight.throng.all)
         {
             if (Covers(infected.obj.transform, eye, FightRoom, FightBelow))
                 return true;

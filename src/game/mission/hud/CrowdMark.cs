@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 public sealed class CrowdMark : Component
 {
     private const int Crowd = 4;
-    private const float Reach = 2.2f, Height = 2.45f, Swing = 0.08f, LookSeconds = 0.25f, GrowSeconds = 0.25f;
+    private const float HidingReach = 2.2f, Height = 2.45f, Swing = 0.08f, LookSeconds = 0.25f, GrowSeconds = 0.25f;
 
     private readonly List<ObjectInfo> _near = [];
     private float _nextLook;
@@ -35,7 +35,7 @@ public sealed class CrowdMark : Component
 
     private int CountNear(SceneObject player, HealthType type)
     {
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, type, _near);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, HidingReach, type, _near);
         return _near.Count;
     }
 

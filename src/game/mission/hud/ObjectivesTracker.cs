@@ -127,9 +127,9 @@ public sealed class ObjectivesTracker : Component
     protected override void Update()
     {
         ShowClock();
-        if (Brawl.isNear)
+        if (Fight.throng.isNear)
             _calmAt = Time.now + CalmSeconds;
-        bool isFight = Time.now < _calmAt && (_isFight || Brawl.isOn || Time.now >= _readAt);
+        bool isFight = Time.now < _calmAt && (_isFight || Fight.throng.isBrawl || Time.now >= _readAt);
         if (isFight == _isFight)
             return;
         _isFight = isFight;

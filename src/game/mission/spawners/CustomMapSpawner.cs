@@ -12,9 +12,6 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Metres over which its enemies chase the player, whatever their kind.</summary>
     private const float ChaseDistance = 300;
 
-    /// <summary>Enemies within this many metres of the player are still to be killed before more than usual come.</summary>
-    private const float Near = 15;
-
     /// <summary>Players whose health was once below this share meet no more enemies than usual.</summary>
     private const float Spared = 0.75f;
 
@@ -22,7 +19,6 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private Action? onEnemyDiedCallback;
     private int totalNumberOfEnemiesToSpawn, currentWave;
-    private readonly List<ObjectInfo> _near = [];
 
     /// <summary>True until its first wave, which comes as soon as it is activated.</summary>
     private bool firstActivation = true;
@@ -178,10 +174,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Returns how many enemies the unrest adds to a wave, less those still near the player.</summary>
     private protected override int CountUnrest()
     {
-        if (Fight.Instance is not { pace: { isQuiet: false } pace } || player is not { } leader || shareOfMore <= 0)
+        if (Fight.Instance is not { pace: { isQuiet: false } pace } || shareOfMore <= 0)
             return 0;
-        return Math.Max(0, (int)(pace.unrest * shareOfMore)
-            - LevelInfo.Instance!.getAliveObjectsInArea(leader.transform.position, Near, HealthType.TYPE_HOSTILE, _near).Count);
+        return Math.Max(0, (int)(pace.unrest * shareOfMore) - Fight.throng.Count(Zone.Street));
     }
 
     private IEnumerator<Wait?> BringWeightedWave()

@@ -30,7 +30,7 @@ public sealed class CurrencyGameplayHandler : Component
 
     private bool isHidden => float.IsPositiveInfinity(_hidesAt);
 
-    private bool mustWait => Brawl.isNear || isPlaceTaken;
+    private bool mustWait => Fight.throng.isNear || isPlaceTaken;
 
     private bool isPlaceTaken => currency != GameCurrency.COINS
         && (MissionController.Instance?.ObjectivePopupComplete is { sceneObject.activeInHierarchy: true }

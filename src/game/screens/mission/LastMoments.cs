@@ -6,8 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Watches the player's fight, to say at its end who has killed him, and what would have helped.</summary>
 public sealed class LastMoments : Component
 {
-    private const float Around = 3.5f;
-    private const int Throng = 5, UnusedGear = 2;
+    private const int UnusedGear = 2;
 
     /// <summary>A player who has stayed within this distance for some seconds stood still.</summary>
     private const float Steps = 1.5f, StillSeconds = 3.5f;
@@ -81,17 +80,11 @@ public sealed class LastMoments : Component
             if (slot.id == EquipmentIds.HEALTH_PACK)
                 yield return "HINT_HEALTH_PACK";
         }
-        if (CountAround() >= Throng)
+        if (Fight.throng.isSurrounding)
             yield return "HINT_CORNERS";
         if (ready >= UnusedGear)
             yield return "HINT_GEAR";
         if (kind.hint is { } hint)
             yield return hint;
-    }
-
-    private int CountAround()
-    {
-        using var near = Nearby.Find(_health!.transform.position, Around, HealthType.TYPE_HOSTILE);
-        return near.list.Count;
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Whether the player has come no nearer to the objective for a while, without enemies close by.</summary>
 internal sealed class Hesitation
 {
-    private const float Step = 1, FightReach = 11, Patience = 5;
+    private const float Step = 1, Patience = 5;
 
     private Vector3 _goal;
     private float _nearest, _since;
@@ -17,8 +17,7 @@ internal sealed class Hesitation
     {
         var goal = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() ?? player;
         float distance = Vector3.Distance(goal, player);
-        if (Vector3.Distance(goal, _goal) <= Step && distance > _nearest - Step
-            && LevelInfo.Instance?.GetEnemiesCountInRange(player, FightReach) is null or 0)
+        if (Vector3.Distance(goal, _goal) <= Step && distance > _nearest - Step && Fight.throng.Count(Zone.Street) == 0)
             return;
         (_goal, _nearest, _since) = (goal, distance, Time.now);
     }

@@ -63,7 +63,7 @@ public sealed class TalkingPortraits : Component
     {
         delayedHideCoroutine?.Stop();
         Show(BottomStripe);
-        if (offersSkip && !Brawl.isNear)
+        if (offersSkip && !Fight.throng.isNear)
             Show(TopStripe);
         else
             Hide(TopStripe); // it may still be there from the last lesson

@@ -84,7 +84,7 @@ public sealed class AIStatusDisplayer : Component
     protected override void Update()
     {
         AIStatusState? best = null;
-        bool isBrawl = Brawl.isOn;
+        bool isBrawl = Fight.throng.isBrawl;
         foreach (var state in _statusStates)
         {
             Grow(state);

@@ -48,7 +48,7 @@ public sealed class AlertAIAction : AIAction
         _attentionTarget = target;
         aiStatus?.SetStatus(AIStatus.ALERT);
         voice?.Play();
-        if (word != "" && !Brawl.isOn)
+        if (word != "" && !Fight.throng.isBrawl)
             Fight.Instance?.ShowWord(transform.position + Overhead, Localizer.text(word), Palette.Lamp, WordSeconds);
     }
 

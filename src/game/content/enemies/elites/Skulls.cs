@@ -73,7 +73,7 @@ internal static class Skulls
         protected override void LateUpdate()
         {
             float half = Half * face.transform.scale.Y;
-            bool isInTheWay = _health is { isGiant: true } && Brawl.isOn
+            bool isInTheWay = _health is { isGiant: true } && Fight.throng.isBrawl
                 || SignOrder.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
             bool isNamed = _health != null && HealthBarElement.shownApart == _health;
             face.alpha = Motion.Approach(face.alpha, isNamed ? 0 : isInTheWay ? Faded : 1, FadeSeconds);

@@ -17,8 +17,6 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>The share of a turn that is left after a second.</summary>
     private const float TurnLeft = 0.02f;
 
-    /// <summary>An enemy within this many metres of the player counts as a fight.</summary>
-    private const float FightReach = 8;
     private const float GrowSeconds = 0.4f, RowSeconds = 0.3f, ClearSeconds = 0.15f;
 
     /// <summary>
@@ -102,7 +100,7 @@ public sealed class IndicatePosition : GroundPointer
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;
-            isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) > 0;
+            isFight = Fight.throng.Count(Zone.Street) > 0;
             _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || isFight && CoversEnemy() || CoversFriend(transform.position);
             TellDistance();
         }

@@ -24,10 +24,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
     private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
 
-    /// <summary>
-    /// While no enemy is within this many metres, whose death would heal the player, the air only does this share of its damage.
-    /// </summary>
-    private const float Reach = 11, ShareWhileAlone = 0.25f;
+    /// <summary>The share of its damage that the air does while no enemy is near, whose death would heal the player.</summary>
+    private const float ShareWhileAlone = 0.25f;
 
     /// <summary>Come and go with the poison.</summary>
     public DriftingClouds? clouds;
@@ -51,7 +49,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
             || playerHealthHandler is not { } health)
             return;
         float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth) * Time.delta;
-        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, Reach) == 0)
+        if (Fight.throng.Count(Zone.Street) == 0)
             damage *= ShareWhileAlone;
         health.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
     }

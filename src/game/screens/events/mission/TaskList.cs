@@ -20,8 +20,8 @@ internal sealed class TaskList
 
     private const float Width = MissionDisplay.ListWidth, LeastHeight = FreePart.LineHeight, HeaderHeight = 54;
 
-    /// <summary>The list folds up after these seconds, or once an enemy is within so many metres and may be behind it.</summary>
-    private const float ReadingSeconds = 10, Sight = 22;
+    /// <summary>The list folds up after these seconds, or when a fight begins.</summary>
+    private const float ReadingSeconds = 10;
 
     /// <summary>The width of a task beside others, and of the key at their end.</summary>
     public const float TaskWidth = 370;
@@ -74,9 +74,8 @@ internal sealed class TaskList
     public void Follow()
     {
         _followRows?.Invoke();
-        bool isFight = Brawl.isNear;
-        if (_rest.activeSelf && (_foldsItself ? _mode.secondsPlayed >= ReadingSeconds || Brawl.CountWithin(Sight) > 0
-            : isFight && !_wasFight))
+        bool isFight = Fight.throng.isNear;
+        if (_rest.activeSelf && (isFight && !_wasFight || _foldsItself && _mode.secondsPlayed >= ReadingSeconds))
             Fold();
         _wasFight = isFight;
     }
