@@ -46,6 +46,12 @@ public sealed class Throng
     private readonly int[] _counts = new int[Reach.Length], _giants = new int[Reach.Length];
     private float _brawlEnds, _calmAt;
 
+    /// <summary>The giant that he fights, whose health has its own place on the screen.</summary>
+    public HealthHandler? giant;
+
+    /// <summary>When the next enemy may warn him with a cry. Of a pack, only one does.</summary>
+    public float nextCry;
+
     /// <summary>Those in any zone.</summary>
     public ReadOnlySpan<ObjectInfo> all => CollectionsMarshal.AsSpan(_all);
 

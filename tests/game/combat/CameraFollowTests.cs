@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -60,11 +61,12 @@ public sealed class CameraFollowTests : WorldFixture
     [Fact]
     public void TheViewLeansTowardsTheGiantThatIsFoughtUnlessThePointerLeadsAway()
     {
+        new SceneObject("Fight").Add<LevelController>();
         var giant = new SceneObject("Giant", static giant => giant.Add<HealthHandler>());
         giant.transform.position = new Vector3(10, 0, -10);
         Point(0, 0);
         RunSeconds(4);
-        HealthBarElement.shownApart = giant.Get<HealthHandler>();
+        Fight.throng.giant = giant.Get<HealthHandler>();
         RunSeconds(0.5f);
         Assert.InRange(_rig.shift.Length(), 0.1f, 0.9f);
         RunSeconds(5);
@@ -79,7 +81,6 @@ public sealed class CameraFollowTests : WorldFixture
         Point(0, 0);
         RunSeconds(4);
         Assert.Equal(0, _rig.shift.Length(), 0.01f);
-        HealthBarElement.shownApart = null;
     }
 
     /// <summary>Puts the pointer to a share of the way from the middle of the window to its right and upper edges.</summary>

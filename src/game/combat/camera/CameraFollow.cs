@@ -214,7 +214,7 @@ public sealed class CameraFollow : Component
         _fight ??= new FightView(-near);
         _fight.width = width;
         _fight.Look(player.position);
-        if (HealthBarElement.shownApart is { } giant && giant.IsAlive())
+        if (Fight.throng.giant is { } giant && giant.IsAlive())
             look = SpareUpright(Lean(look, giant.transform.position));
         else
             look = SpareUpright(look + _course * (walkOffset * (1 - aim.Length()))) + _fight.openSide;

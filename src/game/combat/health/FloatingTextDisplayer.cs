@@ -138,7 +138,6 @@ public sealed class FloatingTextDisplayer : Component
         if (_arrangedIn == Time.frame || Camera.main is not { } eye)
             return;
         _arrangedIn = Time.frame;
-        Texts.RemoveAll(static text => !text.IsAlive()); // a scene may have ended in the middle of a fight
         Arrange(eye);
     }
 

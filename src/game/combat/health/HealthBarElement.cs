@@ -4,9 +4,6 @@ namespace Grimsquad.Combat;
 [Order(10)] // after HealthHandler, which shows and hides the bar, so that none appears at its owner's old place
 public sealed class HealthBarElement : Element
 {
-    /// <summary>The giant that the player fights, whose health has its own place on the screen.</summary>
-    public static HealthHandler? shownApart;
-
     public SceneObject? healthBase, timerBase;
     public Image? healthFill, timerFill;
 
@@ -96,7 +93,7 @@ public sealed class HealthBarElement : Element
     {
         if (_health == null || timerBase is { activeSelf: true })
             return SignRank.Enemy;
-        if (_health == shownApart)
+        if (_health == Fight.throng.giant)
             return null;
         if (needsHelp)
             return SignRank.Help;

@@ -55,8 +55,8 @@ internal static class PlayerDisplay
             .Get<WeaponSwitchHandler>()!;
         change.meleePlate = canvas.AddRect("Melee weapon", weapon, plate => AddMelee(plate, player));
         AddGear(canvas, level);
-        canvas.AddRect("Message", MessageRow.Place, banner => AddMessage(banner, player));
-        canvas.AddRect("Giant", MessageRow.Place, AddGiant);
+        var giant = canvas.AddRect("Giant", MessageRow.Place, AddGiant).Get<GiantBar>()!;
+        canvas.AddRect("Message", MessageRow.Place, banner => AddMessage(banner, player, giant));
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
         {
             sight.Add<Canvas>(static own => (own.order, own.takesFocus) = (Order, false));
@@ -232,14 +232,14 @@ internal static class PlayerDisplay
         level.populatePlayerSkills(slots);
     }
 
-    private static void AddMessage(SceneObject banner, SceneObject player)
+    private static void AddMessage(SceneObject banner, SceneObject player, GiantBar giant)
     {
         var text = MessageRow.AddText(banner, Lettering.StrongBody);
         banner.Add<MessageRow>(row => row.text = text);
         var messages = player.Get<IngameTextHandler>()!;
         (messages.textBase, messages.targetText) = (banner, text);
         messages.isReaderBusy = static () => Fight.throng.isBrawl;
-        messages.isPlaceTaken = static () => GiantBar.isShown;
+        messages.isPlaceTaken = () => giant.isShown;
         banner.SetActive(false);
     }
 

@@ -24,12 +24,12 @@ public sealed class GiantBar : Element
     /// <summary>Seconds that the empty bar stays when the giant has fallen.</summary>
     private const float FallSeconds = 1.2f;
 
-    /// <summary>Whether it is still in the picture.</summary>
-    public static bool isShown { get; private set; }
-
     public Text title = null!, advice = null!;
     public Bar health = null!;
     public Group all = null!;
+
+    /// <summary>Whether it is still in the picture.</summary>
+    public bool isShown => all.alpha > 0.01f;
 
     private Fury? _giant;
     private float _staysUntil, _chosenAt;
@@ -40,9 +40,8 @@ public sealed class GiantBar : Element
     protected override void Update()
     {
         var giant = FindGiant();
-        HealthBarElement.shownApart = giant?.health;
+        Fight.throng.giant = giant?.health;
         all.alpha = Motion.Follow(all.alpha, giant == null && Time.now >= _staysUntil ? 0 : 1, Seconds);
-        isShown = all.alpha > 0.01f;
         if (giant != _giant)
         {
             if (giant != null)
@@ -60,8 +59,6 @@ public sealed class GiantBar : Element
         Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
             : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED"));
     }
-
-    protected override void OnDestroy() => (HealthBarElement.shownApart, isShown) = (null, false);
 
     private void Advise(string id)
     {

@@ -10,9 +10,6 @@ public sealed class Warcry : Component
 
     public AudioSource? voice;
 
-    /// <summary>When any enemy cried last. A time in the future comes from an earlier scene.</summary>
-    private static float _lastCry = -Gap;
-
     private ChaseAIAction? _chase;
     private bool _hasCried;
 
@@ -32,9 +29,9 @@ public sealed class Warcry : Component
             || !PictureEdge.Encloses(player.transform.position, transform.position))
             return;
         _hasCried = true;
-        if (MathF.Abs(Time.now - _lastCry) < Gap)
+        if (Time.now < Fight.throng.nextCry)
             return;
-        _lastCry = Time.now;
+        Fight.throng.nextCry = Time.now + Gap;
         Get<AIStatusDisplayer>()?.SetStatus(AIStatus.CHASE, SignSeconds);
         voice?.Play();
     }

@@ -165,6 +165,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
         idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref _lastIdle);
     }
 
-    /// <summary>Whether the gap has passed. A time in the future comes from an earlier scene and doesn't count.</summary>
+    /// <summary>Whether the gap has passed. A time in the future is from before the world was reset.</summary>
     private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;
 }

@@ -75,7 +75,7 @@ internal static class Skulls
             float half = Half * face.transform.scale.Y;
             bool isInTheWay = _health is { isGiant: true } && Fight.throng.isBrawl
                 || SignOrder.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
-            bool isNamed = _health != null && HealthBarElement.shownApart == _health;
+            bool isNamed = _health != null && Fight.throng.giant == _health;
             face.alpha = Motion.Approach(face.alpha, isNamed ? 0 : isInTheWay ? Faded : 1, FadeSeconds);
         }
 
