@@ -30,11 +30,16 @@ public sealed class Throng
     /// <summary>So many surround him: those who strike, and the first who wait behind them.</summary>
     private const int Many = 6;
 
+    /// <summary>So many can touch him before the crowd around him gets darker.</summary>
+    private const int Few = 2;
+
     /// <summary>Seconds for which a brawl goes on when there are fewer, so that displays don't flicker.</summary>
     private const float BrawlSeconds = 0.7f;
 
     /// <summary>Seconds for which the street has to be empty before lists unfold over it again.</summary>
     private const float CalmSeconds = 4;
+
+    private const float FadeSeconds = 0.4f;
 
     /// <summary>The distance in metres from the player to an enemy's edge, for each zone.</summary>
     private static readonly float[] Reach = [2.5f, 5, 13, 17.5f];
@@ -84,6 +89,11 @@ public sealed class Throng
             _brawlEnds = Time.now + BrawlSeconds;
         if (Count(Zone.Street) > 0)
             _calmAt = Time.now + CalmSeconds;
+        if (player.Get<Figure>() is not { } figure)
+            return;
+        figure.press = Motion.ApproachInGame(figure.press, Math.Min(1, Weigh(Zone.Brawl) / (float)Several), FadeSeconds);
+        float crush = (Weigh(Zone.Touch) - Few) / (float)(Many - Few);
+        figure.crush = Motion.ApproachInGame(figure.crush, Math.Clamp(crush, 0, 1), FadeSeconds);
     }
 
     /// <summary>Counts the enemies in a zone. To the eye, a giant is as much as many others.</summary>

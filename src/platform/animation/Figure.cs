@@ -32,6 +32,15 @@ public sealed class Figure : Visible<Figure>
     /// <summary>Whether it is the player's own, which nothing hides, and which has the brightest and widest edge.</summary>
     public bool isLeader;
 
+    /// <summary>How much enemies around the leader compete with him for attention, from 0 to 1. Signs on the ground step back.</summary>
+    public float press;
+
+    /// <summary>How densely enemies surround the leader, from 0 to 1. They are darkened.</summary>
+    public float crush;
+
+    /// <summary>Whether it is an enemy's, and gets more light the darker the place.</summary>
+    public bool isEnemy;
+
     /// <summary>Draws a bright edge around it, such as around the player's target. Only one figure is marked at a time.</summary>
     public bool isMarked;
 

@@ -23,6 +23,22 @@ public sealed class BrawlTests : CombatFixture
     }
 
     [Fact]
+    public void EnemiesPressThePlayerUntilTheyAreKilled()
+    {
+        var leader = level.player!.Add<Figure>();
+        HealthHandler[] enemies =
+            [Actor(new(0, 0, 2)), Actor(new(1, 0, 2)), Actor(new(-1, 0, 2)), Actor(new(0, 0, 13.4f)), Actor(new(0, 0, 13.6f))];
+        RunSeconds(1);
+        Assert.Equal([3, 3, 4, 5], Enum.GetValues<Zone>().Select(Fight.throng.Count));
+        Assert.Equal((1, 0.25f), (leader.press, leader.crush));
+
+        foreach (var enemy in enemies)
+            Hit(enemy, 1000);
+        RunSeconds(1);
+        Assert.Equal((0, 0), (leader.press, leader.crush));
+    }
+
+    [Fact]
     public void InABrawlOnlyImportantSignsAreShownAndTheOthersComeBackAfterIt()
     {
         SceneObject chase = null!, special = null!;

@@ -20,20 +20,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // Up to this many figures of a model have detailed silhouettes.
     private const int FewSilhouettes = 4;
 
-    // Enemies within this many metres of the leader crowd him. The crowd starts to be darkened at the first number of enemies, and is
-    // darkest at the second.
-    private const float PressReach = 3, FewAround = 2, ManyAround = 6;
-
-    // From how many of them on they press him, and from how many on they do so fully.
-    private const float LeastPress = 1, FullPress = 2;
-
-    // Enemies within so many metres of the leader compete with him for attention. Signs on the ground start to step back at the first
-    // number, and have done so at the second.
-    private const float RivalReach = 9, FewRivals = 2, ManyRivals = 5;
-
-    /// <summary>By how many enemies a second the counts change at most, so that nothing flickers when some die.</summary>
-    private const float CrowdPace = 8;
-
     /// <summary>How much a dense crowd around the leader is darkened. It keeps its colours, by which players know each kind.</summary>
     private const float Gloom = 0.6f;
 
@@ -49,7 +35,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // In metres: how far a machine that hides people reaches from its middle, and up.
     private const float MachineReach = 7, MachineHeight = 10;
 
-    // From this scale on, a single enemy counts as a crowd.
+    // From this scale on, an enemy is a giant.
     private const float Giant = 1.5f;
 
     private readonly Dictionary<FigureModel, Group> _groups = [];
@@ -59,12 +45,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>The numbers of enemies who press the foremost figure and who are near it. They change smoothly.</summary>
-    private (float pressing, float near) _around;
-    private float _countedAt;
-
-    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
-    private float _throng;
+    /// <summary>How dense the crowd around the leader is, from 0 to 1.</summary>
+    private float _crush;
 
     /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
     private const float MarkedOpacity = 0.8f;
@@ -139,7 +121,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.clear.Clear();
             (group.silhouette, group.giants) = (0, 0);
         }
-        (_middle, hasGiants, hasFallen, _marked, _leader) = (view.middle, false, false, null, null);
+        (_middle, hasGiants, hasFallen, _marked, _leader, press, _crush) = (view.middle, false, false, null, null, 0, 0);
         foremost = new Vector3(1e6f);
         _striking.Clear();
         int count = 0;
@@ -170,7 +152,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.standsOut = figure.standsOut;
             if (isInPicture && figure.isLeader)
             {
-                _leader = group;
+                (_leader, press, _crush) = (group, figure.press, figure.crush);
                 foremost = figure.transform.position;
             }
             if (figure.standsOut && _leader == null
@@ -178,33 +160,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 foremost = figure.transform.position;
             count++;
         }
-        var (pressing, near) = (CountAround(PressReach), CountAround(RivalReach));
-        if (!view.isStudio)
-        {
-            float most = CrowdPace * MathF.Abs(Time.now - _countedAt);
-            pressing = _around.pressing + Math.Clamp(pressing - _around.pressing, -most, most);
-            near = _around.near + Math.Clamp(near - _around.near, -most, most);
-            (_around, _countedAt) = ((pressing, near), Time.now);
-        }
-        _throng = Share(pressing, FewAround, ManyAround);
-        press = MathF.Max(Share(pressing, LeastPress, FullPress), Share(near, FewRivals, ManyRivals));
         if (count > 0)
             Upload();
-
-        static float Share(float count, float few, float many) => Math.Clamp((count - few) / (many - few), 0, 1);
-    }
-
-    /// <summary>Counts the enemies close to the foremost figure. The farthest count partly, so that the number changes smoothly.</summary>
-    private float CountAround(float reach)
-    {
-        float count = 0;
-        foreach (var figure in Figure.shown)
-        {
-            if (IsEnemy(figure))
-                count += Math.Clamp(reach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
-                    * (IsGiant(figure) ? ManyAround : 1);
-        }
-        return count;
     }
 
     /// <param name="lift">Extra light for him.</param>
@@ -227,7 +184,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>Draws all others except giants.</summary>
     public void DrawOthers(ShaderProgram program)
     {
-        Light(program, Vector3.Zero, _throng * Gloom, calm: 0);
+        Light(program, Vector3.Zero, _crush * Gloom, calm: 0);
         Draw(program, standingOut: false);
     }
 
@@ -449,13 +406,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
         row[^3] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
         row[^2] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
-        row[^1] = new Vector4(figure.alarm, IsEnemy(figure) ? 1 : 0, figure.clarity, 0);
+        row[^1] = new Vector4(figure.alarm, figure.isEnemy ? 1 : 0, figure.clarity, 0);
     }
 
-    /// <summary>Whether it is a living enemy. The dead have no silhouette.</summary>
-    private static bool IsEnemy(Figure figure) => !figure.standsOut && figure.silhouette.a > 0;
-
-    private static bool IsGiant(Figure figure) => IsEnemy(figure) && ScaleOf(figure) > Giant;
+    private static bool IsGiant(Figure figure) => figure.isEnemy && ScaleOf(figure) > Giant;
 
     private static float ScaleOf(Figure figure) => figure.model.scale * figure.transform.scale.Y;
 

@@ -29,7 +29,8 @@ public sealed class Cast : ContentSubject
     {
         var (kind, strain) = Bestiary.Get(id);
         var animator = Dress(enemy, kind.GetModel(strain, individual), kind.graph, individual, Shirts[individual % Shirts.Length]);
-        enemy.Get<Figure>()!.silhouette = Silhouette(Palette.Hostile, HiddenEnemy);
+        var figure = enemy.Get<Figure>()!;
+        (figure.silhouette, figure.isEnemy) = (Silhouette(Palette.Hostile, HiddenEnemy), true);
         return animator;
     }
 
