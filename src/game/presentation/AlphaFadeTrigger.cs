@@ -28,7 +28,7 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides one of the <see cref="WatchedPeople"/> within PeopleReach metres of the player, or ground
+    /// The building opens if it hides one of the <see cref="watchedPeople"/> within PeopleReach metres of the player, or ground
     /// within GroundReach metres of him on which he can walk. For trams and the like, that is TramReach. What is on the other side of the
     /// building doesn't count.
     /// </summary>
@@ -71,6 +71,9 @@ public sealed partial class AlphaFadeTrigger : Component
 
     /// <summary>All parts of this building, if it has several. They open and close together.</summary>
     public IReadOnlyList<AlphaFadeTrigger> parts;
+
+    /// <summary>The places of all people whom the player has to see: his squad, enemies near him, and those that he aims at.</summary>
+    public static readonly List<Vector3> watchedPeople = [];
 
     /// <summary>
     /// True while a film is shown. Then houses only open if they hide the player himself, and trams stay whole.
@@ -184,7 +187,7 @@ public sealed partial class AlphaFadeTrigger : Component
         var eye = camera?.transform.position ?? player + ToCamera;
         bool isHouse = _height >= LowestHouse;
         return HidesAny(GroundAround.Of(player), isHouse ? GroundReach : TramReach)
-            || (isHouse && HidesAny(WatchedPeople.places, PeopleReach));
+            || (isHouse && HidesAny(watchedPeople, PeopleReach));
 
         bool HidesAny(List<Vector3> places, float reach)
         {

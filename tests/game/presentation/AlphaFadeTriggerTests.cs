@@ -12,7 +12,7 @@ public class AlphaFadeTriggerTests : WorldFixture
 
     public AlphaFadeTriggerTests()
     {
-        WatchedPeople.places.Clear();
+        AlphaFadeTrigger.watchedPeople.Clear();
         _house = House(house =>
         {
             _foundation = house.AddChild("Foundation", static left =>
@@ -130,10 +130,10 @@ public class AlphaFadeTriggerTests : WorldFixture
         _player.transform.position = Behind + Aside * 5;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
-        WatchedPeople.places.Add(Behind);
+        AlphaFadeTrigger.watchedPeople.Add(Behind);
         PlayUntil(() => _wall.alpha == 0.25f);
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
-        WatchedPeople.places.Clear();
+        AlphaFadeTrigger.watchedPeople.Clear();
         RunSeconds(15);
         Assert.Equal(0.25f, _wall.alpha);
         _player.transform.position = Behind + Aside * 15;
@@ -144,7 +144,7 @@ public class AlphaFadeTriggerTests : WorldFixture
     public void ABuildingStaysWholeBetweenThePlayerAndPeopleBehindIt()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
-        WatchedPeople.places.Add(Behind);
+        AlphaFadeTrigger.watchedPeople.Add(Behind);
         _player.transform.position = new(-3, 0, -3);
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);

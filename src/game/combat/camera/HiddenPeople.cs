@@ -83,7 +83,7 @@ public sealed class HiddenPeople : Component
         Show();
     }
 
-    protected override void OnDisable() => WatchedPeople.places.Clear();
+    protected override void OnDisable() => AlphaFadeTrigger.watchedPeople.Clear();
 
     private void TurnToGlass(Vector3 player, Vector3 eye)
     {
@@ -101,7 +101,7 @@ public sealed class HiddenPeople : Component
     {
         _nextSearch = Time.now + SearchSeconds;
         _people.Clear();
-        WatchedPeople.places.Clear();
+        AlphaFadeTrigger.watchedPeople.Clear();
         for (int i = 0; i < squad.Count; i++)
             _people.Add((-1, squad[i]));
         var (place, aim) = (player.transform.position, player.transform.forward);
@@ -115,14 +115,14 @@ public sealed class HiddenPeople : Component
             bool isAimed = isAiming && ahead > 0 && Vector3.Distance(way, aim * ahead) < AimWidth;
             if (isAimed || distance < NearReach)
                 _people.Add((isAimed ? distance / 2 : distance, info.obj));
-            else if (distance < HouseReach && WatchedPeople.places.Count < MostPeople)
-                WatchedPeople.places.Add(info.obj.transform.position);
+            else if (distance < HouseReach && AlphaFadeTrigger.watchedPeople.Count < MostPeople)
+                AlphaFadeTrigger.watchedPeople.Add(info.obj.transform.position);
         }
         _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
         if (_people.Count > MostPeople)
             _people.RemoveRange(MostPeople, _people.Count - MostPeople);
         foreach (var (_, person) in _people)
-            WatchedPeople.places.Add(person.transform.position);
+            AlphaFadeTrigger.watchedPeople.Add(person.transform.position);
     }
 
     private void TestNext(Vector3 eye)
