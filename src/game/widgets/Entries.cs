@@ -3,34 +3,6 @@ namespace Grimsquad.Widgets;
 /// <summary>Adds icons and pictures together with their texts, on lines, plates and tiles.</summary>
 public static class Entries
 {
-    /// <summary>Adds a line that places its parts one behind the other. It is as wide as its parts.</summary>
-    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) =>
-        parent.AddRect("Line", place, line =>
-    {
-        line.Add<RowLayout>(row =>
-        {
-            row.spacing = gap;
-            row.setsLength = true;
-            row.alignment = new Vector2(0, 0.5f);
-        });
-        line.Add<FitToContent>(static fit => fit.fitsHeight = false);
-        build(line);
-    });
-
-    /// <summary>
-    /// Adds a column that places its parts one below the other, each as wide as the column between its margins. It is as high as its parts.
-    /// </summary>
-    /// <param name="margin">The free space to the left and right of the parts.</param>
-    public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject>? build = null,
-        float margin = 0)
-    {
-        var column = parent.AddRect<ColumnLayout>("Column", place, layout =>
-            (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
-        column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        build?.Invoke(column.sceneObject);
-        return column;
-    }
-
     /// <summary>Adds an icon followed by a text.</summary>
     /// <param name="signColor">Colour for an icon that has none of its own.</param>
     public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place, Color? color = null,
@@ -39,8 +11,8 @@ public static class Entries
         Text written = null!;
         parent.AddLine(place, 8, line =>
         {
-            line.AddSized(sign, lettering.size * 1.4f, signColor);
-            written = line.AddText(text, lettering, Place.Left(0, 0), color);
+            line.AddIcon(sign, lettering.size * 1.4f, signColor);
+            written = line.AddText(text, lettering, color: color);
         });
         return written;
     }
@@ -112,9 +84,6 @@ public static class Entries
         return tile;
     }
 
-    private static void AddSized(this SceneObject line, Sprite sign, float size, Color? color) =>
-        line.AddIcon(sign, Place.Left(0, 0, size, size), color).sceneObject.Add<LayoutItem>(item => item.width = size);
-
     private static Text AddSignedPlate(this SceneObject parent, string name,
         Sprite sign, string text, Lettering lettering, Place place, Color color, Color? signColor = null)
     {
@@ -122,16 +91,9 @@ public static class Entries
         parent.AddPlate(name, place, plate =>
         {
             plate.Get<Image>()!.color = color;
-            plate.Add<RowLayout>(static row =>
-            {
-                row.spacing = 7;
-                row.setsLength = true;
-                row.alignment = new Vector2(0, 0.5f);
-                row.padding = new Padding(10, 0, 16, 0);
-            });
-            plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
-            plate.AddSized(sign, lettering.size * 1.4f, signColor);
-            written = plate.AddText(text, lettering, Place.Left(0, 0));
+            plate.LineUp(7, left: 10, right: 16);
+            plate.AddIcon(sign, lettering.size * 1.4f, signColor);
+            written = plate.AddText(text, lettering);
         });
         return written;
     }

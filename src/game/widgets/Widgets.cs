@@ -11,16 +11,17 @@ public static class Widgets
     private const float SmallestShare = 0.72f;
 
     /// <summary>
-    /// Adds a text, aligned to the side that its place is anchored to. If the place has a width, the text shrinks to fit.
+    /// Adds a text, aligned to the side that its place is anchored to. If the place has a width, the text shrinks to fit. In lines and
+    /// columns it needs no place.
     /// </summary>
-    public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
+    public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place = default, Color? color = null) =>
         parent.AddRect<Text>("Text", place, t =>
         {
             t.text = text;
             t.size = lettering.size;
             t.weight = lettering.weight;
             t.color = color ?? Look.Bone;
-            t.minSize = place.size.X > 0 || place.anchorMin.X < place.anchorMax.X ? SmallestShare * lettering.size : 0;
+            t.minSize = place == default || place.size.X > 0 || place.anchorMin.X < place.anchorMax.X ? SmallestShare * lettering.size : 0;
             t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
         });
 

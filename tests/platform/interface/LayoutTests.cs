@@ -53,6 +53,22 @@ public class LayoutTests : InterfaceFixture
     }
 
     [Fact]
+    public void GrowingItemsShareTheRowEquallyAlsoAfterOneWasAway()
+    {
+        var row = Add<RowLayout>(2, default, layout => layout.setsLength = true);
+        foreach (var item in row.transform)
+            item.sceneObject.Add<LayoutItem>(item => item.grow = 1);
+        Assert.Equal(200, Corners(row)[1].X);
+
+        var second = row.transform[1].sceneObject;
+        second.SetActive(false);
+        RunFrames(1);
+        Assert.Equal(400, Rect(row.transform[0].sceneObject).size.X);
+        second.SetActive(true);
+        Assert.Equal(200, Corners(row)[1].X);
+    }
+
+    [Fact]
     public void AChildMayBeMovedUntilTheLayoutChangesOrIsRebuilt()
     {
         var row = Add<RowLayout>(2, new(50, 20), _ => { });

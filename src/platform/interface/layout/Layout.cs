@@ -103,7 +103,7 @@ internal static class Layouts
             if (component is Element element)
                 width = Math.Max(width, element.preferredWidth);
         }
-        return width > 0 ? width : rect.size.X;
+        return width > 0 ? width : Grows(rect) ? 0 : rect.size.X;
     }
 
     public static float PreferredHeight(RectTransform rect, float width)
@@ -114,6 +114,9 @@ internal static class Layouts
             if (component is Element element)
                 height = Math.Max(height, element.PreferredHeight(width));
         }
-        return height > 0 ? height : rect.size.Y;
+        return height > 0 ? height : Grows(rect) ? 0 : rect.size.Y;
     }
+
+    /// <summary>Whether an object has its size from the space that was left, so that this doesn't tell how much it needs.</summary>
+    private static bool Grows(RectTransform rect) => rect.sceneObject.Get<LayoutItem>() is { grow: > 0 };
 }

@@ -35,7 +35,7 @@ public sealed class RowLayout : LineLayout
         CollectItems();
         float height = 0;
         foreach (var item in items)
-            height = Math.Max(height, stretches ? Layouts.PreferredHeight(item, WidthOf(item)) : item.size.Y);
+            height = Math.Max(height, stretches || item.size.Y <= 0 ? Layouts.PreferredHeight(item, WidthOf(item)) : item.size.Y);
         return height + padding.along;
     }
 

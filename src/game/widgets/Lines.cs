@@ -1,0 +1,92 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>
+/// Places parts one after the other in lines and columns, so that nobody has to compute where they stand. Parts that are as large as their
+/// contents need no place.
+/// </summary>
+public static class Lines
+{
+    /// <summary>
+    /// Adds a line that places its parts one behind the other. It is as wide as its parts, unless its place has a width.
+    /// </summary>
+    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) =>
+        parent.AddRect("Line", place, line =>
+    {
+        line.LineUp(gap);
+        build(line);
+    });
+
+    /// <summary>Makes an object, such as a plate, place its parts as a line does.</summary>
+    /// <param name="left">The free space before the first part.</param>
+    /// <param name="right">The free space behind the last part.</param>
+    public static void LineUp(this SceneObject parts, float gap, float left = 0, float right = 0)
+    {
+        parts.Add<RowLayout>(row =>
+        {
+            row.spacing = gap;
+            row.setsLength = true;
+            row.alignment = new Vector2(0, 0.5f);
+            row.padding = new Padding(left, 0, right, 0);
+        });
+        var rect = (RectTransform)parts.transform;
+        if (rect.sizeDelta.X <= 0 && rect.anchorMin.X == rect.anchorMax.X)
+            parts.Add<FitToContent>(static fit => fit.fitsHeight = false);
+    }
+
+    /// <summary>
+    /// Adds a column that places its parts one below the other, each as wide as the column between its margins. It is as high as its parts,
+    /// unless its place has a height.
+    /// </summary>
+    /// <param name="margin">The free space to the left and right of the parts.</param>
+    public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject>? build = null,
+        float margin = 0)
+    {
+        var column = parent.AddRect<ColumnLayout>("Column", place, layout =>
+            (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
+        if (place.size.Y <= 0 && place.anchorMin.Y == place.anchorMax.Y)
+            column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        build?.Invoke(column.sceneObject);
+        return column;
+    }
+
+    /// <summary>Adds a section to a column: its title, a note at the right of that, and its parts below.</summary>
+    public static SceneObject AddSection(this SceneObject column, string title, float gap, Action<SceneObject> build, string note = "") =>
+        column.AddColumn(Place.AlongTop(0, 0), gap, section =>
+        {
+            section.AddLine(Place.AlongTop(0, 0), 16, head =>
+            {
+                head.AddText(title, Lettering.Label).Grow();
+                head.AddText(note, Lettering.StrongBody, color: Look.Soft);
+            });
+            build(section);
+        }).sceneObject;
+
+    /// <summary>Adds a line to a column, with a name at its left and the value at its right.</summary>
+    public static Text AddField(this SceneObject column, string name, string value)
+    {
+        Text written = null!;
+        column.AddLine(Place.AlongTop(0, 0), 16, line =>
+        {
+            line.AddText(name, Lettering.Small, color: Look.Soft).Grow();
+            written = line.AddText(value, Lettering.StrongSmall.At(22));
+        });
+        return written;
+    }
+
+    /// <summary>Adds an icon to a line.</summary>
+    public static Image AddIcon(this SceneObject line, Sprite icon, float size, Color? color = null)
+    {
+        var added = line.AddIcon(icon, Place.Left(0, 0, size, size), color);
+        added.sceneObject.Add<LayoutItem>(item => item.width = size);
+        return added;
+    }
+
+    /// <summary>
+    /// Gives a part the space that is left in its line or column. Several parts share it; if they have no size of their own, equally.
+    /// </summary>
+    public static T Grow<T>(this T part) where T : Component
+    {
+        part.sceneObject.Add<LayoutItem>(static item => item.grow = 1);
+        return part;
+    }
+}
