@@ -5,8 +5,8 @@ public static class Entries
 {
     /// <summary>Adds an icon followed by a text.</summary>
     /// <param name="signColor">Colour for an icon that has none of its own.</param>
-    public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place, Color? color = null,
-        Color? signColor = null)
+    public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place = default,
+        Color? color = null, Color? signColor = null)
     {
         Text written = null!;
         parent.AddLine(place, 8, line =>

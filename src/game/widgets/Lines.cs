@@ -31,6 +31,7 @@ public static class Lines
         var rect = (RectTransform)parts.transform;
         if (rect.sizeDelta.X <= 0 && rect.anchorMin.X == rect.anchorMax.X)
             parts.Add<FitToContent>(static fit => fit.fitsHeight = false);
+        parts.Item().height = rect.sizeDelta.Y;
     }
 
     /// <summary>
@@ -45,6 +46,7 @@ public static class Lines
             (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
         if (place.size.Y <= 0 && place.anchorMin.Y == place.anchorMax.Y)
             column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        column.sceneObject.Item().width = place.size.X;
         build?.Invoke(column.sceneObject);
         return column;
     }
@@ -74,19 +76,31 @@ public static class Lines
     }
 
     /// <summary>Adds an icon to a line.</summary>
-    public static Image AddIcon(this SceneObject line, Sprite icon, float size, Color? color = null)
+    public static Image AddIcon(this SceneObject line, Sprite icon, float size, Color? color = null) =>
+        line.AddIcon(icon, Place.Left(0, 0, size, size), color).WithWidth(size);
+
+    /// <summary>Gives a part of a line a width, whatever its contents need.</summary>
+    public static T WithWidth<T>(this T part, float width) where T : Component
     {
-        var added = line.AddIcon(icon, Place.Left(0, 0, size, size), color);
-        added.sceneObject.Add<LayoutItem>(item => item.width = size);
-        return added;
+        part.sceneObject.Item().width = width;
+        return part;
     }
 
     /// <summary>
-    /// Gives a part the space that is left in its line or column. Several parts share it; if they have no size of their own, equally.
+    /// Gives a part the space that is left in its line or column. Several parts share it; if their contents need none, equally.
     /// </summary>
     public static T Grow<T>(this T part) where T : Component
     {
-        part.sceneObject.Add<LayoutItem>(static item => item.grow = 1);
+        part.sceneObject.Grow();
         return part;
     }
+
+    /// <inheritdoc cref="Grow{T}(T)"/>
+    public static SceneObject Grow(this SceneObject part)
+    {
+        part.Item().grow = 1;
+        return part;
+    }
+
+    private static LayoutItem Item(this SceneObject part) => part.Get<LayoutItem>() ?? part.Add<LayoutItem>();
 }

@@ -26,7 +26,7 @@ public static class Widgets
         });
 
     /// <summary>Adds a text that fills its place with lines from the top.</summary>
-    public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null)
+    public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place = default, Color? color = null)
     {
         var added = parent.AddText(text, lettering, place, color ?? Look.Soft);
         added.wraps = true;

@@ -111,6 +111,8 @@ internal static class Layouts
         float height = 0;
         foreach (var component in rect.sceneObject.components)
         {
+            if (component is LayoutItem { height: > 0 } item)
+                return item.height;
             if (component is Element element)
                 height = Math.Max(height, element.PreferredHeight(width));
         }

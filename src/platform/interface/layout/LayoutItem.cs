@@ -6,8 +6,8 @@ public sealed class LayoutItem : Element
     /// <summary>Whether the layout leaves the object where it is.</summary>
     public bool ignoresLayout;
 
-    /// <summary>If above 0, the width to use instead of the preferred width.</summary>
-    public float width;
+    /// <summary>If above 0, the size to use instead of the preferred one.</summary>
+    public float width, height;
 
     /// <summary>The object's share of the space that is left in a row or column.</summary>
     public float grow;
