@@ -9,11 +9,11 @@ public static class Lines
     /// <summary>
     /// Adds a line that places its parts one behind the other. It is as wide as its parts, unless its place has a width.
     /// </summary>
-    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) =>
+    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject>? build = null) =>
         parent.AddRect("Line", place, line =>
     {
         line.LineUp(gap);
-        build(line);
+        build?.Invoke(line);
     });
 
     /// <summary>Makes an object, such as a plate, place its parts as a line does.</summary>

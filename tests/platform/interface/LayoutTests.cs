@@ -85,7 +85,7 @@ public class LayoutTests : InterfaceFixture
     }
 
     [Fact]
-    public void AColumnIsAsHighAsItsWrappedTextsNeed()
+    public void AColumnIsAsHighAsItsPartsNeed()
     {
         Text text = null!;
         var column = canvas.AddRect("Column", Place.TopLeft(0, 0, 300, 0), root =>
@@ -101,5 +101,9 @@ public class LayoutTests : InterfaceFixture
         text.text = "a text that is too long to stand on one line of this column";
         RunFrames(1);
         Assert.Equal(line * 3, Rect(column).size.Y - 20, 0.1f);
+
+        text.sceneObject.Add<LayoutItem>(item => item.height = 50);
+        RunFrames(1);
+        Assert.Equal(50, Rect(column).size.Y - 20);
     }
 }
