@@ -42,13 +42,32 @@ public static class Lines
     public static ColumnLayout AddColumn(this SceneObject parent, Place place, float gap, Action<SceneObject>? build = null,
         float margin = 0)
     {
-        var column = parent.AddRect<ColumnLayout>("Column", place, layout =>
-            (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, new Padding(margin, 0, margin, 0)));
-        if (place.size.Y <= 0 && place.anchorMin.Y == place.anchorMax.Y)
-            column.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        column.sceneObject.Item().width = place.size.X;
+        var column = parent.AddRect("Column", place).StackUp(gap, new Padding(margin, 0, margin, 0));
         build?.Invoke(column.sceneObject);
         return column;
+    }
+
+    /// <summary>Makes an object, such as a plate, place its parts as a column does.</summary>
+    /// <param name="padding">The free space around the parts.</param>
+    public static ColumnLayout StackUp(this SceneObject parts, float gap, Padding padding = default)
+    {
+        var column = parts.Add<ColumnLayout>(layout =>
+            (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, padding));
+        var rect = column.rectTransform;
+        if (rect.sizeDelta.Y <= 0 && rect.anchorMin.Y == rect.anchorMax.Y)
+            parts.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        (parts.Item().width, parts.Item().height) = (rect.sizeDelta.X, rect.sizeDelta.Y);
+        return column;
+    }
+
+    /// <summary>Adds a name with a note below it to a line. They take the space that is left, and shrink to fit.</summary>
+    public static (Text name, Text note) AddNamed(this SceneObject line, string name = "", string note = "", Lettering? lettering = null,
+        Lettering? noteLettering = null)
+    {
+        (Text, Text) texts = default;
+        line.AddColumn(Place.Left(0, 0), 4, column => texts = (column.AddText(name, lettering ?? Lettering.Label),
+            column.AddText(note, noteLettering ?? Lettering.Body, color: Look.Soft))).Grow();
+        return texts;
     }
 
     /// <summary>Adds a section to a column: its title, a note at the right of that, and its parts below.</summary>
@@ -99,6 +118,16 @@ public static class Lines
     public static SceneObject Grow(this SceneObject part)
     {
         part.Item().grow = 1;
+        return part;
+    }
+
+    /// <summary>Adds an empty part that takes the space that is left, so that the parts behind it stand at the end.</summary>
+    public static void AddSpace(this SceneObject parts) => parts.AddRect("Space", default).Grow();
+
+    /// <summary>Leaves a part of a line or column at its own place.</summary>
+    public static SceneObject StandAside(this SceneObject part)
+    {
+        part.Item().ignoresLayout = true;
         return part;
     }
 

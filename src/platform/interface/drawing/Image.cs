@@ -27,10 +27,6 @@ public class Image : Graphic
     /// <summary>Keeps a sprite's proportions and centres it.</summary>
     public bool keepsShape = true;
 
-    public override float preferredWidth => sprite?.size.X ?? 0;
-
-    public override float PreferredHeight(float width) => sprite?.size.Y ?? 0;
-
     protected internal override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
