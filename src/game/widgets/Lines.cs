@@ -96,7 +96,7 @@ public static class Lines
 
     /// <summary>Adds an icon to a line.</summary>
     public static Image AddIcon(this SceneObject line, Sprite icon, float size, Color? color = null) =>
-        line.AddIcon(icon, Place.Left(0, 0, size, size), color).WithWidth(size);
+        line.AddIcon(icon, Place.Left(0, 0, size, size), color);
 
     /// <summary>Gives a part of a line a width, whatever its contents need.</summary>
     public static T WithWidth<T>(this T part, float width) where T : Component
