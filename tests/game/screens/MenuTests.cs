@@ -46,6 +46,17 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void EventsThatAnUpgradeUnlocksStandBesideTheWayToTheCity()
+    {
+        // The player's rank has risen since the campaign's page was laid out.
+        Press(Key.Digit2);
+        Press(Key.Digit1);
+        RunFrames(1);
+        var (events, city) = (Scenes.Find<LiveEventsTimerHandler>()!, Scenes.Find<CityPlate>()!);
+        Assert.False(((RectTransform)events.transform).screenRect.Intersects(((RectTransform)city.transform).screenRect));
+    }
+
+    [Fact]
     public void TheShopIsLaidOutAheadButItsOffersStartWithTheFirstVisit()
     {
         PlayUntil(static () => panels.areAllPrepared);

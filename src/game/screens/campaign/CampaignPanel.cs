@@ -19,8 +19,6 @@ public interface IChapterMap
 /// </summary>
 public sealed class CampaignPanel : MenuPanel
 {
-    private const float HeadTop = 222;
-
     private GalaxyMapPanel _missions = null!;
     private CityMapPanel _city = null!;
     private IChapterMap _map = null!;
@@ -28,7 +26,7 @@ public sealed class CampaignPanel : MenuPanel
     private ChaptersNavigationDots _dots = null!;
     private Button _wayBack = null!;
     private CityPlate _cityPlate = null!;
-    private SceneObject _corner = null!;
+    private SceneObject _corner = null!, _events = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -63,25 +61,26 @@ public sealed class CampaignPanel : MenuPanel
                 roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
         panel.AddRect<PreparationButton>("Preparation", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56),
             button => button.done = RefreshMap);
-        panel.AddRect<LiveEventsTimerHandler>("Events",
-            Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
-        // Advice after a lost mission covers the way to the city until it is read.
-        float besideEvents = Right + (game.AreEventsUnlocked() ? LiveEventsTimerHandler.Width + 16 : 0);
-        _cityPlate = panel.AddRect<CityPlate>("MAP_CITY", Place.TopRight(besideEvents, Top, CityPlate.Width, CityPlate.Height),
-            plate => plate.open = ShowCity);
-        _corner = panel.AddRect("Corner", Place.TopRight(besideEvents, Top, Advice.Width, Advice.Height));
-        ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
-        _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
-        var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
-        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", dotsPlace, dots => dots.scroll = Scroll);
-        _wayBack = panel.AddButton(Localizer.text("MAP_MISSIONS"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
-            () => Show(_missions), static face => face.size = 22)
-            .WithKey(Key.C, PadButton.North);
+        var plates = panel.AddLine(Place.TopRight(Right, Top, 0, CityPlate.Height), 16);
+        _corner = plates.AddRect("Corner", Place.Left(0, 0, CityPlate.Width, CityPlate.Height));
+        _cityPlate = _corner.AddRect<CityPlate>("MAP_CITY", Place.Fill(), plate => plate.open = ShowCity);
+        _events = plates.AddRect("Events", Place.Left(0, 0, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height),
+            static events => events.Add<LiveEventsTimerHandler>());
+        ChapterHeaderText = panel.AddText("", Lettering.Screen, Heading);
+        var line = panel.AddLine(BelowHeading, 28);
+        _zone = line.AddText("", Lettering.StrongBody, color: Look.Soft);
+        _dots = line.AddRect<ChaptersNavigationDots>("Pages", Place.Left(0, 0, ChaptersNavigationDots.width, 44),
+            dots => dots.scroll = Scroll);
+        _wayBack = line.AddButton(Localizer.text("MAP_MISSIONS"), ButtonKind.Ordinary, Place.Left(0, 0, 210, 44), () => Show(_missions),
+            static face => face.size = 22).WithKey(Key.C, PadButton.North);
         // A player who returns from a city mission sees the city again.
         Show(game.run.data.startedByCityMap ? _city : _missions);
     }
 
-    /// <summary>Shows a hint after a lost mission, until the player closes it.</summary>
+    /// <summary>An upgrade elsewhere in the menu may have unlocked the events.</summary>
+    protected override void OnEnable() => _events.SetActive(game.AreEventsUnlocked());
+
+    /// <summary>Shows a hint after a lost mission, until the player closes it. It covers the way to the city.</summary>
     public void ShowAdvice() => Advice.Show(_corner);
 
     private void Scroll(int direction)
@@ -114,7 +113,6 @@ public sealed class CampaignPanel : MenuPanel
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
         _corner.SetActive(map == _missions); // the city fills the whole height
-        _cityPlate.sceneObject.SetActive(map == _missions);
         _wayBack.sceneObject.SetActive(map == _city);
         ShowHeading();
     }
@@ -127,7 +125,7 @@ public sealed class CampaignPanel : MenuPanel
         map.SetActive(true);
     }
 
-    /// <summary>Shows the names of the district and the zone, and lines up the buttons after them.</summary>
+    /// <summary>Shows the names of the district and the zone.</summary>
     private void ShowHeading()
     {
         if (_map.chapter < 1)
@@ -136,9 +134,6 @@ public sealed class CampaignPanel : MenuPanel
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
         int city = CityMapPanel.FindCity(_map.chapter);
         _cityPlate.Show(city, isElsewhere: city != _map.chapter);
-        float x = Left + 2 + _zone.preferredWidth + 28;
-        ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
-        ((RectTransform)_wayBack.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;

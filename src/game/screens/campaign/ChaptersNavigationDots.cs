@@ -15,7 +15,7 @@ public sealed class ChaptersNavigationDots : Component
     private List<NavigationDot> dots = null!;
 
     /// <summary>Replaces the dots in the endless chapters.</summary>
-    private Image NavigationEndless = null!;
+    private SceneObject NavigationEndless = null!;
 
     private static int maxChapter => GameData.Instance.getCampaign().GetDefinedChaptersAmount();
 
@@ -26,7 +26,7 @@ public sealed class ChaptersNavigationDots : Component
     public void SetChapter(int chapterNumber, bool hasPrevious, bool hasNext)
     {
         bool isEndless = chapterNumber > dots.Count;
-        NavigationEndless.sceneObject.SetActive(isEndless);
+        NavigationEndless.SetActive(isEndless);
         for (int i = 0; i < dots.Count; i++)
         {
             dots[i].sceneObject.SetActive(!isEndless);
@@ -41,11 +41,13 @@ public sealed class ChaptersNavigationDots : Component
         DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
         DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
-        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, -9, 32, 32), Look.Lamp);
-        var name = NavigationEndless.sceneObject.AddText(Localizer.text("ZONE_ENDLESS"), new Lettering(17, FontWeight.SemiBold),
-            Place.Center(0, 22, width - 2 * DotsLeft + 16, 20), Look.Soft);
-        (name.align, name.minSize) = (TextAlign.Center, 12);
-        var about = NavigationEndless.sceneObject.MakeButton(static () => { });
+        NavigationEndless = sceneObject.AddRect("Endless", Place.Fill(DotsLeft - 8, 0, DotsLeft - 8, 0), static sign =>
+        {
+            sign.Add<TouchArea>();
+            sign.AddIcon(Icons.Endless.full, Place.Top(0, -3, 32, 32), Look.Lamp);
+            sign.AddText(Localizer.text("ZONE_ENDLESS"), new Lettering(17, FontWeight.SemiBold), Place.AlongBottom(0, 20), Look.Soft);
+        });
+        var about = NavigationEndless.MakeButton(static () => { });
         about.takesFocus = false;
         sceneObject.AddRect<Tip>("Tip", Place.Top(0, 52, 100, 48), tip => tip.control = about).text = Localizer.text("ZONE_ENDLESS_TIP");
     }

@@ -3,15 +3,12 @@ namespace Grimsquad.Screens;
 /// <summary>A hint after a lost mission, until the player closes it.</summary>
 internal static class Advice
 {
-    public const float Width = 370, Height = 226;
-
     public static void Show(SceneObject parent)
     {
-        var box = parent.AddRect("Advice", Place.TopLeft(0, 0, Width, Height), static plate =>
-        {
-            plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
-            plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(22, 32), Look.Ink);
-        });
+        var plate = parent.AddBox(Place.TopLeft(0, 0, CityPlate.Width, 226), Look.Bone, 12);
+        plate.takesPointer = true;
+        var box = plate.sceneObject;
+        box.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(22, 32), Look.Ink);
         var words = box.AddParagraph("", Lettering.Body.At(21), Place.Fill(22, 56, 16, 8), Look.Ink);
         var button = box.AddButton("", ButtonKind.Quiet, Place.TopRight(6, 6, 48, 48),
             configure: static face =>

@@ -10,6 +10,9 @@ public abstract class MenuPanel : Component
     /// <summary>The space under the bars, in distances from the screen's edges.</summary>
     public const float Left = 204, Top = 128, Right = 32, Bottom = 32;
 
+    /// <summary>The places of the panel's heading and of the line below it.</summary>
+    public static readonly Place Heading = Place.TopLeft(Left, 178), BelowHeading = Place.TopLeft(Left + 2, 244);
+
     /// <summary>Objects outside the panel that are shown and hidden with it.</summary>
     public readonly List<SceneObject> ObjectsVisibleWithThisPanel = [];
 

@@ -37,8 +37,9 @@ public sealed class CityPlate : Component
         var button = sceneObject.MakeButton(open).WithKey(Key.C, PadButton.North);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         _block = sceneObject.AddRect<Image>("Block", Place.Left(6, 6, 122, 122), static image => image.takesPointer = false);
-        var name = sceneObject.AddText(Localizer.text("MAP_CITY"), Lettering.Label, Place.TopLeft(Left, 38));
-        _zone = sceneObject.AddText("", Lettering.Small, Place.TopLeft(Left + name.preferredWidth + 14, 40), Look.Soft);
+        var heading = sceneObject.AddLine(Place.TopLeft(Left, 38), 14);
+        heading.AddText(Localizer.text("MAP_CITY"), Lettering.Label);
+        _zone = heading.AddText("", Lettering.Small, color: Look.Soft);
         _windows = sceneObject.AddWindows(0, 0, Place.TopLeft(Left, 66, 170, 20), Look.Unlit);
         sceneObject.AddKeyCap(Key.C, Place.Right(18, 0), PadButton.North);
     }
