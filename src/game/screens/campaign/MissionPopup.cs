@@ -5,10 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a mission's details before it starts: a picture and a hint on the left, the details on the right.</summary>
 public abstract class MissionPopup : GameScreen
 {
-    protected const float Width = 1160, Height = 812, Column = 572,
-        DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 290;
-
-    private const float TaskHeight = 34;
+    protected const float DetailsWidth = 556, PictureWidth = 500, PictureHeight = 290;
 
     public DisableableButton PlayButton { get; private set; } = null!;
 
@@ -31,29 +28,13 @@ public abstract class MissionPopup : GameScreen
     /// <summary>Destroys the popup; each mission gets a new one.</summary>
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, 812, panel =>
     {
-        panel.AddBox(Place.TopLeft(32, 108, PictureWidth, PictureHeight), Look.Tile);
-        panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight),
-            image =>
-            {
-                image.sprite = picture;
-                image.radius = 10;
-                image.takesPointer = false;
-            });
-        var (heading, text) = advice;
-        float top = 128 + PictureHeight;
-        top += 6 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, top, PictureWidth, 90), Look.Bone)
-            .PreferredHeight(PictureWidth);
-        int number = 0;
-        foreach (var task in tasks)
+        panel.AddColumn(Place.AlongLeft(32, PictureWidth, 108, 112), 20, column =>
         {
-            panel.AddText($"{++number}", Lettering.StrongBody, Place.TopLeft(32, top + TaskHeight / 2), Look.Faint);
-            panel.AddText(task.Describe(), Lettering.StrongBody, Place.TopLeft(60, top + TaskHeight / 2)).ShrinkTo(PictureWidth - 28);
-            top += TaskHeight;
-        }
-        top += 8;
-        panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, top, PictureWidth, Height - top - 112)).minSize = 18;
+            LayPicture(column.AddBox(Place.AlongTop(0, PictureHeight), Look.Tile).sceneObject);
+            column.AddColumn(Place.Fill(), 6, LayAdvice).Grow();
+        });
         LayDetails(panel);
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main,
             Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
@@ -61,4 +42,25 @@ public abstract class MissionPopup : GameScreen
             .WithKey(Key.Enter, PadButton.South);
         PlayButton.SetState(isPlayable);
     }, close: Close);
+
+    protected virtual void LayPicture(SceneObject tile) => tile.AddRect<Image>("Picture", Place.Fill(), image =>
+    {
+        image.sprite = picture;
+        image.radius = 10;
+        image.takesPointer = false;
+    });
+
+    private void LayAdvice(SceneObject column)
+    {
+        var (heading, text) = advice;
+        column.AddParagraph(heading, Lettering.Label, color: Look.Bone);
+        var list = column.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
+        foreach (var (index, task) in tasks.Index())
+        {
+            var line = list.AddLine(Place.AlongTop(0, 0), 14);
+            line.AddText($"{index + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
+            line.AddText(task.Describe(), Lettering.StrongBody).Grow();
+        }
+        column.AddParagraph(text, Lettering.Body).Grow().minSize = 18;
+    }
 }

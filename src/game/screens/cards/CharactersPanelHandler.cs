@@ -83,14 +83,14 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         if (_matesShown?.SequenceEqual(mates) == true && _othersWait == othersWait)
             return;
         (_matesShown, _othersWait) = (mates, othersWait);
-        const float Width = 260, Step = 74;
         if (_mates != null)
             SceneObject.Destroy(_mates);
-        _mates = sceneObject.AddRect("Mates", Sinking(Place.TopLeft(Left, 296, Width, 420)));
-        if (mates.Count == 0)
-            return;
-        _mates.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody, Place.TopLeft(0, 14));
-        _mates.AddMates(mates, static i => Place.TopLeft(0, 40 + i * Step, Width, SquadLine.FaceSize), replaced: ShowMates);
+        _mates = sceneObject.AddColumn(Sinking(Place.TopLeft(Left, 292, 260)), 12, column =>
+        {
+            if (mates.Count > 0)
+                column.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody);
+            column.AddMates(mates, 260, replaced: ShowMates);
+        }).sceneObject;
     }
 
     protected override void Use()

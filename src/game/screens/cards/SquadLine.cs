@@ -6,37 +6,37 @@ namespace Grimsquad.Screens;
 /// <summary>Shows who fights in a mission: the leader, and the squad-mates who come along.</summary>
 public static class SquadLine
 {
-    public const float Height = 90, FaceSize = 60;
+    private const float FaceSize = 60, Gap = 12;
 
-    private const float Gap = 12;
-
-    /// <summary>Adds the whole squad of a mission in a row.</summary>
-    public static void AddSquadLine(this SceneObject panel, Place place, int mission)
+    /// <summary>Adds the whole squad of a mission at the end of a column.</summary>
+    /// <param name="width">The width of each fighter.</param>
+    public static void AddSquadLine(this SceneObject column, int mission, float width)
     {
-        var line = panel.AddRect("Squad", place);
-        float width = (place.size.X - 2 * Gap) / 3;
-        AddCaption(line, "SQUAD_LEADS", 0);
-        line.AddFighter(GameData.Instance.loadout.character, Place.TopLeft(0, Height - FaceSize, width, FaceSize));
         var mates = FindMates(mission);
-        if (mates.Count > 0)
-            AddCaption(line, "SQUAD_COMES", width + Gap);
-        line.AddMates(mates, i => Place.TopLeft((i + 1) * (width + Gap), Height - FaceSize, width, FaceSize), replaced: () =>
+        SceneObject squad = null!;
+        squad = column.AddLine(Place.TopLeft(0, 0), Gap, line =>
         {
-            SceneObject.Destroy(line);
-            panel.AddSquadLine(place, mission);
+            AddGroup(line, "SQUAD_LEADS", fighters => fighters.AddFighter(GameData.Instance.loadout.character, width));
+            if (mates.Count > 0)
+                AddGroup(line, "SQUAD_COMES", fighters => fighters.AddMates(mates, width, replaced: () =>
+                {
+                    SceneObject.Destroy(squad);
+                    column.AddSquadLine(mission, width);
+                }));
         });
     }
 
     /// <summary>
-    /// Adds the mates who come along. A click replaces a mate by the next one who waits, or explains that there is nobody.
+    /// Adds the mates who come along to a line or column. A click replaces a mate by the next one who waits, or explains that there is
+    /// nobody.
     /// </summary>
-    public static void AddMates(this SceneObject parent, List<Skill?> mates, Func<int, Place> placeOf, Action replaced)
+    public static void AddMates(this SceneObject parent, List<Skill?> mates, float width, Action replaced)
     {
         bool othersWait = DoOthersWait(mates);
         for (int i = 0; i < mates.Count; i++)
         {
             int index = i;
-            var fighter = parent.AddFighter(mates[i], placeOf(i));
+            var fighter = parent.AddFighter(mates[i], width);
             fighter.Add<TouchArea>(); // the name can be clicked, too
             if (othersWait)
             {
@@ -70,7 +70,8 @@ public static class SquadLine
     }
 
     /// <summary>Adds the face and the name of a fighter; null is a guest.</summary>
-    public static SceneObject AddFighter(this SceneObject parent, Skill? who, Place place) => parent.AddRect("Fighter", place, fighter =>
+    private static SceneObject AddFighter(this SceneObject parent, Skill? who, float width) =>
+        parent.AddRect("Fighter", Place.TopLeft(0, 0, width, FaceSize), fighter =>
     {
         var face = Place.TopLeft(0, 0, FaceSize, FaceSize);
         if (who != null)
@@ -78,9 +79,13 @@ public static class SquadLine
         else
             fighter.AddBox(face, Look.Face, 8).sceneObject.AddIcon(Icons.Squad.line, Place.Center(0, 0, 36, 36), Look.Soft);
         fighter.AddText(who?.GetName() ?? Localizer.text("SQUAD_GUEST"), Lettering.StrongBody,
-            Place.Left(FaceSize + 12, 0, place.size.X - FaceSize - 12, 40)).level = TextLevel.Middle;
+            Place.Left(FaceSize + 12, 0, width - FaceSize - 12, 40));
     });
 
-    private static void AddCaption(SceneObject line, string id, float left) =>
-        line.AddText(Localizer.text(id), Lettering.StrongSmall, Place.TopLeft(left, 10), Look.Soft);
+    private static void AddGroup(SceneObject line, string captionId, Action<SceneObject> build)
+    {
+        var group = line.AddColumn(Place.Left(0, 0), 0).sceneObject;
+        group.AddText(Localizer.text(captionId), Lettering.StrongSmall, color: Look.Soft);
+        group.AddLine(Place.TopLeft(0, 0), Gap, build);
+    }
 }

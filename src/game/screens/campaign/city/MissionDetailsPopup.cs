@@ -7,8 +7,6 @@ public sealed class MissionDetailsPopup : MissionPopup
 {
     private enum Tab { Objectives, Zombies }
 
-    private const float Row = 66, Gap = 10, ListTop = 192;
-
     private static Tab currentTab;
 
     private CityTile _tile = null!;
@@ -33,22 +31,22 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     protected override void LayDetails(SceneObject panel)
     {
-        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission)),
-            Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
-        panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
-        objectivesPanel = panel.AddColumn(Place.TopLeft(Column, ListTop, DetailsWidth, 0), Gap, list =>
+        string reward = string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission));
+        panel.AddSigned(Icons.Hunt.solid, reward, Lettering.StrongBody, Place.BottomLeft(32, 60), Look.Soft);
+        var column = panel.AddColumn(Place.TopRight(32, 112, DetailsWidth), 24).sceneObject;
+        var tabs = column.AddTabs(Place.TopLeft(0, 0, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
+            .WithPageKeys();
+        objectivesPanel = column.AddColumn(Place.AlongTop(0, 0), 10, list =>
         {
             for (int i = 0; i < currentMission.ObjectivesData.Count; i++)
             {
-                var row = list.AddBox(Place.AlongTop(0, Row), Look.Tile).sceneObject;
-                row.AddText($"{i + 1}", Lettering.StrongBody, Place.Left(24, 0), Look.Faint);
-                row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody, Place.Left(64, 0));
+                var row = list.AddBox(Place.AlongTop(0, 66), Look.Tile).sceneObject;
+                row.LineUp(24, left: 24, right: 24);
+                row.AddText($"{i + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
+                row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody).Grow();
             }
         }).sceneObject;
-        zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
-        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56),
-            Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
-            .WithPageKeys();
+        zombiesPanel = column.AddRect("Enemies", Place.AlongTop(0, 0), AddZombies);
         tabs.onSelected.Bind(index => ShowTab((Tab)index));
         if (currentTab != Tab.Objectives)
             tabs.selected = (int)currentTab;
@@ -66,17 +64,14 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     private void AddZombies(SceneObject list)
     {
-        const float Size = 172;
-        int count = 0;
+        list.Add<GridLayout>(static grid => (grid.cellSize, grid.spacing) = (new Vector2(178, 182), new Vector2(10)));
         foreach (var (id, weight, _) in currentMission.EasyModeWeights)
         {
             if (weight <= 0)
                 continue;
-            var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10),
-                Look.Tile).sceneObject;
+            var tile = list.AddBox(Place.Fill(), Look.Tile).sceneObject;
             Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
-            tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24)).ShrinkTo(Size - 16);
-            count++;
+            tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.AlongBottom(12, 28, 8, 8));
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// <summary>Details of a numbered mission: its stars, its supply boxes, who fights in it, and a hint.</summary>
 public sealed class PlanetDetailsPopup : MissionPopup
 {
-    private const float Row = 66, RowGap = 11;
+    private const float Gap = 10;
 
     private int currentMissionNumber;
     private string _hint = "";
@@ -47,52 +47,37 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         var handMade = game.GetHandMadeMission(currentMissionNumber);
         IReadOnlyList<StarCondition> stars = handMade?.starConditions is { Length: > 0 } made ? made : currentMission.StarsConditionsList;
-        panel.AddText(Localizer.text("MISSION_STARS"), Lettering.Label, Place.TopLeft(Column, 124));
-        for (int i = 0; i < stars.Count; i++)
-            AddStar(panel, stars[i], i, 152 + i * (Row + RowGap));
-
-        int boxes = handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes, found = 0;
-        const float Top = 418, Gap = 12, BoxHeight = 68;
-        panel.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.TopLeft(Column, Top));
-        float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
-        for (int i = 0; i < boxes; i++)
+        bool[] boxes = [.. Enumerable.Range(0, handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes)
+            .Select(box => game.stars.HasBox(currentMissionNumber - 1, box, uploadsNew: false))];
+        panel.AddColumn(Place.TopRight(32, 104, DetailsWidth), 28, column =>
         {
-            bool isFound = game.stars.HasBox(currentMissionNumber - 1, i, uploadsNew: false);
-            found += isFound ? 1 : 0;
-            var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, BoxHeight), Look.Tile).sceneObject;
-            var box = tile.AddRect("Box", Place.Center(0, 0, width, BoxHeight), view =>
+            column.AddSection(Localizer.text("MISSION_STARS"), Gap, rows =>
             {
-                view.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
-                if (isFound)
-                    view.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
-                view.SetActive(false);
+                for (int i = 0; i < stars.Count; i++)
+                    AddStar(rows, stars[i].Create(), game.stars.Has(currentMissionNumber - 1, i));
             });
-            box.Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
-        }
-        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes),
-            Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
-        panel.AddSquadLine(Place.TopLeft(Column, 546, DetailsWidth, SquadLine.Height), currentMissionNumber);
+            column.AddSection(Localizer.text("SUPPLY_BOXES"), Gap,
+                rows => rows.AddLine(Place.AlongTop(0, 0), Gap, line => Array.ForEach(boxes, isFound => AddBox(line, isFound))),
+                string.Format(ResultScreenChestsFoundHandler.countPattern, boxes.Count(static isFound => isFound), boxes.Length));
+            column.AddSquadLine(currentMissionNumber, width: 177);
+        });
         CharactersPanelHandler.AddWayHere(panel, Place.BottomLeft(32, 32), this, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
-        AddReward(panel);
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
     }
 
     /// <summary>Shows over the picture what the chest at the end holds. Missions that were won before bring fewer cards.</summary>
-    private void AddReward(SceneObject panel)
+    protected override void LayPicture(SceneObject tile)
     {
-        const float Height = 60, Edge = 10;
+        base.LayPicture(tile);
         var contents = Chests.MissionChest.RowOfMission(currentMissionNumber);
         int cards = game.missions.IsWon(currentMissionNumber - 1) ? contents.DisplayedCardsAmount : contents.TotalTokenAmount;
-        var plate = panel.AddBox(Place.TopLeft(32 + Edge, 108 + PictureHeight - Edge - Height, 0, Height), Look.Plate).sceneObject;
-        plate.AddIcon(Pictures.Of(Chests.MissionChest), Place.Left(6, 0, 72, 72));
-        var goods = plate.AddLine(Place.Left(88, 0), 16, line =>
-        {
-            line.AddSigned(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody, Place.Left(0, 0));
-            line.AddSigned(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody, Place.Left(0, 0));
-        });
-        ((RectTransform)plate.transform).SetWidth(88 + goods.Get<RowLayout>()!.preferredWidth + 20);
+        var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 60), Look.Plate).sceneObject;
+        plate.LineUp(14, left: 6, right: 20);
+        plate.AddIcon(Pictures.Of(Chests.MissionChest), 72);
+        plate.AddSigned(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody);
+        plate.AddSigned(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody);
     }
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>
@@ -126,21 +111,27 @@ public sealed class PlanetDetailsPopup : MissionPopup
         Tips.NoteRead(_hint);
     }
 
-    private void AddStar(SceneObject panel, StarCondition star, int index, float top)
+    private static void AddStar(SceneObject rows, StarConditionScript condition, bool isWon)
     {
-        bool isWon = game.stars.Has(currentMissionNumber - 1, index);
-        var condition = star.Create();
-        bool isLacking = !isWon && condition.lack != "";
-        var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
-        row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
-        var text = row.AddText(condition.getDescription(), Lettering.StrongBody,
-            Place.Left(76, isLacking ? -13 : 0), isWon ? Look.Soft : Look.Bone);
+        var row = rows.AddBox(Place.AlongTop(0, 66), Look.Tile).sceneObject;
+        row.LineUp(18, left: 18, right: 22);
+        row.AddIcon(Icons.Star.full, 40, isWon ? Look.Lamp : Look.Line);
+        row.AddColumn(Place.Left(0, 0), -4, texts =>
+        {
+            texts.AddText(condition.getDescription(), Lettering.StrongBody, color: isWon ? Look.Soft : Look.Bone);
+            if (!isWon && condition.lack != "")
+                texts.AddText(condition.lack, Lettering.Small, color: Look.Lamp);
+        }).Grow();
         if (isWon)
-            row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
-        else if (isLacking)
-            row.AddText(condition.lack, Lettering.Small, Place.Left(76, 15), Look.Lamp);
-        float room = DetailsWidth - 100 - (isWon ? 120 : 0);
-        text.ShrinkTo(room);
-        text.size = Math.Max(18, text.size);
+            row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, color: Look.Lamp);
     }
+
+    private static void AddBox(SceneObject line, bool isFound) =>
+        line.AddBox(Place.Left(0, 0, 0, 68), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
+        {
+            box.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
+            if (isFound)
+                box.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
+            box.SetActive(false);
+        }).Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
 }
