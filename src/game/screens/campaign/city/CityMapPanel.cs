@@ -104,15 +104,15 @@ public sealed class CityMapPanel : Component, IChapterMap
         _blocks = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 312));
         _windows = sceneObject.AddWindows(9, 0, Place.TopLeft(MenuPanel.Left + 2, 336, 250, 26), Look.Unlit, 6);
         var foot = sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 760, 128), Look.Wall, 12).sceneObject;
-        foot.AddRect("Chosen", Place.Fill(), plate =>
-        {
-            var box = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone).sceneObject;
-            _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
-            _sign = box.AddIcon(Icons.Skull.line, Place.Center(0, 0, 52, 52), Look.Ink);
-            _name = plate.AddText("", Lettering.Label, Place.Left(128, -24));
-            _about = plate.AddText("", Lettering.Body, Place.Left(128, 22), Look.Soft);
-            _stars = plate.AddRect("Stars", Place.TopRight(20, 20, 110, 40));
-        });
+        foot.LineUp(24, left: 24, right: 24);
+        var box = foot.AddBox(Place.Left(0, 0, 80, 80), Look.Bone).sceneObject;
+        _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
+        _sign = box.AddIcon(Icons.Skull.line, Place.Center(0, 0, 52, 52), Look.Ink);
+        var words = foot.AddColumn(Place.Left(0, 0), 8).Grow().sceneObject;
+        var heading = words.AddLine(Place.AlongTop(0, 0), 24);
+        _name = heading.AddText("", Lettering.Label).Grow();
+        _stars = heading.AddLine(Place.Left(0, 0), 2);
+        _about = words.AddText("", Lettering.Body, color: Look.Soft);
         _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails,
             static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
@@ -234,8 +234,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         foreach (var old in _stars.transform)
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && index >= 0; star++)
-            _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
-                game.stars.Has(index, star) ? Look.Lamp : Look.Line);
+            _stars.AddIcon(Icons.Star.full, 34, game.stars.Has(index, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text =
             Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");

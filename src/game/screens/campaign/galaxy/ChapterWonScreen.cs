@@ -113,14 +113,10 @@ public sealed class ChapterWonScreen : GameScreen
         int won = _islands.Sum(static island => island.stars.Count(static star => star));
         words.AddText(string.Format(Localizer.text("ZONE_WON"), Districts.NameOfZone(_chapter)), Lettering.Screen.At(76),
             Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
-        string about = string.Format(Localizer.text("ZONE"), _chapter), stars = $"{won} / {_islands.Count * 3}";
         var lettering = new Lettering(30, FontWeight.SemiBold);
-        float zone = TextLayout.Measure(about, lettering.size, lettering.weight),
-            count = TextLayout.Measure(stars, lettering.size, lettering.weight),
-            left = -(zone + 80 + count) / 2;
-        words.AddText(about, lettering, Place.Top(left + zone / 2, 146), Look.Soft);
-        words.AddIcon(Icons.Star.solid, Place.Top(left + zone + 50, 128, 36, 36));
-        words.AddText(stars, lettering, Place.Top(left + zone + 80 + count / 2, 146), Look.Lamp);
+        var line = words.AddLine(Place.Top(0, 146), 32);
+        line.AddText(string.Format(Localizer.text("ZONE"), _chapter), lettering, color: Look.Soft);
+        line.AddSigned(Icons.Star.solid, $"{won} / {_islands.Count * 3}", lettering, color: Look.Lamp);
     }
 
     private void Light(int number)

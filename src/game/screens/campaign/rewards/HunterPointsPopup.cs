@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows the rewards of the next hunter points goal and lets the player claim them.</summary>
 public sealed class HunterPointsPopup : GameScreen
 {
-    private const float Width = 760, Height = 612, IconSize = 190, Gap = 16;
+    private const float IconSize = 190;
 
     private SceneObject rewardContainer = null!;
 
@@ -42,11 +42,12 @@ public sealed class HunterPointsPopup : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), Width, Height, panel =>
+        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), 760, 612, panel =>
         {
-            panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body, Place.TopLeft(32, 104, Width - 64, 70));
-            _goal = panel.AddText("", Lettering.StrongBody, Place.Top(0, 214));
-            rewardContainer = panel.AddRect("Rewards", Place.Top(0, 242, Width - 64, IconSize));
+            var column = panel.AddColumn(Place.AlongTop(104, 0, 32, 32), 18).sceneObject;
+            column.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body);
+            _goal = column.AddText("", Lettering.StrongBody, Place.AlongTop(0, 0));
+            rewardContainer = column.AddLine(Place.Top(0, 0, 0, IconSize), 16);
             var progress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
             {
                 rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
@@ -71,14 +72,11 @@ public sealed class HunterPointsPopup : GameScreen
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);
-        PlayerReward[] rewards = [.. settings.GetRewards(goal)];
-        float x = -(rewards.Length - 1) * (IconSize + Gap) / 2;
-        foreach (var reward in rewards)
+        foreach (var reward in settings.GetRewards(goal))
         {
-            var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Center(x, 0, IconSize, IconSize));
+            var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Left(0, 0, IconSize, IconSize));
             if (isReached)
                 tile.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
-            x += IconSize + Gap;
         }
     }
 }

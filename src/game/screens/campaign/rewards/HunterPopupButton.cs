@@ -5,17 +5,12 @@ namespace Grimsquad.Screens;
 /// <summary>Progress towards the next hunter points goal. A click shows its rewards.</summary>
 public sealed class HunterPopupButton : Component
 {
-    private const float Left = 128, Right = 464, Gap = 16, PrizeSize = 36;
-
-    private static readonly Lettering Count = new(22, FontWeight.SemiBold);
-
     private Text progressText = null!;
     private Bar progressBar = null!;
     private ReadyMark claimAnimation = null!;
 
     /// <summary>Shows that a reward waits at the end of the bar.</summary>
     private SceneObject _prize = null!;
-    private float _low;
 
     private static GameData game => GameData.Instance;
 
@@ -28,10 +23,6 @@ public sealed class HunterPopupButton : Component
         bool isReady = gained >= needed;
         claimAnimation.sceneObject.SetActive(isReady);
         _prize.SetActive(!isReady);
-        // The bar fills the space between the number and the mark.
-        float from = Left + progressText.preferredWidth + Gap,
-            to = Right - (isReady ? claimAnimation.rectTransform.size.X : PrizeSize) - Gap;
-        progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
 
     protected override void Awake()
@@ -44,17 +35,17 @@ public sealed class HunterPopupButton : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
+        var column = sceneObject.AddColumn(Place.Fill(128, 0, 16, 0), 2);
+        column.alignment.Y = 0.5f;
+        column.sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label);
         // Missions of later zones give no hunter points, so a note says where to get them.
-        bool isPast = game.GetMissionHunterPointsReward(game.getCampaign().GetMission(game.missionsWon + 1)) == 0;
-        sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
-        _low = isPast ? 96 : 88;
-        if (isPast)
-            sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(Left, 60), Look.Soft);
-        progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
-        progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
-        var atEnd = Place.TopLeft(Right - PrizeSize, _low - PrizeSize / 2 - 2, PrizeSize, PrizeSize);
-        _prize = sceneObject.AddIcon(Icons.Present.solid, atEnd, Look.Lamp).sceneObject;
-        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36),
+        if (game.GetMissionHunterPointsReward(game.getCampaign().GetMission(game.missionsWon + 1)) == 0)
+            column.sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, color: Look.Soft);
+        var line = column.sceneObject.AddLine(Place.AlongTop(0, 36), 16);
+        progressText = line.AddText("", new Lettering(22, FontWeight.SemiBold), color: Look.Soft);
+        progressBar = line.AddBar(0, Color.Hex("E58A5B"), Place.Left(0, 0, 0, 16), Look.Unlit).Grow();
+        _prize = line.AddIcon(Icons.Present.solid, 36, Look.Lamp).sceneObject;
+        claimAnimation = line.AddRect<ReadyMark>("Ready", Place.Left(0, 0, 120, 36),
             static ready => ready.calling = Calling.HunterPoints);
     }
 
