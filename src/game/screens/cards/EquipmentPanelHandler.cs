@@ -59,11 +59,11 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         base.Lay(panel);
         details.useButton.WithKey(Key.C, PadButton.North);
         details.useButton.Get<ButtonFace>()!.icon = Icons.Pack;
-        pockets = panel.AddRect("Pockets", Sinking(Place.TopLeft(Left, 288, 128, 416)));
+        pockets = panel.AddColumn(Sinking(Place.TopLeft(Left, 288, 128)), 16).sceneObject;
         for (int i = 0; i < 3; i++)
         {
             int slot = i;
-            _pockets.Add(pockets.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(0, i * 144, 128, 128),
+            _pockets.Add(pockets.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(0, 0, 128, 128),
                 pocket =>
                 {
                     pocket.number = slot + 1;

@@ -27,8 +27,9 @@ public sealed class PopupSelectEquipSlot : GameScreen
         panel.AddText(Localizer.text("GEAR_WHICH_POCKET"), Lettering.Label, Place.TopLeft(152, 124));
         panel.AddText(Localizer.text("EQUIP_GEAR_DESCRIPTION"), Lettering.Body, Place.TopLeft(152, 164), Look.Soft);
         var pockets = new Button[3];
+        var line = panel.AddLine(Place.AlongBottom(32, 312, 32, 32), 16);
         for (int i = 0; i < pockets.Length; i++)
-            pockets[i] = AddPocket(panel, i);
+            pockets[i] = AddPocket(line, i).Grow();
         // Enter chooses an empty pocket, or else the one with the weakest card.
         var usual = pockets.Index().MinBy(static pocket =>
             InPocket(pocket.Index) is { } carried ? game.cards.LevelOf(carried.Id) : -1).Item.sceneObject;
@@ -38,10 +39,10 @@ public sealed class PopupSelectEquipSlot : GameScreen
 
     private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
 
-    private Button AddPocket(SceneObject panel, int slot)
+    private Button AddPocket(SceneObject line, int slot)
     {
         var inside = InPocket(slot);
-        var button = panel.AddButton("", ButtonKind.Ordinary, Place.TopLeft(32 + slot * 272, 216, 256, 312), () => equipSkill(slot));
+        var button = line.AddButton("", ButtonKind.Ordinary, Place.Left(0, 0, 0, 312), () => equipSkill(slot));
         var key = (Key)((int)Key.Digit1 + slot);
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         button.sceneObject.AddKeyCap(key, Place.TopLeft(16, 16), color: Look.Bone);

@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, StatsTop = 192, ButtonsTop = 472, ButtonHeight = 96, OnwardHeight = 56;
+    private const float Edge = 24, StatsTop = 202, ButtonHeight = 96, ButtonsTop = Height - Edge - ButtonHeight;
 
     /// <summary>What the main button does. It is hidden for none.</summary>
     private enum MainAction { None, Claim, Upgrade, PayMoney, Buy }
@@ -23,8 +23,12 @@ public sealed class SkillDetailsHandler : Component
     public Action? onGoToRanks;
 
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
+    private ColumnLayout _stats = null!;
     private PanelFace _face = null!;
-    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!, _against = null!, _next = null!, _role = null!;
+    private Text _name = null!, _rarity = null!, _about = null!, _against = null!, _next = null!, _role = null!;
+
+    /// <summary>Says how the player gets the card, or its next level.</summary>
+    private Text _condition = null!, _remark = null!;
     private DisableableButton _watch = null!, _onward = null!;
     private Skill selectedSkill = null!;
     private Skill? _before, _rival;
@@ -44,7 +48,7 @@ public sealed class SkillDetailsHandler : Component
     {
         foreach (var row in SkillUpgradeStats)
             row.AddComparison();
-        _next.rectTransform.Set(Place.TopRight(Edge + SkillUpgradeStatsHandler.ColumnWidth, StatsTop - 12));
+        _next.rectTransform.Set(Place.TopRight(Edge + SkillUpgradeStatsHandler.ColumnWidth + SkillUpgradeStatsHandler.Gap, StatsTop - 22));
     }
 
     /// <param name="before">The previous card of the row.</param>
@@ -76,11 +80,8 @@ public sealed class SkillDetailsHandler : Component
 
         bool comesWithWatch = isLocked && card.UnlockedBySubscription && !card.IsEarnedByRank() && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
-        _remark.text = GetRemark(action);
+        (_condition.text, _remark.text) = isLocked ? (GetRemark(action), "") : ("", GetRemark(action));
         OfferNextCard(action);
-        _remark.rectTransform.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
-            : _nextCard != null ? Place.TopRight(Edge, ButtonsTop - 16, 404, 52) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
-        _remark.size = _nextCard != null ? Lettering.Small.size : Lettering.StrongBody.size;
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
@@ -109,7 +110,7 @@ public sealed class SkillDetailsHandler : Component
     private void ShowStats(int level, bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        float step = stats.Count > 5 ? 45 : stats.Count > 4 ? 52 : 62;
+        _stats.spacing = stats.Count > 5 ? 11 : stats.Count > 4 ? 18 : 28;
         _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
         _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {level + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
@@ -118,8 +119,6 @@ public sealed class SkillDetailsHandler : Component
             row.sceneObject.SetActive(i < stats.Count);
             if (i >= stats.Count)
                 continue;
-            ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
-                SkillUpgradeStatsHandler.Height, Edge, Edge));
             row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, level, canRise, _rival);
         }
     }
@@ -166,26 +165,33 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
-        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 12));
-        _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
-        _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 12), Look.Soft);
+        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22));
+        _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
+        _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
+        _stats = sceneObject.AddColumn(Place.AlongTop(StatsTop, 0, Edge, Edge), 0);
         for (int i = 0; i < 6; i++)
-            SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
-                Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
-        _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
-        _remark.wraps = true;
-        _remark.align = TextAlign.Center;
-        _remark.level = TextLevel.Middle;
+            SkillUpgradeStats.Add(_stats.sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
+                Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
             static face => face.size = 26);
-        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary,
-            Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onBought),
-            static face => face.size = 24);
+        var left = sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject;
+        _condition = AddRemark(left);
+        _watch = left.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.AlongTop(0, 60),
+            () => SubscriptionPopup.Show(onBought), static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
-        _onward = sceneObject.AddButton(" ", ButtonKind.Main,
-            Place.TopRight(Edge, ButtonsTop + ButtonHeight - OnwardHeight, 404, OnwardHeight), () => NextUpgrade.Show(_nextCard!),
+        var right = sceneObject.AddColumn(Place.TopRight(Edge, ButtonsTop - 16, 404, ButtonHeight + 16), 4).sceneObject;
+        _remark = AddRemark(right);
+        _onward = right.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 56), () => NextUpgrade.Show(_nextCard!),
             static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
+    }
+
+    /// <summary>Adds a text that fills the space beside the buttons.</summary>
+    private static Text AddRemark(SceneObject column)
+    {
+        var remark = column.AddText("", Lettering.StrongBody, Place.Fill(), Look.Soft).Grow();
+        remark.wraps = true;
+        return remark;
     }
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);

@@ -11,8 +11,8 @@ public sealed class SkillUpgradeStatsHandler : Component
 {
     public const float Height = 34;
 
-    /// <summary>The width of the columns with differences.</summary>
-    public const float ColumnWidth = 108;
+    /// <summary>The width of the columns with numbers, and the space between all columns.</summary>
+    public const float ColumnWidth = 108, Gap = 8;
 
     private const float CountSeconds = 0.6f;
 
@@ -22,19 +22,13 @@ public sealed class SkillUpgradeStatsHandler : Component
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _difference = null!, _next = null!;
     private Bar _bar = null!;
-    private float _nameWidth = 250;
     private (Skill, SkillUpgradeType, int level) _shown;
 
     /// <summary>Makes room for the differences to another card.</summary>
     public void AddComparison()
     {
-        _nameWidth = 214;
-        _description.rectTransform.Set(Place.Left(48, 0, _nameWidth, 52));
-        _bar.rectTransform.Set(Place.Left(264, 0, 90, 14));
-        _value.rectTransform.Set(Place.Right(2 * ColumnWidth + 10, 0, 104));
-        _next.size = _difference.size;
-        _next.rectTransform.Set(Place.Right(ColumnWidth, 0, ColumnWidth));
-        _next.minSize = 14;
+        _difference.sceneObject.SetActive(true);
+        _bar.WithWidth(90);
     }
 
     /// <param name="level">The level to show.</param>
@@ -43,8 +37,6 @@ public sealed class SkillUpgradeStatsHandler : Component
     {
         _icon.sprite = SignOf(upgradeType).line;
         _description.text = NameOf(upgradeType);
-        bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > _nameWidth;
-        (_description.wraps, _description.size) = (isLong, isLong ? 20 : Lettering.Body.size);
         float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
         _next.text = next != now ? $"→ {Write(upgradeType, next, withSign: false)}" : "";
         _bar.value = ShareOf(upgradeType, now);
@@ -92,14 +84,19 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     protected override void Awake()
     {
-        _icon = sceneObject.AddIcon(Icons.Heart.line, Place.Left(0, 0, 34, 34), Look.Soft);
-        _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, _nameWidth, 52), Look.Soft);
-        _description.level = TextLevel.Middle;
-        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(306, 0, 130, 14));
-        _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(ColumnWidth, 0, 138));
-        _difference = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.Right(0, 0));
-        _next = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
+        sceneObject.LineUp(Gap);
+        _icon = sceneObject.AddIcon(Icons.Heart.line, 34, Look.Soft);
+        _description = sceneObject.AddText("", Lettering.Body, Place.Left(0, 0, 0, 50), Look.Soft).Grow();
+        (_description.wraps, _description.minSize) = (true, 16);
+        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(0, 0, 0, 14)).WithWidth(130);
+        _value = AddNumber(26);
+        _next = AddNumber(24, Look.Mint);
+        _difference = AddNumber(22);
+        _difference.sceneObject.SetActive(false);
     }
+
+    private Text AddNumber(float size, Color? color = null) =>
+        sceneObject.AddText("", new Lettering(size, FontWeight.Bold), Place.Right(0, 0, ColumnWidth), color).WithWidth(ColumnWidth);
 
     /// <param name="joy">How brightly the value is lit, from 0 to 1.</param>
     private void ShowValue(SkillUpgradeType type, float value, float joy)

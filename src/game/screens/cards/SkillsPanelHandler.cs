@@ -84,8 +84,8 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected override void Lay(SceneObject panel)
     {
-        panel.AddText(Localizer.text(titleId), Lettering.Screen, Place.TopLeft(Left, 178));
-        _count = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        panel.AddText(Localizer.text(titleId), Lettering.Screen, Heading);
+        _count = panel.AddText("", Lettering.StrongBody, BelowHeading, Look.Soft);
         LayStage(panel);
         details = panel.AddRect<SkillDetailsHandler>("Details",
             Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
