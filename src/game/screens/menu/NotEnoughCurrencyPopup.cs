@@ -40,8 +40,9 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
     protected override void Lay(SceneObject canvas)
     {
         base.Lay(canvas);
-        currencyImg = panel.AddIcon(Icons.Coin.solid, Place.TopLeft(32, PanelFace.RoofHeight + 28, 56, 56));
-        moneyLack = panel.AddText("", Lettering.Title, Place.TopLeft(104, PanelFace.RoofHeight + 56));
+        var line = panel.AddLine(Place.AlongTop(PanelFace.RoofHeight + 56, 0, 32, 32), 16);
+        currencyImg = line.AddIcon(Icons.Coin.solid, 56);
+        moneyLack = line.AddText("", Lettering.Title).Grow();
     }
 
     private IEnumerator<Wait?> Forget()

@@ -28,8 +28,9 @@ public sealed class RateUsPopupHandler : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("RATE_US_TITLE"), 760, 420, panel =>
     {
         panel.AddParagraph(Localizer.text("RATE_US_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, 32, 32));
+        var stars = panel.AddLine(Place.Top(0, PanelFace.RoofHeight + 150), 12);
         for (int i = 0; i < 5; i++)
-            panel.AddIcon(Icons.Star.line, Place.Top(72 * (i - 2), PanelFace.RoofHeight + 120, 60, 60), Look.Lamp);
+            stars.AddIcon(Icons.Star.line, 60, Look.Lamp);
         // The other variant asks for a number of stars.
         bool asksPlainly = SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "GuidlineReadyLookAndFeel", true);
         panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_LATER" : "RATE_US_FEWER"), ButtonKind.Ordinary,

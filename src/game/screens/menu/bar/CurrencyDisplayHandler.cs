@@ -15,8 +15,6 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>Bits of confetti for each gain and expense, and the number of bursts before a gain is counted.</summary>
     private const int GainBits = 4, GainBursts = 4, SpentBits = 5;
 
-    private static readonly Lettering Number = new(26, FontWeight.Bold);
-
     /// <summary>Seconds that a display which is otherwise hidden stays after a change.</summary>
     private const float ChangeSeconds = 5;
 
@@ -100,11 +98,8 @@ public sealed class CurrencyDisplayHandler : Component
     protected override void Awake()
     {
         _balance = game.purse.Of(currency);
-        _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
-        {
-            plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
-            CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
-        }).transform;
+        CurrencyText = sceneObject.AddAmount(PriceButtons.SignOf(currency), "", Place.Right(0, 0));
+        _plate = (RectTransform)CurrencyText.transform.parent!;
     }
 
     protected override void OnEnable()
@@ -193,6 +188,5 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         currentDisplayedCurrencyAmount = amount;
         CurrencyText.text = Utils.FormatCount(amount);
-        _plate.SetWidth(CurrencyText.preferredWidth + 72);
     }
 }

@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class DoublerBadge : Component
 {
-    private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6, GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;
+    private const float GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;
 
     /// <summary>Whether the current page has to do with the coins that missions pay.</summary>
     public bool isOfUse;
@@ -23,15 +23,15 @@ public sealed class DoublerBadge : Component
 
     protected override void Awake()
     {
-        var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, 52), badge =>
+        var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 0, 52), badge =>
         {
-            badge.AddIcon(Icons.Coin.solid, Place.Left(Padding, 0, Sign, Sign));
-            _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding + Sign + SignRoom, 0), Look.Lamp);
-            _time = badge.AddText("", Lettering.StrongBody, Place.Right(Padding, 0));
+            badge.LineUp(10, left: 16, right: 16);
+            _factor = badge.AddSigned(Icons.Coin.solid, "", new Lettering(26, FontWeight.Bold), color: Look.Lamp);
+            _time = badge.AddText("", Lettering.StrongBody);
             _time.hasEvenDigits = true;
             var button = badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles());
             button.takesFocus = false;
-            _tip = badge.AddRect<Tip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
+            _tip = sceneObject.AddRect<Tip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
         });
         _plate = (RectTransform)plate.transform;
         plate.SetActive(false);
@@ -51,6 +51,5 @@ public sealed class DoublerBadge : Component
         _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"),
             string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
         _time.text = EventTexts.Write(CoinsDoublerController.SecondsLeft());
-        _plate.SetWidth(Sign + SignRoom + _factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
     }
 }

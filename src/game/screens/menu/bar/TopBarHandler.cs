@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TopBarHandler : Component
 {
-    private const float RankLeft = 80, BarLeft = 204, BarWidth = 220, ShortestBar = 60;
+    private const float RanksLeft = 80, BarWidth = 220, ShortestBar = 60;
 
     private static float HintWidth => TextLayout.Measure(Localizer.text("NAME_HINT"), 22, FontWeight.Bold) + 64;
 
@@ -27,8 +27,8 @@ public sealed class TopBarHandler : Component
 
     private Button _hint = null!;
 
-    /// <summary>The button behind the rank and its bar, which leads to the ranks.</summary>
-    private RectTransform _ranks = null!;
+    /// <summary>The rank and its bar on a button that leads to the ranks.</summary>
+    private RowLayout _ranks = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -102,12 +102,7 @@ public sealed class TopBarHandler : Component
     protected override void Awake()
     {
         inst = this;
-        _ranks = (RectTransform)sceneObject.AddRect("Ranks", Place.TopLeft(RankLeft, 34, 100, 40), static ranks =>
-        {
-            var button = ranks.MakeButton(static () => MenuStateManager.Instance!.ShowRank(game.Player.level));
-            button.takesFocus = false;
-            ranks.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
-        }).transform;
+        _ranks = sceneObject.AddRect("Ranks", Place.TopLeft(RanksLeft, 34, 100, 40), LayRanks).Get<RowLayout>()!;
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
@@ -123,12 +118,20 @@ public sealed class TopBarHandler : Component
         playerNameText.hasMarks = false;
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(74, -6, HintWidth, 48), NamePopup.Show,
             static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
-        levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
-        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
+    }
+
+    private void LayRanks(SceneObject line)
+    {
+        line.LineUp(16, left: 8, right: 8);
+        var button = line.MakeButton(static () => MenuStateManager.Instance!.ShowRank(game.Player.level));
+        button.takesFocus = false;
+        line.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
+        levelText = line.AddText("", Number, color: Look.Soft);
+        levelProgressFill = line.AddBar(0, Look.Sky, Place.Left(0, 0, 0, 16), Look.Face).WithWidth(BarWidth).Grow();
         levelProgressFill.pale = Look.SkyGain;
-        levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
-        levelUpgradeFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, 0, 16), Color.White.WithAlpha(0), 6);
-        xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
+        levelProgressFillFlasher = levelProgressFill.sceneObject.AddBox(Place.Fill(), Color.White.WithAlpha(0), 6);
+        levelUpgradeFillFlasher = levelProgressFill.sceneObject.AddBox(Place.Fill(), Color.White.WithAlpha(0), 6);
+        xpText = line.AddText("", Number with { weight = FontWeight.Medium }, color: Look.Soft);
     }
 
     protected override void OnEnable()
@@ -154,15 +157,13 @@ public sealed class TopBarHandler : Component
     /// <summary>Shortens the bar where money, the publisher's news or the button for the next mission need more room.</summary>
     protected override void LateUpdate()
     {
-        if (GiftNaviBar.inst is not { } publisher)
-            return;
-        float beside = Math.Max(((RectTransform)publisher.transform).size.X, MissionButton.Width);
-        float room = ((RectTransform)transform.parent!).size.X - publisher.right - beside - MenuPanel.Left - BarLeft;
-        float width = Math.Clamp(room - xpText.preferredWidth - 32, ShortestBar, BarWidth);
-        if (width == levelProgressFill.rectTransform.size.X)
-            return;
-        levelProgressFill.rectTransform.SetWidth(width);
-        FollowBar();
+        float room = float.PositiveInfinity, most = _ranks.preferredWidth;
+        if (GiftNaviBar.inst is { } publisher)
+        {
+            float beside = Math.Max(((RectTransform)publisher.transform).size.X, MissionButton.Width);
+            room = ((RectTransform)transform.parent!).size.X - publisher.right - beside - MenuPanel.Left - RanksLeft - 8;
+        }
+        _ranks.rectTransform.SetWidth(Math.Clamp(room, most - BarWidth + ShortestBar, most));
     }
 
     protected override void OnDisable()
@@ -196,19 +197,11 @@ public sealed class TopBarHandler : Component
         xpText.text = !isPreview ? experience
             : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("BUTTON_UPGRADE"), $"+{experience}");
         xpText.color = isPreview ? Look.Sky : Look.Soft;
-        FollowBar();
-    }
-
-    /// <summary>Places the flash over the filled part, and the numbers behind the bar.</summary>
-    private void FollowBar()
-    {
-        levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
-        float width = levelProgressFill.rectTransform.size.X, filled = width * levelProgressFill.value;
-        levelUpgradeFillFlasher.rectTransform.Set(Place.TopLeft(BarLeft + filled,
-            46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
-        float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
-        xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
-        _ranks.SetWidth(left + xpText.preferredWidth + 8 - RankLeft);
+        // The flashes lie over the filled part of the bar, and over what would be added.
+        float filled = levelProgressFill.value;
+        levelProgressFillFlasher.rectTransform.anchorMax = new Vector2(filled, 1);
+        levelUpgradeFillFlasher.rectTransform.anchorMin = new Vector2(filled, 0);
+        levelUpgradeFillFlasher.rectTransform.anchorMax = new Vector2(Math.Max(filled, levelProgressFill.ahead), 1);
     }
 
     private void ShowName(string name)
