@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows the player's invitation code, the rewards for invited friends, and how it works.</summary>
 public sealed class FriendsPage : ProfilePage
 {
-    private const float Step = 198.4f, ShakeSeconds = 0.5f;
+    private const float ShakeSeconds = 0.5f;
 
     /// <summary>The number of first children that belong to a tile's picture and name.</summary>
     private const int PictureAndName = 2;
@@ -24,23 +24,8 @@ public sealed class FriendsPage : ProfilePage
     protected override void Lay(SceneObject page)
     {
         LayLadder();
-        int rank = InviteLadder.requiredRank;
-        AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
-        AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
-            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.TotalAt(rank))),
-                Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
-        if (invitation.thanks == "")
-            AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
-        else if (game.Player.level < rank)
-            AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_LATER"), rank))
-                .AddWindows(rank, game.Player.level, Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
-        else
-            AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
-                .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks),
-                    static face => (face.icon, face.size) = (Icons.Copy, 22));
-
-        var plate = page.AddBox(Foot with { size = Foot.size - new Vector2(304, 0), position = Foot.position - new Vector2(152, 0) },
-            Look.Tile, 12).sceneObject;
+        page.AddColumn(Place.AlongTop(224, 0), 8, LaySteps);
+        var plate = page.AddBox(Place.AlongBottom(0, 128, right: 304), Look.Tile, 12).sceneObject;
         plate.AddText(Localizer.text("FRIENDS_CODE"), Lettering.StrongBody, Place.TopLeft(24, 34));
         plate.AddText(Localizer.text("FRIENDS_CODE_HINT"), Lettering.Small, Place.TopRight(24, 34), Look.Soft);
         plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24),
@@ -49,8 +34,26 @@ public sealed class FriendsPage : ProfilePage
             static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
     }
 
-    private static SceneObject AddStep(SceneObject page, int line, Sign sign, string nameId, string hint) =>
-        page.AddEntry(Place.AlongTop(224 + line * 92, 84), sign.line, 44, Localizer.text(nameId), hint, tint: Look.Soft);
+    private void LaySteps(SceneObject steps)
+    {
+        int rank = InviteLadder.requiredRank;
+        AddStep(steps, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
+        AddStep(steps, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
+            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.experience.TotalAt(rank))),
+                Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
+        if (invitation.thanks == "")
+            AddStep(steps, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
+        else if (game.Player.level < rank)
+            AddStep(steps, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_LATER"), rank))
+                .AddWindows(rank, game.Player.level, Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
+        else
+            AddStep(steps, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
+                .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks),
+                    static face => (face.icon, face.size) = (Icons.Copy, 22));
+    }
+
+    private static SceneObject AddStep(SceneObject steps, Sign sign, string nameId, string hint) =>
+        steps.AddEntry(Place.AlongTop(0, 84), sign.line, 44, Localizer.text(nameId), hint, tint: Look.Soft);
 
     private static void Copy(string code)
     {
@@ -62,7 +65,7 @@ public sealed class FriendsPage : ProfilePage
     {
         if (_ladder.IsAlive())
             SceneObject.Destroy(_ladder);
-        _ladder = sceneObject.AddRect("Ladder", Place.AlongTop(0, 208));
+        _ladder = sceneObject.AddLine(Place.AlongTop(0, 208), 8);
         var rewards = InviteLadder.rewards;
         int current = InviteLadder.current, taken = game.Player.inviteRewardsCollected;
         for (int i = 0; i < rewards.Count; i++)
@@ -71,9 +74,8 @@ public sealed class FriendsPage : ProfilePage
             string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE")
                 : Localizer.count("FRIENDS_MORE", i - current + 1);
             var (picture, name, color) = RewardTile.Of(rewards[i]);
-            float step = Math.Min(Step, (Step * 5) / rewards.Count);
-            var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null,
-                (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
+            var tile = _ladder.AddReward(Place.Left(0, 0, 0, 208), picture, name, note, isTaken ? Look.Wall : null,
+                (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62).Grow();
             if (isTaken)
                 tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
             if (isCurrent && game.Player.totalSuccessfullyInvitedFriends is > 0 and var friends)

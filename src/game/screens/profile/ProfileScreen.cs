@@ -128,14 +128,6 @@ public sealed class ProfileScreen : GameScreen
 
     private void LayPlayer(SceneObject panel)
     {
-        var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
-        room.endColor = Look.Tile;
-        LayLeader(room.sceneObject);
-        _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 208));
-        _name.hasMarks = false;
-        _name.minSize = 18;
-        panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48),
-            NamePopup.Show, static face => face.size = 20);
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [
@@ -145,11 +137,17 @@ public sealed class ProfileScreen : GameScreen
             ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
             ("PROFILE_REVIVES", Utils.FormatCount(game.purse.revives)),
         ];
-        for (int i = 0; i < figures.Length; i++)
-        {
-            panel.AddText(Localizer.text(figures[i].nameId), Lettering.Small, Place.TopLeft(34, 632 + i * 36), Look.Soft);
-            panel.AddText(figures[i].value, Lettering.StrongSmall.At(22), Place.TopRight(Width - 392, 632 + i * 36));
-        }
+        var column = panel.AddColumn(Place.TopLeft(32, 108, 360), 7).sceneObject;
+        var room = column.AddBox(Place.AlongTop(0, 430), Color.Hex("35506B"), 12);
+        room.endColor = Look.Tile;
+        LayLeader(room.sceneObject);
+        var line = column.AddLine(Place.AlongTop(0, 48), 8);
+        _name = line.AddText("", Lettering.Title).Grow();
+        (_name.hasMarks, _name.minSize) = (false, 18);
+        line.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.Left(0, 0, 130, 48), NamePopup.Show,
+            static face => face.size = 20);
+        foreach (var (nameId, value) in figures)
+            column.AddField(Localizer.text(nameId), value);
     }
 
     /// <summary>Shows the leader, and below the members who can take over. Dragging the picture chooses the next one.</summary>

@@ -57,12 +57,10 @@ public sealed class RankUpPanelHandler : Celebration
             plate.AddText(Localizer.text("RANK"), new Lettering(22, FontWeight.Bold), Place.Top(0, 19), Look.LampInk);
             _number = plate.AddText("", new Lettering(84, FontWeight.Bold), Place.Top(0, 98), Look.Ink);
         });
-        _more = canvas.AddRect("More", Place.BottomLeft(32, 32, 448, 128), more =>
-        {
-            more.AddBox(Place.Fill(), Look.Wall, 12);
-            _moreTitle = more.AddText("", Lettering.Label, Place.TopLeft(32, 44));
-            _moreText = more.AddText("", Lettering.Body, Place.TopLeft(32, 86), Look.Soft);
-        });
+        _more = canvas.AddBox(Place.BottomLeft(32, 32, 448, 128), Look.Wall, 12).sceneObject;
+        _more.StackUp(6, new Padding(32, 24, 32, 0));
+        _moreTitle = _more.AddText("", Lettering.Label);
+        _moreText = _more.AddText("", Lettering.Body, color: Look.Soft);
         _skip = canvas.AddRect("Skip", Place.Fill(), area =>
         {
             area.Add<TouchArea>();

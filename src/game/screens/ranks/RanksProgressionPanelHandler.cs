@@ -8,9 +8,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 {
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 304;
 
-    /// <summary>Sizes of the plate with the selected reward.</summary>
-    private const float FootHeight = 184, AboutLeft = 220, ProgressWidth = 360, Inset = 40;
-
     private const int Pages = 4;
 
     /// <summary>The rank to choose when the panel is next shown; null chooses the next one to claim.</summary>
@@ -27,7 +24,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private SceneObject _progress = null!;
     private Text _progressText = null!;
     private Bar _progressBar = null!;
-    private RectTransform _foot = null!;
     private DotsNavigationHandler _pages = null!;
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
     private ChallengesPanelHandler _challenges = null!;
@@ -64,14 +60,14 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             page.SetActive(false);
             _challenges = page.Add<ChallengesPanelHandler>();
         });
-        _title = panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178)).sceneObject;
-        _titles = PageTitles.Add(panel, Place.TopLeft(Left, 178), "RANKS_TITLE", "PASS_TITLE", ShowPage);
+        _title = panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Heading).sceneObject;
+        _titles = PageTitles.Add(panel, Heading, "RANKS_TITLE", "PASS_TITLE", ShowPage);
     }
 
     private void LayRanks(SceneObject panel)
     {
         int count = game.getVantorLevels().Levels.Count;
-        _next = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        _next = panel.AddText("", Lettering.StrongBody, BelowHeading, Look.Soft);
         LayLadder(panel, count);
         _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
         _pages.linkScrollIndexToPanelState = false;
@@ -181,7 +177,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int toGo = game.experience.TotalAt(rank) - game.experience.total, gained = game.Player.xpRest;
         bool isAhead = rank > game.Player.level;
         _progress.SetActive(isAhead);
-        _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? ProgressWidth + 2 * Inset : Inset));
         if (!isAhead)
             return;
         _progressText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(toGo), rank);
@@ -260,15 +255,15 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void LayFoot(SceneObject panel)
     {
-        var plate = panel.AddBox(Place.AlongBottom(Bottom, FootHeight, Left, Right), Look.Wall, 12).sceneObject;
-        _foot = (RectTransform)plate.transform;
-        _picture = plate.AddIcon(Icons.Star.line, Place.Left(12, 0, FootHeight, FootHeight));
-        _name = plate.AddText("", Lettering.Title, Place.TopLeft(AboutLeft, 40));
-        _about = plate.AddParagraph("", Lettering.Body, Place.TopLeft(AboutLeft, 70, 600, 100), Look.Soft);
-        _progress = plate.AddRect("Way", Place.Right(Inset, 0, ProgressWidth, 72), way =>
-        {
-            _progressText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
-            _progressBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
-        });
+        const float Height = 184;
+        var plate = panel.AddBox(Place.AlongBottom(Bottom, Height, Left, Right), Look.Wall, 12).sceneObject;
+        plate.LineUp(32, left: 12, right: 40);
+        _picture = plate.AddIcon(Icons.Star.line, Height);
+        var words = plate.AddColumn(Place.Left(0, 0, 0, 152), 0).Grow().sceneObject;
+        _name = words.AddText("", Lettering.Title);
+        _about = words.AddParagraph("", Lettering.Body).Grow();
+        _progress = plate.AddColumn(Place.Left(0, 0, 360), 8).sceneObject;
+        _progressText = _progress.AddText("", Lettering.StrongBody);
+        _progressBar = _progress.AddBar(0, Look.Sky, Place.AlongTop(0, 20));
     }
 }
