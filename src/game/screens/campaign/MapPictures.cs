@@ -34,7 +34,7 @@ public static class MapPictures
     /// <summary>A close view of a block's house.</summary>
     public static RenderTarget House(int district, string house, bool isWon,
         int width, int height) => Studio.Photograph(width * 2, height * 2,
-        ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.5f + 6), Miniature.HeightOf(district, house) * 0.4f),
+        ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.85f + 6), Miniature.HeightOf(district, house) * 0.4f),
         root => Miniature.BuildBlock(root, district, house, isWon));
 
     /// <summary>Height of a block's roof above its ground, as a share of the picture.</summary>
