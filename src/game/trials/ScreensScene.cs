@@ -25,6 +25,8 @@ public sealed class ScreensScene : Component
         ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7)),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
+        ("city-tasks", static () => ShowCityMission(tab: 0)),
+        ("city-enemies", static () => ShowCityMission(tab: 1)),
         ("zone-won", static () =>
         {
             ChapterWonScreen.Show(4, static () => { });
@@ -34,6 +36,7 @@ public sealed class ScreensScene : Component
         ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("watchman", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id)),
+        ("next-card", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterFlamethrower.Id)),
         ("gear", static () => Turn<EquipmentPanelHandler>()),
         ("pocket", static () => PopupSelectEquipSlot.Show(VantorSkills.Grenade, static () => { })),
         ("shop-offers", static () => GoToShop(ShopPanelHandler.OffersPart)),
@@ -93,7 +96,7 @@ public sealed class ScreensScene : Component
             "ABSENCE", "500 COINS,SMALLCHEST")),
         ("rank-up", static () =>
         {
-            game.EditPlayer().progressionClaimedRankNumber = game.Player.level - 2;
+            game.EditPlayer().progressionClaimedRankNumber = game.Player.level - 5;
             RankUpPanelHandler.Show(static () => { });
         }),
         ("coins-film", static () => game.notEnoughCoinsForPurchase(15_000)),
@@ -231,6 +234,14 @@ public sealed class ScreensScene : Component
             else
                 SceneObject.Destroy(screen.sceneObject);
         }
+    }
+
+    private static void ShowCityMission(int tab)
+    {
+        var campaign = game.getCampaign();
+        var mission = campaign.GetChapter(1).GetAllMissions().First(static mission => game.missions.IndexOf(mission) < 0);
+        MissionDetailsPopup.Show(campaign.GetTile(mission)!, district: 0, isPlayable: true);
+        Scenes.Find<MissionDetailsPopup>()!.sceneObject.GetInChildren<Tabs>()!.selected = tab;
     }
 
     private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();

@@ -58,6 +58,11 @@ internal static class PiecesSheet
         sheet.AddSeal(Icons.Close, Place.TopLeft(1192, 536, 56, 56), Look.Brick);
         for (int i = 0; i < 2; i++)
             sheet.AddText(i == 0 ? "1:11.17" : "8:42.90", Lettering.Title, Place.TopLeft(1300, 546 + i * 40)).hasEvenDigits = true;
+        sheet.AddColumn(Place.TopLeft(1600, 520, 256), 0, static column => column.AddSection("Section", 2, static rows =>
+        {
+            rows.AddField("A field", "Its value");
+            rows.AddField("Another one", "12");
+        }, "A note"));
     }
 
     private static void AddButtons(SceneObject sheet)
