@@ -52,6 +52,21 @@ public sealed class InterstitialTests : MenuFixture
         Assert.Equal(1, rewards);
     }
 
+    [Fact]
+    public void OnlyNewsAboutAFightPausesThatAboutTheNext()
+    {
+        Set("CityNews", "PauseSeconds", 2);
+        OpenMenu();
+        AdsManager.inst.PlayAds(AdsPos.DoubleReward, static () => { });
+        WatchFilm();
+        Assert.True(AdsManager.HasNews(AdsPos.DoubleReward));
+        AdsManager.inst.PlayNews(AdsPos.DoubleReward, static () => { });
+        WatchFilm();
+        Assert.Equal((true, false), (AdsManager.HasFilm(AdsPos.DoubleReward), AdsManager.HasNews(AdsPos.DoubleReward)));
+        RunSeconds(2.1f);
+        Assert.True(AdsManager.HasNews(AdsPos.DoubleReward));
+    }
+
     private static bool ComesHomeToAFilm()
     {
         BackFromGameplayInterstitial.RequestShow = true;

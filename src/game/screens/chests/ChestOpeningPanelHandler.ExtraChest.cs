@@ -23,7 +23,7 @@ public sealed partial class ChestOpeningPanelHandler
         }
         TakeOffer();
         var last = haul;
-        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
+        AdsManager.inst.PlayNews(AdsPos.ExtraChest, () =>
         {
             OpenAgain(last);
             game.purchases.NoteWatchedFilm();
@@ -41,7 +41,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
-    private static bool hasFilm => AdsManager.HasFilm(AdsPos.ExtraChest);
+    private static bool hasFilm => AdsManager.HasNews(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {

@@ -47,7 +47,7 @@ public sealed partial class ResultsScreenHandler
         bool isOffered = _wasCoinsMultipliedCount < 2
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasNews(AdsPos.DoubleReward)
             && !(isSecond && game.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
@@ -58,7 +58,7 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
-    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private void multiplyCoinsPressed() => AdsManager.inst.PlayNews(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(nextModifier);

@@ -10,9 +10,6 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
-    /// <summary>Seconds until there is something new after a fight, so that watching doesn't become a routine.</summary>
-    private static float newsPause => SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 300f);
-
     private static bool _isOn = true;
 
     /// <summary>Whether films are offered.</summary>
@@ -63,9 +60,6 @@ public sealed class TangleAdsPlayer : AdsPlayer
         onAdsPlayed(pos);
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);
-        if (pos is AdsPos.DoubleReward or AdsPos.ExtraChest)
-            CallLater(newsPause, () => Load(pos), inRealTime: true);
-        else
-            Load(pos);
+        Load(pos);
     }, isRewarded);
 }

@@ -195,7 +195,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool AddDoubling(SceneObject buttons, Place place, float from)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasNews(AdsPos.DoubleReward)
             && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
@@ -221,7 +221,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             show.Reveal(at, button.sceneObject, ButtonPop, ease: Ease.OutBack);
     }
 
-    private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private void DoubleForFilm() => AdsManager.inst.PlayNews(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
         game.purchases.NoteWatchedFilm();
