@@ -6,10 +6,16 @@ namespace Grimsquad.Services;
 /// <summary>Orders for real money. The publisher numbers them and reports their results.</summary>
 public sealed partial class FennickServer
 {
-    /// <summary>An order, which is sent as Base64.</summary>
+    /// <summary>A request for an order number, which is sent as Base64.</summary>
+    public sealed class OrderInfo
+    {
+        public string appid = "", channel = "", productid = "", userid = "";
+    }
+
+    /// <summary>A request for the payment of a numbered order, which is sent as Base64.</summary>
     public sealed class PrepareOrderReq
     {
-        public string packagename = "", version = "", channel = "", productid = "", userid = "", price = "";
+        public string packagename = "", version = "", channel = "", productid = "", userid = "", price = "", billno = "";
     }
 
     /// <summary>A numbered order and its payment page; the page is empty if there is none.</summary>
@@ -44,26 +50,54 @@ public sealed partial class FennickServer
 
     private const string Subscription = "Shop/getsubscription", SubscriptionEnd = "Shop/cancelsubscription";
 
-    /// <summary>Orders a product at a price. An answer without an order number counts as a refusal.</summary>
+    /// <summary>Orders a product at a price: gets a number first, and then its payment. An order that lacks one of them is refused.</summary>
     public void PrepareOrder(string productId, float price, Action<PreparedOrder> onPrepared, Action onFailed)
+    {
+        GetOrderId(productId, reply =>
+        {
+            string number = reply.Split('\n')[0].Trim();
+            if (OrderNumber().IsMatch(number))
+                GetAliPayOrderId(productId, price, number, payment => GoOn(number, FindPage(payment)), onFailed);
+            else
+                GoOn(number, null);
+        }, onFailed);
+
+        void GoOn(string number, string? page)
+        {
+            if (page != null)
+            {
+                onPrepared(new PreparedOrder(number, page));
+                return;
+            }
+            Debug.LogWarning($"The publisher's answer doesn't tell how to pay {productId}.");
+            onFailed();
+        }
+    }
+
+    /// <summary>Asks for an order number, which is the first line of the reply.</summary>
+    public void GetOrderId(string productId, Action<string> onGetResult, Action onFailed)
+    {
+        string order = Json.Write(new OrderInfo { appid = PackageName, channel = channel, productid = productId, userid = id });
+        Http.inst.Load($"{ServerAdd}pay/index.php/GetBillNumber/getbillno?data={Helvix.Utils.Base64Encode(order)}",
+            onGetResult, onFailed, timeout: 20, isSecret: true); // Base64 hides the player's id from the log's filter
+    }
+
+    /// <summary>Asks for the payment of a numbered order. The reply is a page's address, or a text for the payment service.</summary>
+    public void GetAliPayOrderId(string productId, float price, string number, Action<string> onGetResult, Action onFailed)
     {
         string order = Json.Write(new PrepareOrderReq
         {
             packagename = PackageName, version = appVersion, channel = channel,
-            productid = productId, userid = id, price = price.ToString("0.##", CultureInfo.InvariantCulture),
+            productid = productId, userid = id, price = price.ToString("0.##", CultureInfo.InvariantCulture), billno = number,
         });
-        Http.inst.Load($"{ServerAdd}pay/index.php/Alipay/prepareorder", reply =>
-        {
-            string[] lines = reply.Split('\n', StringSplitOptions.TrimEntries);
-            if (OrderNumber().IsMatch(lines[0]))
-            {
-                onPrepared(new PreparedOrder(lines[0], lines.ElementAtOrDefault(1) ?? ""));
-                return;
-            }
-            Debug.LogWarning($"The publisher gives no number to the order of {productId}.");
-            onFailed();
-        }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // Base64 hides the player's id from the log's filter
+        Http.inst.Load($"{ServerAdd}pay/index.php/Alipay/prepareorder",
+            onGetResult, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true);
     }
+
+    /// <summary>Returns the page where a payment is made, or null if there is none. Empty payments need no page.</summary>
+    private string? FindPage(string payment) =>
+        payment == "" || payment.StartsWith("http", StringComparison.Ordinal) ? payment
+        : settings.paymentPage == "" ? null : settings.paymentPage + Uri.EscapeDataString(payment);
 
     /// <summary>Whether the publisher takes play money instead of real money.</summary>
     public static bool takesPlayMoney => inst is not { isBuiltIn: false };

@@ -21,6 +21,12 @@ public sealed class ServerSettings
     /// </summary>
     public string orderService = "";
 
+    /// <summary>
+    /// The payment service's page, such as "https://pay.example.com/?order=". It opens with the publisher's answer to "prepareorder" at its
+    /// end, unless that is itself the address of a page.
+    /// </summary>
+    public string paymentPage = "";
+
     /// <summary>The region of sale, such as "CN", "US" or "IN". It determines the currency of prices.</summary>
     public string region = "CN";
 

@@ -61,6 +61,7 @@ public sealed class PlainPublisher : IDisposable
         Game + "Activity/getactivitydata" => """{"ret":0,"msg":"","data":[]}""",
         "pay/index.php/Gamecontroller/getredeemcodeswitch" => "false",
         "pay/index.php/Callback/retryrecharge" => """{"data":[]}""",
+        "pay/index.php/GetBillNumber/getbillno" => $"P{Interlocked.Increment(ref _orders)}\n",
         "pay/index.php/Alipay/prepareorder" => Take(data),
         "demo/index.php/QueryOrder/query" => PaymentResult.Paid(path[(path.IndexOf('=') + 1)..]),
         _ => null,
@@ -70,7 +71,7 @@ public sealed class PlainPublisher : IDisposable
     {
         var order = Json.Read<FennickServer.PrepareOrderReq>(Helvix.Utils.Base64Decode(data));
         orders.Enqueue((order.productid, order.price));
-        return $"P{Interlocked.Increment(ref _orders)}";
+        return "";
     }
 
     private async Task Serve()

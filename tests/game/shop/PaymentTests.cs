@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Shop;
 /// <summary>Payment services and publishers that answer wrongly, late, twice, or about somebody else's order.</summary>
 public sealed class PaymentTests : ShopFixture
 {
-    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
+    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
 
     public override void Dispose()
     {
@@ -74,7 +74,7 @@ public sealed class PaymentTests : ShopFixture
     [InlineData("")]
     public void AnOrderWithoutANumberIsNotPaid(string reply)
     {
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path == Order ? reply : null };
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.StartsWith(Order) ? reply : null };
         GoShopping();
         var purchaser = Begin(gems);
         RunUntil(() => purchaser.step == PurchaseStep.Refused);
@@ -83,12 +83,17 @@ public sealed class PaymentTests : ShopFixture
         Assert.Equal("NOT_INITIALIZED_TITLE", purchaser.reason);
     }
 
-    [Fact]
-    public void OnlyTheReceiptOfTheSameOrderCountsAndOnlyOnce()
+    [Theory]
+    [InlineData("https://pay.example/A1", "https://pay.example/A1")]
+    [InlineData("sum=6&sign=a+b", "https://pay.example/?order=sum%3D6%26sign%3Da%2Bb")]
+    public void OnlyTheReceiptOfTheSameOrderCountsAndOnlyOnce(string payment, string expectedPage)
     {
         string answer = "";
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = (path, _) => path == Order ? "A1\nhttps://pay.example/A1" : path.StartsWith(Query) ? answer : null;
+        string settings = folder.File("server.json");
+        File.WriteAllText(settings, File.ReadAllText(settings).Replace("}", ""","paymentPage":"https://pay.example/?order="}"""));
+        publisher.answer = (path, _) => path.StartsWith(Order) ? " A1 \nnew" : path == Payment ? payment
+            : path.StartsWith(Query) ? answer : null;
         string page = "";
         Outside.open = address =>
         {
@@ -99,7 +104,7 @@ public sealed class PaymentTests : ShopFixture
         var purchaser = Begin(gems);
         RunUntil(() => purchaser.step == PurchaseStep.Asking);
         purchaser.Confirm();
-        Assert.Equal("https://pay.example/A1", page);
+        Assert.Equal(expectedPage, page);
 
         foreach (string wrong in (string[])["<html>", PaymentResult.Paid("A1")[..^9], PaymentResult.Paid("B2")])
         {
@@ -126,7 +131,7 @@ public sealed class PaymentTests : ShopFixture
     {
         string answer = "";
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = (path, _) => path == Order ? "A1" : path.StartsWith(Query) ? answer : null;
+        publisher.answer = (path, _) => path.StartsWith(Order) ? "A1" : path.StartsWith(Query) ? answer : null;
         GoShopping();
         PaymentSheet.Open(gems);
         RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
@@ -237,7 +242,7 @@ public sealed class PaymentTests : ShopFixture
     {
         using var publisher = new LoopbackPublisher(folder)
         {
-            answer = (path, _) => path == Order ? "B1" : path.EndsWith("=A1")
+            answer = (path, _) => path.StartsWith(Order) ? "B1" : path.EndsWith("=A1")
                 ? PaymentResult.Paid("A1")
                 : path.StartsWith(Query) ? PaymentResult.Refused("The card has expired.") : null,
         };

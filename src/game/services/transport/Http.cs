@@ -47,8 +47,8 @@ public sealed partial class Http : Component
     private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout,
         bool isSecret = false)
     {
-        string posted = isSecret ? "" : Cut(postData);
-        Debug.LogInfo(postData == "" ? $"Get {Nameless(path)}" : $"Post {Nameless(path)} {posted}");
+        string page = isSecret ? path.Split('?')[0] : Nameless(path), posted = isSecret ? "" : Cut(postData);
+        Debug.LogInfo(postData == "" ? $"Get {page}" : $"Post {page} {posted}");
         using var ending = new CancellationTokenSource();
         openRequests++;
         try
@@ -69,7 +69,7 @@ public sealed partial class Http : Component
             else
             {
                 string reason = reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long.";
-                Debug.LogWarning($"{Nameless(path)} can't be reached: {reason}");
+                Debug.LogWarning($"{page} can't be reached: {reason}");
                 onFailed();
             }
         }

@@ -7,16 +7,18 @@ namespace Grimsquad.Content;
 /// </summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
-    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query",
+    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query",
         Lost = "pay/index.php/Callback/retryrecharge";
     private const string Subscription = Game + "Shop/getsubscription", SubscriptionEnd = Game + "Shop/cancelsubscription";
 
-    public override IReadOnlyList<string> paths => [Order, Query, Lost, Subscription, SubscriptionEnd];
+    public override IReadOnlyList<string> paths => [Order, Payment, Query, Lost, Subscription, SubscriptionEnd];
 
     public override string Answer(string path, string data)
     {
         if (path == Order)
-            return Prepare(Json.Read<FennickServer.PrepareOrderReq>(Helvix.Utils.Base64Decode(data)).productid);
+            return Prepare(Json.Read<FennickServer.OrderInfo>(Helvix.Utils.Base64Decode(data.Replace("data=", ""))).productid);
+        if (path == Payment)
+            return ""; // vouchers need no page
         if (path == Query)
             return PlayMoney.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
         if (path == Lost)
