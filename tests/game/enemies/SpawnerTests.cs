@@ -185,6 +185,22 @@ public sealed class SpawnerTests : HordeFixture
         }
     }
 
+    /// <summary>More enemies than usual come, but each after those of its kind.</summary>
+    [Fact]
+    public void AMixedWaveComesInTheOrderOfTheLevel()
+    {
+        Prepare(Plenty, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
+        Fight.Instance!.pace.Stir(3);
+        List<EnemyIds> came = [];
+        SpawnerUtils.EnemySpawned += enemy => came.Add(enemy.Get<AIController>()!.enemyId);
+        new SceneObject("Company").Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+        {
+            Radius = 12, CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1), new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)], 0)],
+        });
+        RunSeconds(3);
+        Assert.Equal([.. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), .. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3)], came);
+    }
+
     [Fact]
     public void EnemiesAppearAheadOfARunningPlayer()
     {

@@ -189,16 +189,17 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private IEnumerator<Wait?> BringCustomWave()
     {
+        CustomWaveEnemy[] groups = [.. settings.CustomWaves[currentWave].CustomWaveEnemies];
         int more = CountUnrest();
-        var groups = settings.CustomWaves[currentWave].CustomWaveEnemies;
         for (int i = groups.Length - 1; i >= 0; i--)
         {
-            var (id, count, mode) = groups[i];
             // Half are of the last kind, which is the fastest, and half of the others of the kind before it. Giants come alone.
-            int added = mode == EnemyMode.Chase ? (more + 1) / 2 : 0;
+            int added = groups[i].EnemyMode == EnemyMode.Chase ? (more + 1) / 2 : 0;
+            groups[i] = groups[i] with { EnemyCount = groups[i].EnemyCount + added };
             more -= added;
-            yield return Wait.For(Bring(count + added, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
         }
+        foreach (var (id, count, mode) in groups)
+            yield return Wait.For(Bring(count, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
         if (++currentWave == settings.CustomWaves.Length)
         {
             loopedAlreadyOnce = true;
