@@ -49,7 +49,7 @@ public class MapGeneratorTests : WorldFixture
         bool canStand = false;
         new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
-            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create() };
+            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create(hasSupplies: false) };
             generator.MapGeneratedCallback += () => canStand = Navigation.TryNearest(generator.start, 0.5f, out _);
         }));
         Assert.True(canStand);

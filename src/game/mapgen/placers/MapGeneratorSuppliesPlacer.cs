@@ -8,6 +8,8 @@ public sealed class MapGeneratorSuppliesPlacer(CitySite site, IReadOnlyList<Vect
 
     public void PlaceTiles()
     {
+        if (site.prefabs.SuppliesPrefabs.Count == 0)
+            return;
         var container = site.generator.AddChild("SuppliesContainer");
         new PropScatter(site.generator).Strew(site.map, site.prefabs.SuppliesPrefabs, perlinResolution, PatchSize,
             (prop, position, heading) => IsKept(position) ? null : prop.Create(position, Headings.ToRotation(heading), container), Room);
