@@ -272,6 +272,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
         }
         Assert.Equal((false, isOpened, 1), (MenuTutorial.isRunning, wasOpen, player.totalFreeChests));
+        Assert.False(ChestOpeningPanelHandler.Instance.isOpen); // the lesson leads out of the chest, too
     }
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;
