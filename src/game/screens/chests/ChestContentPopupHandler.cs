@@ -99,7 +99,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         if (_shown == (left, canBeClaimed))
             return;
         _shown = (left, canBeClaimed);
-        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false))
+        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), FreeChest.FormatCountDown(left))
             : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
         ClaimButton!.sceneObject.SetActive(canBeClaimed);
         WatchAdIcon?.SetActive(!canBeClaimed);

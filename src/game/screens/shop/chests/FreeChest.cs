@@ -34,6 +34,9 @@ public sealed class FreeChest : ChestTile
     /// <summary>Seconds until the chest is ready.</summary>
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
+    /// <summary>Formats seconds as "01:02:05".</summary>
+    public static string FormatCountDown(long seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+
     /// <summary>Whether the chest is sold for gems: the second one is, to paying players.</summary>
     private static bool IsForGems(int slot) => slot == 1 && game.IsRewardedVideoDisabledForGems(price);
 
@@ -93,7 +96,7 @@ public sealed class FreeChest : ChestTile
         _isWaiting = left > 0;
         if (_isWaiting)
         {
-            note.text = string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+            note.text = string.Format(Localizer.text("AVAILABLE_IN"), FormatCountDown(left));
             button!.SetState(false);
             return;
         }
