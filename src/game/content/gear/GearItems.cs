@@ -144,7 +144,7 @@ internal static class GearItems
             blast.rangeRing = AddRing(grenade);
             blast.lifeLineRenderer = AddRing(grenade);
             blast.PreBlowUpTickingSound = SoundIds.SOUND_FUSE;
-            blast.PreBlowUpTickingSoundStartGapTime = 0.35f;
+            (blast.PreBlowUpTickingSoundStartGapTime, blast.PreBlowUpTickingSoundMinimumGapTime) = (0.08f, 0.02f);
             blast.OnCollisionSoundId = SoundIds.SOUND_PLAYER_SHELL_DROP;
             blast.CollisionSoundPlayerOnFirstCollisionOnly = false;
         });
