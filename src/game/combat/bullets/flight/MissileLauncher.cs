@@ -16,7 +16,7 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
 
     public void SetNumber(int index) => number = index;
 
-    public override bool hasReachedTarget() => time > 1;
+    public override bool hasReachedTarget() => dist > 0 && time > 1;
     protected override Vector3? goal => null;
     public override Vector3 getDirectionVector() => Vector3.Zero;
     public override float getTimeToTarget() => 1 / speed;
