@@ -33,7 +33,7 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
                 notices.ShowRetryPopup(Load, goOn: GoOnWithout);
             else
             {
-                Debug.LogWarning("SyncLoad error!");
+                Debug.LogError("SyncLoad error!");
                 GoOnWithout();
             }
         });
@@ -70,7 +70,7 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
     public void Upload() => Upload(() => { }, reason =>
     {
         if (notices == null)
-            Debug.LogWarning($"SyncSave error! {reason}".TrimEnd());
+            Debug.LogError($"SyncSave error! {reason}".TrimEnd());
         else if (reason == "")
             notices.ShowRetryPopup(Upload);
         else
