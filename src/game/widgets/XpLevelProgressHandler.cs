@@ -23,9 +23,14 @@ public sealed class XpLevelProgressHandler : Component
     /// <summary>A new rank's size when it pops up. A larger one would cover the bar beside it.</summary>
     private const float PopSize = 1.3f;
 
-    public Text currentLevelText = null!, playerXpText = null!;
+    private const float MarkWidth = 6;
+
+    public Text currentLevelText = null!, nextLevelText = null!, playerXpText = null!;
 
     public Bar levelFillImage = null!;
+
+    /// <summary>A mark that rides on the end of the filled part.</summary>
+    public RectTransform progressIndicator = null!;
 
     /// <summary>The rank and its experience before the gain, and the gain.</summary>
     private int prevLevel, prevXpRest, _totalXp;
@@ -47,8 +52,8 @@ public sealed class XpLevelProgressHandler : Component
         {
             bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
             bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
-            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(170, 34, 190, 34));
-            bar.levelFillImage.pale = Look.SkyGain;
+            bar.nextLevelText = bar.sceneObject.AddText("", Lettering.StrongBody, Place.Right(196, 0), Look.Soft);
+            bar.AddFill(Place.Fill(170, 34, 246, 34));
         });
 
     /// <summary>Adds the progress as a single line on an existing plate.</summary>
@@ -57,9 +62,16 @@ public sealed class XpLevelProgressHandler : Component
     {
         bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
         bar.playerXpText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(0, 0), Look.Soft);
-        bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(130, 9, 210, 9));
-        bar.levelFillImage.pale = Look.SkyGain;
+        bar.nextLevelText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(160, 0), Look.Soft);
+        bar.AddFill(Place.Fill(130, 9, 210, 9));
     });
+
+    private void AddFill(Place place)
+    {
+        levelFillImage = sceneObject.AddBar(0, Look.Sky, place);
+        levelFillImage.pale = Look.SkyGain;
+        progressIndicator = levelFillImage.sceneObject.AddBox(Place.AlongLeft(0, MarkWidth, -6, -6), Look.Bone, 3).rectTransform;
+    }
 
     /// <summary>Shows a rank and its experience, and counts the gain after a delay.</summary>
     /// <param name="delay">In seconds of real time.</param>
@@ -88,7 +100,8 @@ public sealed class XpLevelProgressHandler : Component
             StopCountingSound();
         SetLevelProgress(CountTo(_clock));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
-        currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(PopSize, _popped / PopSeconds));
+        currentLevelText.transform.localScale = nextLevelText.transform.localScale =
+            new Vector3(Motion.SpringFrom(PopSize, _popped / PopSeconds));
     }
 
     protected override void OnDisable()
@@ -134,10 +147,12 @@ public sealed class XpLevelProgressHandler : Component
         {
             _written = (_visualLevel, total);
             currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), _visualLevel);
+            nextLevelText.text = $"{_visualLevel + 1}";
             playerXpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(total));
         }
         levelFillImage.value = hasRisen ? 0 : GetShare(prevLevel, prevXpRest);
         levelFillImage.ahead = _filled;
+        progressIndicator.anchoredPosition = new Vector2(levelFillImage.rectTransform.size.X * _filled - MarkWidth / 2, 0);
     }
 
     /// <summary>Fills the bar up to a rank's share. It fills up for each new rank on the way, and then begins anew.</summary>
