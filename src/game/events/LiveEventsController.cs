@@ -23,7 +23,7 @@ public sealed class LiveEventsController : Component
         if (_week != EventCalendar.week)
         {
             _tournaments = EventCalendar.TournamentsOf(_week = EventCalendar.week);
-            foreach (var tournament in _tournaments)
+            foreach (var tournament in _tournaments.Where(static tournament => TournamentRequirement.IsSet(tournament.tournamentId)))
                 tournament.tournamentRequirement.UpdateTournamentRequirement(tournament.tournamentId);
         }
         return _tournaments;

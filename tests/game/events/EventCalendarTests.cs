@@ -24,6 +24,20 @@ public sealed class EventCalendarTests : GameFixture
         base.Dispose();
     }
 
+    /// <summary>Where the settings are wrong, they ask for what every player has.</summary>
+    [Theory]
+    [InlineData("GRENADE", 3, "GRENADE", 3, 0)]
+    [InlineData("NOBODY", -1, "CHARACTER_ASSAULT_RIFLE", 1, 2)]
+    public void SettingsCanAskForACardInATournament(string card, int level, string expectedCard, int expectedLevel, int faults)
+    {
+        Set("Tournament7", "RequirementId", card);
+        Set("Tournament7", "LevelRequirement", level);
+        var asked = new TournamentRequirement();
+        asked.UpdateTournamentRequirement(7);
+        Assert.Equal((expectedCard, expectedLevel, faults), (asked.RequirementSkillId, asked.RequiredLevel, errors.Count));
+        errors.Clear();
+    }
+
     [Theory]
     [InlineData("UTC")]
     [InlineData("Pacific/Kiritimati")]

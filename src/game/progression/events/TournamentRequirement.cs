@@ -14,19 +14,28 @@ public sealed class TournamentRequirement
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Applies the settings for a tournament. Values without a setting stay.</summary>
+    /// <summary>
+    /// Replaces the requirement by that in the settings. What they lack is reported; the first character is asked for then, or level 1.
+    /// </summary>
     public void UpdateTournamentRequirement(int tournamentId)
     {
-        string resource = $"Tournament{tournamentId}";
-        string card = SWRVE.GetResourceAttribute(resource, "RequirementId", RequirementSkillId);
-        if (card == "" || Skill.All.ContainsKey(card))
-            RequirementSkillId = card;
-        else
-            Debug.LogWarning($"{resource} can't ask for {card}: there is no such card.");
-        RequiredLevel = SWRVE.GetResourceAttribute(resource, "LevelRequirement", RequiredLevel);
-        MustFulfillRequirement = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", MustFulfillRequirement);
-        PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", PlayerLevelRequirement);
+        const string First = nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        string resource = $"Tournament{tournamentId}", card = SWRVE.GetResourceAttribute(resource, "RequirementId", "");
+        int level = SWRVE.GetResourceAttribute(resource, "LevelRequirement", -1);
+        if (card == "")
+            Debug.LogError($"SWRVE missing attribute RequirementId in {resource} resource. Defaulting to {First}.");
+        else if (!Skill.All.ContainsKey(card))
+            Debug.LogError($"SWRVE attribute RequirementId in {resource} resource is not valid ({card}). Defaulting to {First}.");
+        if (level == -1)
+            Debug.LogError($"SWRVE missing attribute LevelRequirement in {resource} resource. Defaulting to 1.");
+        RequirementSkillId = Skill.All.ContainsKey(card) ? card : First;
+        RequiredLevel = level == -1 ? 1 : level;
+        MustFulfillRequirement = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", true);
+        PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", false);
     }
+
+    /// <summary>Whether the settings have a requirement for a tournament, which then replaces its own.</summary>
+    public static bool IsSet(int tournamentId) => SWRVE.GetResourceAttribute($"Tournament{tournamentId}", "RequirementId", "") != "";
 
     /// <summary>The required card; null if there is none or no such card exists.</summary>
     public Skill? skill => MustFulfillRequirement ? Skill.All.GetValueOrDefault(RequirementSkillId) : null;
