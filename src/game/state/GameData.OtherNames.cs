@@ -13,6 +13,7 @@ public sealed partial class GameData
     public static int getSaveVersion() => SAVE_VERSION;
     public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
     public long GetFirstGameOpenTimestamp() => Player.firstGameOpenTimestamp;
+    public void setPlayerId() => EditPlayer().playerid = Helvix.Utils.GetUniqueDeviceId();
     public void createPlayerData() => _profile.Create();
     public void loadPlayerData(bool createPlayerDataIfLoadFail) => _profile.Load(createPlayerDataIfLoadFail);
     public void LoadPlayerBloodDefaultVisibility() => _profile.ResetBlood();
@@ -410,6 +411,7 @@ public sealed partial class GameData
     public int GetConsequentDailyEventWinCount() => Player.consequentDailyEventWinCount;
     public long GetConsequentDailyEventWinLastDateCheck() => Player.consequentDailyEventWinLastDateCheck;
     public void ResetConsequentThreeStarsMissionsCount() => EditPlayer().consequentThreeStarsMissionsCount = 0;
+    public void ResetConsequentDailyEventWinCount() => EditPlayer().consequentDailyEventWinCount = 0;
     public long SetConsequentDailyEventWinLastDateCheck(long valueToSet) => EditPlayer().consequentDailyEventWinLastDateCheck = valueToSet;
 
     // The special event
@@ -466,6 +468,10 @@ public sealed partial class GameData
     public int getInviteRewardsCollected() => Player.inviteRewardsCollected;
     public void incrementInviteRewardsCollected() => EditPlayer().inviteRewardsCollected++;
     public void setUserInvitedEnterRewardClaimed() => EditPlayer().userInvitedEnterRewardClaimed = true;
+
+    // The game's page
+
+    public string GetStoreGameURL() => FennickServer.inst?.settings.gamePage ?? "";
 
     // Accounts with other services, and rewards promised there
 
@@ -563,6 +569,8 @@ public sealed partial class GameData
     public Tournament? getSessionTournament() => run.data.tournament;
     public void setSessionLiveEvent(Tournament? tournament) => run.data.tournament = tournament;
     public bool isLiveEventSession() => run.data.tournament != null;
+
+    public void ResetFailureCountInCurrentMission() => missions.ForgetLosses(keyOfMission);
 
     // Reports from play
 

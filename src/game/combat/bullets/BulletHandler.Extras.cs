@@ -16,6 +16,8 @@ public partial class BulletHandler
     /// <summary>The hits on which the hit sound is played.</summary>
     public AudioPlayOnMode BulletHitPlayedOnMode;
 
+    public DamageType getDmgType() => hit.type;
+
     /// <summary>Factor on the damage to a target.</summary>
     public virtual float getDmgModifier(SceneObject target) => 1;
 

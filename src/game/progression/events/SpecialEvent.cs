@@ -6,7 +6,7 @@ namespace Grimsquad.Progression;
 /// The month's special event: a chain of stages, numbered from 1, that cost tickets and are won by reaching a goal. The calendar defines
 /// them, unless settings do, with lists that have an entry for each stage.
 /// </summary>
-public static class SpecialEvent
+public static partial class SpecialEvent
 {
     /// <summary>
     /// In seconds. If the last known event ends further ahead than this, the clock was wrong then. Otherwise it was only set back.
@@ -82,8 +82,8 @@ public static class SpecialEvent
             ? seconds : usual;
 
     /// <summary>Returns the factor for the strength of enemies in the current stage.</summary>
-    public static float FactorOf(string attribute) =>
-        EntryOf(attribute, stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float factor) ? factor : 1;
+    public static float FactorOf(string attribute, float otherwise = 1) =>
+        EntryOf(attribute, stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float factor) ? factor : otherwise;
 
     /// <summary>Starts the current event once, at its first stage and with some tickets. An event that is over is reset.</summary>
     public static void Begin()

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Grimsquad.State;
 
 /// <summary>Keeps everything that the player can spend.</summary>
@@ -48,8 +50,9 @@ public sealed class Purse(ProfileStore profile, Component host)
         _ => null,
     };
 
-    public Balance KeysOf(GameCurrency kind) =>
-        FindKeys(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), "Only Key Types Allowed");
+    /// <param name="name">The caller's own name of the kind, for the error.</param>
+    public Balance KeysOf(GameCurrency kind, [CallerArgumentExpression(nameof(kind))] string name = "") =>
+        FindKeys(kind) ?? throw new ArgumentOutOfRangeException(name, "Only Key Types Allowed");
 
     public int revives => profile.Player.revivesToUse;
 
