@@ -9,7 +9,7 @@ public sealed class CardPlace : Component
 {
     public const float Width = 250;
 
-    private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f;
+    private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f, TurnSeconds = 0.7f;
 
     /// <summary>Seconds after a purchase in which the place sells nothing, because the next card there may cost twice as much.</summary>
     private const float Rest = 0.8f;
@@ -95,9 +95,7 @@ public sealed class CardPlace : Component
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f),
-            SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f),
-            Turn).SetDelay(delay).SetTarget(this).InRealTime();
+        Tween.Float(0, 360, TurnSeconds, Turn).SetDelay(delay).SetTarget(this).InRealTime();
     }
 
     private void Turn(float degrees)
