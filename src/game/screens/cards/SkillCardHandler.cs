@@ -114,9 +114,7 @@ public sealed class SkillCardHandler : Component
             };
     }
 
-    private static Color BarColor(bool isReady) =>
-        Color.TryParse(SWRVE.GetResourceAttribute("Cards", isReady ? "ReadyColor" : "ProgressColor", ""), out var color) ? color
-            : isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
+    private static Color BarColor(bool isReady) => isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
 
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
