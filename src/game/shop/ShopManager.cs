@@ -8,6 +8,9 @@ namespace Grimsquad.Shop;
 /// </summary>
 public sealed partial class ShopManager : Component
 {
+    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
+    private const int ShortestGemList = 7;
+
     private static readonly Wait RetryPause = Wait.RealSeconds(10);
 
     /// <summary>Whether the player is in the menu, where he can buy things.</summary>
@@ -17,9 +20,6 @@ public sealed partial class ShopManager : Component
 
     private static GameData game => GameData.Instance;
     private static Assortment goods => Assortment.current;
-
-    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
-    private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
 
     /// <summary>Null before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
@@ -74,7 +74,7 @@ public sealed partial class ShopManager : Component
             AddServerPrice(offer, gift.price);
         if (config.shop_giftpacks is [_, { productid: var custom }, ..] && Products.Find(custom) == null)
             Debug.LogWarning($"The publisher sells \"{custom}\", which isn't known here; that is left out.");
-        if (config.shop_gems.Count >= shortestGemList)
+        if (config.shop_gems.Count >= ShortestGemList)
         {
             foreach (var (offer, pack) in goods.gemOffers.Zip(config.shop_gems.Skip(1)))
                 AddServerPrice(offer, pack.price);
