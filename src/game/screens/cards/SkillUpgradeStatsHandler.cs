@@ -38,7 +38,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         _icon.sprite = SignOf(upgradeType).line;
         _description.text = NameOf(upgradeType);
         float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
-        _next.text = next != now ? $"→ {Write(upgradeType, next, withSign: false)}" : "";
+        _next.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
         _bar.value = ShareOf(upgradeType, now);
         _bar.ahead = ShareOf(upgradeType, next);
         ShowDifference(upgradeType, rival?.HasUpgradeType(upgradeType) == true ? now - ValueOf(rival, upgradeType, rival.levelInUse) : 0);
