@@ -158,10 +158,11 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
-    public void OnlyCharactersWithMoreDamageThanTheLeaderAreOfferedOnTrial()
+    public void OwnedCharactersAreNotOfferedOnTrial()
     {
         GoShopping();
-        game.cards.Upgrade(game.loadout.character.Id, 8);
+        foreach (string card in Enum.GetNames<CharacterIds>())
+            game.cards.Buy(card);
         Assert.Equal(CharacterIds.CHARACTER_NONE, FindVolunteer(3));
     }
 

@@ -1,11 +1,8 @@
-using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>
-/// Now and then a character that the player doesn't own offers to lead one mission, in return for a film. Only characters whose gun does
-/// more damage than the leader's do so.
-/// </summary>
+/// <summary>Now and then a character that the player doesn't own offers to lead one mission, in return for a film.</summary>
 public static class CharacterTrial
 {
     private static readonly CharacterIds[] Volunteers =
@@ -24,7 +21,7 @@ public static class CharacterTrial
         var game = GameData.Instance;
         if (!game.lessons.areBasicsDone || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return CharacterIds.CHARACTER_NONE;
-        var candidates = Array.FindAll(Volunteers, IsWorthATrial);
+        var candidates = Array.FindAll(Volunteers, static who => Skill.All[who.ToString()].IsLocked());
         int last = Preferences.GetInt(LastMissionKey, int.MinValue / 2);
         var volunteer = (CharacterIds)Preferences.GetInt(LastVolunteerKey, (int)CharacterIds.CHARACTER_NONE);
         if (mission == last && candidates.Contains(volunteer))
@@ -36,15 +33,6 @@ public static class CharacterTrial
         Preferences.SetInt(LastMissionKey, mission);
         Preferences.SetInt(LastVolunteerKey, (int)volunteer);
         return volunteer;
-    }
-
-    /// <summary>Whether the player doesn't own the character, and its gun does more damage than the leader's.</summary>
-    private static bool IsWorthATrial(CharacterIds who)
-    {
-        var game = GameData.Instance;
-        return CharacterConfig.getSpecs(who) is { CharacterSkill: var card } && !game.Player.boughtSkillsIds.Contains(card.Id)
-            && card.GetDamagePerSecond(game.cards.LevelOf(card.Id))
-            > game.loadout.character.GetDamagePerSecond(game.cards.LevelOf(game.loadout.character.Id));
     }
 
     /// <summary>Picks a candidate's index by three draws from 0 to 1. The sheriff is the most likely.</summary>
