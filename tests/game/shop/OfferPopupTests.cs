@@ -1,4 +1,6 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -145,6 +147,18 @@ public sealed class OfferPopupTests : ShopFixture
         Assert.False(VantorSkills.CharacterShotgunSheriff.IsLocked());
         Assert.Null(Scenes.Find<TrialPopup>());
         Assert.False(hasStarted);
+    }
+
+    [Fact]
+    public void ACharactersOfferTellsTheDamageOfAllPelletsInASecond()
+    {
+        GoShopping();
+        OfferPopup.Show(ShopOffers.Leaders.First(static offer => offer.ShopItems[0].character == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        RunFrames(2);
+        List<Text> texts = [];
+        Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);
+        float damage = MathF.Round(VantorSkills.CharacterShotgunSheriff.GetDamagePerSecond(0));
+        Assert.Contains(texts, text => text.text == $"{damage * SkillUpgradeType.WeaponDamage.DisplayedValueMultiplier}");
     }
 
     [Fact]

@@ -70,7 +70,15 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     /// <summary>Describes a stat at a level, such as "Damage 120".</summary>
     public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
-        $"{NameOf(upgradeType)} {Write(upgradeType, ValueOf(skill, upgradeType, level), withSign: false)}";
+        $"{NameOf(upgradeType)} {WriteValue(skill, upgradeType, level)}";
+
+    /// <summary>The name of a stat as cards show it.</summary>
+    public static string NameOf(SkillUpgradeType type) =>
+        type == SkillUpgradeType.WeaponDamage ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
+
+    /// <summary>Writes the value of a stat as cards show it.</summary>
+    public static string WriteValue(Skill skill, SkillUpgradeType upgradeType, int level) =>
+        Write(upgradeType, ValueOf(skill, upgradeType, level), withSign: false);
 
     /// <summary>Formats a stat's value, or a difference with its sign.</summary>
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
@@ -137,9 +145,6 @@ public sealed class SkillUpgradeStatsHandler : Component
         }
         return true;
     }
-
-    private static string NameOf(SkillUpgradeType type) =>
-        type == SkillUpgradeType.WeaponDamage ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
 
     /// <summary>Returns a stat's value. Guns show their damage in a second, because their rates of fire differ.</summary>
     private static float ValueOf(Skill skill, SkillUpgradeType type, int level) =>

@@ -115,8 +115,8 @@ internal static class OfferPage
         Add(SkillUpgradeType.WeaponDamage, Place.TopLeft(0, 0, Width, height));
         Add(SkillUpgradeType.IncreasedHealthUpgrade, Place.TopRight(0, 0, Width, height));
 
-        void Add(SkillUpgradeType stat, Place place) => row.AddFigure(place, stat.GetShortDescription(),
-            SkillUpgradeStatsHandler.Write(stat, card.GetSkillValue(stat, 0), withSign: false));
+        void Add(SkillUpgradeType stat, Place place) =>
+            row.AddFigure(place, SkillUpgradeStatsHandler.NameOf(stat), SkillUpgradeStatsHandler.WriteValue(card, stat, 0));
     }
 
     /// <summary>Adds up amounts of coins, gems and tickets. Other items are only counted.</summary>
