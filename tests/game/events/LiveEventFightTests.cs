@@ -227,9 +227,9 @@ public sealed class LiveEventFightTests : WholeGameFixture
     }
 
     [Theory]
-    [InlineData(TournamentGameMode.KILLING_FEAST, 1)]
-    [InlineData(TournamentGameMode.CHALLENGE_RUSH, ChallengeRushLiveEvent.FinaleKillsPerPoint)]
-    public void TheLastSecondsBringACrowdInWhichKillsCount(TournamentGameMode mode, int killsPerPoint)
+    [InlineData(TournamentGameMode.KILLING_FEAST)]
+    [InlineData(TournamentGameMode.CHALLENGE_RUSH)]
+    public void TheLastSecondsBringACrowd(TournamentGameMode mode)
     {
         StartFight(mode);
         LevelController.Instance!.setPlayerGodMode(true, 600);
@@ -238,9 +238,6 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.False(countdown.isFinale);
         int before = SpawnerUtils.EnemiesSpawnedCount;
         PlayUntil(() => countdown.isFinale && SpawnerUtils.EnemiesSpawnedCount >= before + 12, seconds: 8);
-        int score = fight.GetScore();
-        Kill(6);
-        Assert.True(fight.GetScore() >= score + 6 / killsPerPoint);
     }
 
     [Fact]

@@ -13,14 +13,11 @@ public sealed record ChallengeSpawnerConnection(SingleChallenge Challenge, Chall
 
 /// <summary>
 /// Several challenges at a time. A completed one stays visible for a moment, and then the next takes its place; after the last comes the
-/// first again. The higher the score, the stronger the enemies. In the finale, some kills give a point, too.
+/// first again. The higher the score, the stronger the enemies.
 /// </summary>
 public sealed class ChallengeRushLiveEvent : CountdownMode
 {
     private const float DoneSeconds = 2;
-
-    /// <summary>Kills that give one point in the finale. They are several, so that completed challenges decide the result.</summary>
-    public const int FinaleKillsPerPoint = 3;
 
     public int challengesCountAtATime = 3;
 
@@ -35,7 +32,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
 
     private readonly List<ChallengeSpawnerConnection?> _slots = [];
     private readonly List<float> _doneAt = [];
-    private int currentChallengeIndex, challengesDone, _finaleKills;
+    private int currentChallengeIndex, challengesDone;
 
     /// <summary>The current challenges, each in its place. A completed one stays for a moment. Null where there is none.</summary>
     public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
@@ -144,8 +141,6 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     {
         if (!IsObjectiveActive || enemy.Get<HealthHandler>() is not { } health)
             return;
-        if (isFinale && ++_finaleKills % FinaleKillsPerPoint == 0)
-            IncreaseChallengesDoneCounter(1);
         foreach (var slot in _slots)
         {
             if (slot is { Active: true, Challenge.isCompleted: false })
