@@ -53,7 +53,7 @@ public sealed class OfferPopup : GameScreen
     /// <summary>
     /// Adds a tag for the discount and, if enabled, one for the best seller. Event packs have one for players who can't enter events yet.
     /// </summary>
-    private static void AddSale(SceneObject window, ShopOffer offer)
+    internal static void AddSale(SceneObject window, ShopOffer offer)
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
             window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),

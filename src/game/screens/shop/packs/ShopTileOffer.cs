@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Sells a pack for money in a large house. The scene in its window shows the contents, and the offer's character or the squad's leader.
-/// Its popup also tells the discount and the time left; the house only counts the last hour.
+/// Its popup also tells the time left; the house only counts the last hour.
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
@@ -59,8 +59,7 @@ public abstract class ShopTileOffer : ShopTile
         var place = Place.Top(0, 72, SceneSize.X, SceneSize.Y);
         var scene = OfferPage.AddGoods(house, offer, place, 3.7f, InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, secondsLeft));
-        if (offer.kind == OfferKind.LiveEvent)
-            ShopPieces.AddEventRank(scene, Place.BottomRight(12, 12));
+        OfferPopup.AddSale(scene, offer);
         _timeLeft = hasEnd ? house.AddText("", Lettering.Small, Place.TopRight(36, 14, TimeWidth - 36, 32), Look.Soft) : null;
         if (_timeLeft != null)
             (_timeLeft.align, _timeLeft.minSize, _timeLeft.hasEvenDigits) = (TextAlign.Right, 14, true);
