@@ -43,9 +43,6 @@ public static class Pictures
     /// <summary>A heap of coins for sale, larger for higher grades from 0 to 4.</summary>
     public static Sprite CoinsOf(int grade) => TreasureOf(isOfGems: false, grade);
 
-    public static Sprite Welcome =>
-        GetOrTake("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
-
     public static Sprite KeyChest => Of(Chests.KeyChest);
 
     public static Sprite Lantern =>

@@ -50,15 +50,6 @@ public static class StillLifes
         addGoods?.Invoke(scene);
     }
 
-    /// <summary>The goods of the first-purchase offer.</summary>
-    public static void BuildWelcome(SceneObject root)
-    {
-        var scene = new Diorama(root);
-        scene.AddChest("MediumChest", new Vector3(0.5f, 0, -0.2f), -10);
-        scene.AddHeap(true, new Vector3(-0.85f, 0, 0.25f), 30, 0.46f);
-        scene.AddHeap(false, new Vector3(-0.05f, 0, 0.75f), 26, 0.42f, 4);
-    }
-
     /// <summary>Gems or coins; the amount grows with the grade, from 0 to 4.</summary>
     public static void BuildTreasure(SceneObject root, bool isOfGems, int grade)
     {
