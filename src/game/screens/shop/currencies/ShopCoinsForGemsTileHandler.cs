@@ -23,7 +23,7 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     }
 
     private void ExchangeCurrency() =>
-        MessagePopup.Offer(title,
+        MessagePopup.Offer(Localizer.text("BUY_BUTTON"),
             string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
             (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
 
