@@ -8,9 +8,6 @@ namespace Grimsquad.Events;
 /// <summary>Clear one wave after the other. The score is the time that the player needs.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
-    /// <summary>Seconds between the messages that a wave is cleared and that the next one comes.</summary>
-    private const float ClearedSeconds = 1.4f;
-
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
     /// <summary>
@@ -127,7 +124,10 @@ public sealed class HordeLiveEvent : LiveEventMode
         Announce(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()), SoundIds.SOUND_OBJECTIVE_COMPLETED);
         if (currentWave == GetWavesCount())
             return;
-        CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), hordeEnemySpawner.SpawnNewWave);
-        CallLater(ClearedSeconds, AnnounceWave);
+        CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), () =>
+        {
+            hordeEnemySpawner.SpawnNewWave();
+            AnnounceWave();
+        });
     }
 }
