@@ -10,8 +10,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
 {
     private const float IdleGap = 0.5f, FirstIdleSound = 0.1f, SpawnSeconds = 0.2f;
 
-    private const float LongestGapFactor = 3.5f;
-
     public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(),
         MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
@@ -19,7 +17,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
 
     /// <summary>Seconds after any zombie's last snarl or spawn sound before the next.</summary>
-    public float MinimumAttackSoundGap = 0.45f, MinimumSpawnSoundGap = 0.08f;
+    public float MinimumAttackSoundGap = 1, MinimumSpawnSoundGap = 0.08f;
 
     /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
@@ -32,9 +30,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     /// <summary>Start times of the spawn sounds that can play at the same time.</summary>
     private static readonly float[] SpawnPlaces = [-1, -1, -1];
-
-    /// <summary>Factor on the gap between snarls, drawn anew each time, so that the crowd has no rhythm.</summary>
-    private static float _gapFactor = 1;
 
     private ChaseAIAction? _chase;
     private WanderingAIAction? _wandering;
@@ -149,9 +144,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void PlayAttackSound()
     {
-        if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
+        if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap, LastTimeAttackAudioHasBeenPlayed))
             return;
-        _gapFactor = Chance.Sparkle.Range(1, LongestGapFactor);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
         Attack.PlaySound(ref _lastAttack);
     }
