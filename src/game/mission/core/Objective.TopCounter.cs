@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>The counter at the top of the screen, which one objective at a time can use.</summary>
 public abstract partial class Objective
 {
-    private const float Seconds = 1, HidingSeconds = 0.2f;
+    private const float Seconds = 1;
 
     /// <summary>The width of the counter's plate beyond its texts, so that the count can grow; and the gap between them.</summary>
     private const float Room = 56, Gap = 12;
@@ -89,7 +89,7 @@ public abstract partial class Objective
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
         if (isShownLarge && count == "")
         {
-            scaleTopDescriptionOnObjectiveCompletedOrFail();
+            deactivateTopDescription();
             return;
         }
         writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
@@ -139,7 +139,7 @@ public abstract partial class Objective
     protected static void scaleTopDescriptionOnObjectiveCompletedOrFail()
     {
         if (topCounter?.transform.parent is { sceneObject.activeSelf: true } panel)
-            panel.TweenScale(0, HidingSeconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
+            panel.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
     }
 
     protected static void deactivateTopDescription()
