@@ -242,7 +242,7 @@ internal static class MissionDisplay
                         panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongBottom(3, 4, Side, Side), Look.Unlit);
                         panel.clock = plate.AddPlate("Clock", Place.TopLeft(ClockLeft, 0, ClockWidth, FreePart.LineHeight + Over), clock =>
                         {
-                            const float NoteLeft = Side + 78, NoteWidth = 150;
+                            const float NoteLeft = Side + 86, NoteWidth = 150;
                             clock.Add<SeenThrough>();
                             panel.TimeLeftTextRef = clock.AddText("", Lettering.Label.At(26), Place.Left(Side, Over / 2));
                             clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag.At(16),

@@ -13,9 +13,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>The clock pulses during its last and its first seconds.</summary>
     private const int Pressing = 10, Opening = 5;
 
-    /// <summary>The number of last seconds during which the clock is shown.</summary>
-    private const float Haste = 60;
-
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 30 };
     public int ItemsToCollectToCompleteObjective = 10;
 
@@ -58,7 +55,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
 
-    private bool isClockShown => secondsLeft < Haste;
+    private bool isClockShown => ObjectiveTimeInSeconds > 0;
 
     /// <summary>True while the player has goods and stands beside the helicopter. The squad can't load them for him.</summary>
     public bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
@@ -181,8 +178,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
         int seconds = (int)MathF.Ceiling(secondsLeft);
         if (seconds == _lastSecondsLeft)
             return;
-        if (_lastSecondsLeft < 0)
-            panel?.ShowClock(true);
         _lastSecondsLeft = seconds;
         bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
