@@ -22,12 +22,8 @@ public sealed class HunterPointsSettings
         return (points - GetPointsForIndex(index) + needed, needed);
     }
 
-    /// <summary>The progress as screens show it beside its bar.</summary>
-    public string WriteProgress(int index, int points)
-    {
-        var (gained, needed) = GetProgress(index, points);
-        return $"{Utils.FormatCount(gained)} / {Utils.FormatCount(needed)}";
-    }
+    /// <summary>Writes all points and the total that completes a goal.</summary>
+    public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";
 
     public HunterPointsEntry GetGoalData(int index)
     {

@@ -66,7 +66,7 @@ public sealed class HunterPointsPopup : GameScreen
         var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
-        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(needed));
+        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(settings.GetPointsForIndex(goal)));
         rewardProgressSlider.value = (float)gained / needed;
         rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
 
