@@ -192,7 +192,7 @@ public sealed class BladeTests : PlayerFixture
     }
 
     [Fact]
-    public void ABlowThrowsItsVictimsAwayFromThePlayer()
+    public void ABlowThrowsItsVictimsBackTheWayThePlayerFaces()
     {
         EnterWithBlade();
         var victim = Actor(new(1, 0, 1.2f), Tough, configure: static body =>
@@ -203,8 +203,7 @@ public sealed class BladeTests : PlayerFixture
         Point(new(0, 1, 9));
         Click();
         PlayUntil(victim.hasTakenDamage);
-        var away = victim.transform.position - level.player!.transform.position;
-        Assert.InRange(Vector3.Dot(victim.Get<Agent>()!.velocity, Vector3.Normalize(away with { Y = 0 })), 5, 6.5f);
+        Assert.InRange(Vector3.Dot(victim.Get<Agent>()!.velocity, level.player!.transform.forward), 5, 6.5f);
     }
 
     [Fact]

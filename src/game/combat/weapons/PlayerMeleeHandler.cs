@@ -20,9 +20,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Seconds for which the weapon stops in those whom it hits.</summary>
     private const float StopSeconds = 0.07f;
 
-    /// <summary>Strength of the push on a killed body.</summary>
-    private const float FatalPush = 1500;
-
     /// <summary>Degrees by which a blow seems wider than it is, because it hits everybody whose middle is in its arc.</summary>
     private const float BodyAngle = 18;
 
@@ -212,15 +209,14 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 
-    /// <summary>Hurts an enemy, and throws him away from the player, so that a blow makes room. Giants stand firm.</summary>
+    /// <summary>Hurts an enemy, and throws him back the way the player faces, so that a blow makes room. Giants stand firm.</summary>
     private void HitTarget(HealthHandler health, float radius)
     {
         var struck = health.sceneObject;
-        var way = Ways.Of((struck.transform.position - transform.position) with { Y = 0 });
-        health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId, push = way * FatalPush });
+        health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId });
         // After the hit, which takes most of the victim's speed.
         if (_specs.meleeKnockbackForce > 0 && !health.isGiant && struck.Get<AIController>() != null)
-            KnockbackTarget(struck, way, _specs.meleeKnockbackForce);
+            KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
         ShowHitFx(struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
