@@ -18,7 +18,8 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
     public byte[] SerializeEntityObject()
     {
         var view = transform[0];
-        var angles = new Vector3(MathF.Asin(-view.forward.Y) / Headings.DegreesToRadians, view.heading, 0);
+        var angles = new Vector3(MathF.Asin(-view.forward.Y) / Headings.DegreesToRadians, view.heading,
+            MathF.Atan2(view.right.Y, view.up.Y) / Headings.DegreesToRadians);
         return Write(view.position, angles, parachuteAnimation);
     }
 
