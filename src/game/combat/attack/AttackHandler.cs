@@ -87,6 +87,8 @@ public abstract partial class AttackHandler : Component, IResetable
         _collider = Get<Collider>();
         _selfColliderRadius = WeaponTarget.RadiusOf(_collider);
         _animator = sceneObject.GetInChildren<Animator>();
+        if (attackAnimationTriggerName is { Length: > 0 } && _animator == null)
+            Debug.LogWarning("Attack animation is set but cannot be played as the Animation component is missing.");
         _pace.lastAttack = -1;
         if (WeaponConfig.getSpecs(weaponId) is { } specs)
             equipWeapon(specs);
