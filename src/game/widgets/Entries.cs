@@ -55,16 +55,23 @@ public static class Entries
         }
     }
 
+    /// <summary>Adds a tile with a caption. Other parts stand below it.</summary>
+    public static SceneObject AddFigure(this SceneObject parent, Place place, string caption)
+    {
+        var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
+        tile.StackUp(6, new Padding(24, 12, 24, 12)).alignment = new Vector2(0, 0.5f);
+        tile.AddText(caption, Lettering.Small, color: Look.Soft);
+        return tile;
+    }
+
     /// <summary>Adds a tile with a caption, a number and a note.</summary>
     public static SceneObject AddFigure(this SceneObject parent, Place place,
         string caption, string number, string note = "", Color? color = null)
     {
-        var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
-        float width = Math.Max(0, place.size.X - 48);
-        tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32, width), Look.Soft);
-        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold),
-            Place.TopLeft(24, note.Length > 0 ? 92 : 80, width)).hasEvenDigits = true;
-        tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156, width), color);
+        var tile = parent.AddFigure(place, caption);
+        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold)).hasEvenDigits = true;
+        if (note.Length > 0)
+            tile.AddText(note, Lettering.StrongBody, color: color);
         return tile;
     }
 

@@ -121,6 +121,9 @@ public static class Lines
         return part;
     }
 
+    /// <summary>Gives a part of a line the same width as the others that share it, whatever their contents need.</summary>
+    public static T Share<T>(this T part) where T : Component => part.WithWidth(0.01f).Grow();
+
     /// <summary>Adds an empty part that takes the space that is left, so that the parts behind it stand at the end.</summary>
     public static void AddSpace(this SceneObject parts) => parts.AddRect("Space", default).Grow();
 
