@@ -6,12 +6,10 @@ namespace Grimsquad.Screens;
 /// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1490, LeastHeight = 616, Margin = 32, LeftWidth = 495, KeysWidth = 410, RightWidth = 437,
-        ColumnGap = 42;
+    private const float LeastHeight = 616, Margin = 32, Top = 112, MissionWidth = 495, KeysWidth = 410, RightWidth = 437;
 
-    /// <summary>The column about the mission: its top, the gaps between and within its sections, and the heights of its rows.</summary>
-    private const float MissionTop = 112, SectionGap = 20, Gap = 8, StarGap = 4, TitleHeight = 24, ObjectiveHeight = 80, RuleHeight = 184,
-        BoxesHeight = 90;
+    /// <summary>The gaps between columns, between sections, and within them.</summary>
+    private const float ColumnGap = 42, SectionGap = 20, Gap = 10;
 
     private const float ResumeDelay = 0.3f;
 
@@ -139,18 +137,20 @@ public sealed class PauseScreenHandler : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, LeastHeight, panel =>
+        const float Width = MissionWidth + KeysWidth + RightWidth + 2 * (ColumnGap + Margin);
+        _popup = canvas.AddPopup(Localizer.text("PAUSED"), Width, LeastHeight, panel =>
         {
-            const float KeysLeft = Margin + LeftWidth + ColumnGap;
-            panel.AddText(Localizer.text("SETTINGS_CONTROLS"), Lettering.Label, Place.TopLeft(KeysLeft, 124));
-            ControlsPage.AddList(panel, Place.TopLeft(KeysLeft, 152, KeysWidth, 360));
-            panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
-            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height));
-            panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68),
+            panel.AddColumn(Place.TopRight(Margin + RightWidth + ColumnGap, Top, KeysWidth), 0).sceneObject.AddSection(
+                Localizer.text("SETTINGS_CONTROLS"), Gap, static keys => ControlsPage.AddList(keys, Place.TopLeft(0, 0, KeysWidth, 360)));
+            var column = panel.AddColumn(Place.AlongRight(Margin, RightWidth, Top, Margin), 12).sceneObject;
+            column.AddSection(Localizer.text("SOUND"), Gap, static sound =>
+                sound.AddSoundSwitches(Place.AlongTop(0, SoundSwitches.Height)));
+            column.AddSpace();
+            column.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.AlongTop(0, 68),
                 SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
-            panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary,
-                Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
-            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close,
+            column.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.AlongTop(0, 68),
+                exitGame, static face => face.icon = Icons.Back);
+            column.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.AlongTop(0, 108), Close,
                 static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
                 .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // the button that opens the pause
         }, close: Close);
@@ -164,19 +164,18 @@ public sealed class PauseScreenHandler : GameScreen
         SceneObject.Destroy(_mission);
         if (MissionController.Instance is not { } mission)
             return;
-        var column = _popup.panel.AddColumn(Place.TopLeft(Margin, MissionTop, LeftWidth, 0), SectionGap, sections =>
+        var column = _popup.panel.AddColumn(Place.TopLeft(Margin, Top, MissionWidth), SectionGap, sections =>
         {
-            sections.AddRect("Title", Place.AlongTop(0, TitleHeight)).AddText(game.run.title, Lettering.Label, Place.Left(0, 0));
-            if (LiveEventModeController.Instance?.mode is { } played)
-                AddRule(sections, played.description.Split('\n'));
-            else
-                sections.AddColumn(Place.AlongTop(0, 0), Gap, list =>
-                {
+            sections.AddSection(game.run.title, Gap, list =>
+            {
+                if (LiveEventModeController.Instance?.mode is { } played)
+                    AddRule(list, played.description.Split('\n'));
+                else
                     foreach (var objective in mission.GetObjectives())
                         AddObjective(list, objective, mission.getOptionalObjectiveIndex(objective.sceneObject) >= 0);
-                });
+            });
             if (LevelController.Instance!.Get<MissionStars>()?.stars is { Count: > 0 } stars)
-                sections.AddColumn(Place.AlongTop(0, 0), StarGap, list =>
+                sections.AddColumn(Place.AlongTop(0, 0), 4, list =>
                 {
                     foreach (var star in stars)
                         StarConditionHandler.Create(list, Place.AlongTop(0, StarConditionHandler.HeightOf(star) + 8), star);
@@ -185,44 +184,46 @@ public sealed class PauseScreenHandler : GameScreen
                 AddBoxes(sections, boxes);
         });
         _mission = column.sceneObject;
-        float height = MissionTop + column.PreferredHeight(LeftWidth) + Margin;
+        float height = Top + column.PreferredHeight(MissionWidth) + Margin;
         ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(LeastHeight, height));
     }
 
     /// <summary>Adds the rules of a live event, which has no objectives to list.</summary>
-    private static void AddRule(SceneObject sections, string[] lines)
+    private static void AddRule(SceneObject list, string[] lines)
     {
-        var row = sections.AddBox(Place.AlongTop(0, RuleHeight), Look.Face).sceneObject;
-        row.AddText(lines[0], Lettering.StrongBody, Place.TopLeft(24, 34));
-        row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, RuleHeight - 72), Look.Soft);
+        var row = list.AddBox(Place.AlongTop(0, 0), Look.Face).sceneObject;
+        row.StackUp(Gap, new Padding(24));
+        row.AddText(lines[0], Lettering.StrongBody);
+        row.AddParagraph(lines[^1], Lettering.Body);
     }
 
     /// <summary>Adds the supply boxes: how many are found, and what they are for.</summary>
     private static void AddBoxes(SceneObject sections, int count)
     {
-        var row = sections.AddRect("Boxes", Place.AlongTop(0, BoxesHeight));
-        row.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, 14));
-        row.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count), Lettering.StrongSmall,
-            Place.TopRight(16, 14));
-        row.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.Fill(48, 34, 16, 0), Look.Soft);
+        var boxes = sections.AddColumn(Place.AlongTop(0, 0), 4, margin: 16).sceneObject;
+        var head = boxes.AddLine(Place.AlongTop(0, 0), 16);
+        head.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall);
+        head.AddSpace();
+        head.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count), Lettering.StrongSmall);
+        boxes.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small);
     }
 
     private static void AddObjective(SceneObject list, Objective objective, bool isOptional)
     {
         bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
-        var row = list.AddBox(Place.AlongTop(0, ObjectiveHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
+        var row = list.AddBox(Place.AlongTop(0, 80), isOpen ? Look.Face : Look.Tile).sceneObject;
+        row.LineUp(18, left: 18, right: 24);
+        var mark = row.AddRect("Mark", Place.Left(0, 0, 30, 30));
         if (isDone)
-            row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject
-                .AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
+            mark.AddSeal(Icons.Check, Place.Center(0, 0, 30, 30), Look.Mint);
         else
-            row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
-        float room = LeftWidth - 66 - 24;
+            mark.AddBox(Place.Center(0, 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
+        var column = row.AddColumn(Place.Left(0, 0), 6).Grow().sceneObject;
+        var line = column.AddLine(Place.AlongTop(0, 0), 16);
+        line.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, color: isOpen ? Look.Bone : Look.Soft).Grow();
         if (isOptional)
-            room -= 16 + row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0),
-                Look.Soft).preferredWidth;
-        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody,
-            Place.Left(66, isOpen ? -10 : 0, room), isOpen ? Look.Bone : Look.Soft);
+            line.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, color: Look.Soft);
         if (isOpen)
-            row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));
+            column.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongTop(0, 12));
     }
 }
