@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class FailureScreenHandler : GameScreen
 {
-    private const float Width = 752, SlowMotion = 0.3f;
+    private const float SlowMotion = 0.3f;
 
     // In seconds of real time
     private const float CancelDelay = 3, SpringSeconds = 0.5f, PageFade = 0.2f;
@@ -59,42 +59,24 @@ public sealed class FailureScreenHandler : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         Time.scale = SlowMotion;
-        canvas.AddRect<Image>("Shade", Place.Fill(),
-            static shade => (shade.color, shade.endColor, shade.isSideways) =
-                (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
-        LeaderModel.Add(canvas);
+        (var page, _message) = DefeatPage.Add(canvas, Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"));
         _balances = canvas.AddRect("Balances", Place.Fill(),
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
-        var page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
-        {
-            string name = game.run.title;
-            column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"),
-                Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddMission(column, name);
-            DefeatReason.Add(column, Width);
-            _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
-        });
+        AddMission(page);
+        var show = Reveals.Begin(this);
+        show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
+        _choices = DefeatPage.AddChoices(page, show, isOffer ? AddOffers : AddEnds);
+        if (isOffer)
+            show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
+        else
+            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f));
         UpdateMission();
-        Show(page);
     }
 
     protected override void Update()
     {
         if (isOffer && MissionController.Instance!.GetMandatoryProgress() != _shownProgress)
             UpdateMission(); // the squad may complete objectives meanwhile
-    }
-
-    private void Show(SceneObject page)
-    {
-        var show = Reveals.Begin(this);
-        show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
-        // Presses that were meant for the fight make no choice.
-        show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, PageFade);
-        if (isOffer)
-            show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
-        else
-            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f));
     }
 
     private void UpdateMission()
@@ -109,52 +91,52 @@ public sealed class FailureScreenHandler : GameScreen
     }
 
     /// <summary>Shows the mission's progress. Below it stand the rewards at stake or, in a lost mission, what would have helped.</summary>
-    private void AddMission(SceneObject column, string name)
+    private void AddMission(SceneObject column)
     {
-        var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
-        plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
-        _count = plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
-        _windows = plate.AddWindows(0, 0, Place.AlongTop(72, 32, 32, 32), gap: 8);
-        if (!isOffer)
+        var plate = column.AddBox(Place.AlongTop(0, 232), Look.Wall, 12).sceneObject;
+        DefeatReason.Add(plate);
+        plate.StackUp(20, new Padding(32, 26, 32, 20));
+        plate.AddLine(Place.AlongTop(0, 0), 16, head =>
         {
-            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, Place.Fill(32, 124, 32, 12), Look.Bone).minSize = 18;
-            return;
-        }
-        var run = game.run;
-        plate.AddText(Localizer.text("IN_YOUR_POCKETS"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
-        float right = 32;
-        Add(Icons.Box, run.data.boxesFound);
-        Add(Icons.Experience, run.experience);
-        Add(Icons.Coin, run.data.tally.coins);
+            head.AddText(game.run.title, Lettering.Label).Grow();
+            _count = head.AddText("", Lettering.Body, color: Look.Soft);
+        });
+        _windows = plate.AddWindows(0, 0, Place.AlongTop(0, 32), gap: 8);
+        if (isOffer)
+            plate.AddLine(Place.AlongTop(0, 0), 28, AddPockets).Grow();
+        else
+            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
+    }
 
-        void Add(Sign sign, int amount)
-        {
-            var text = plate.AddText(Utils.FormatCount(amount), Lettering.Label, Place.TopRight(right, 168));
-            right += TextLayout.Measure(text.text, text.size, text.weight) + 12;
-            plate.AddIcon(sign.solid, Place.TopRight(right, 150, 36, 36));
-            right += 36 + 28;
-        }
+    private static void AddPockets(SceneObject line)
+    {
+        line.AddText(Localizer.text("IN_YOUR_POCKETS"), Lettering.Body, color: Look.Soft).Grow();
+        line.AddSigned(Icons.Coin.solid, Utils.FormatCount(game.run.data.tally.coins), Lettering.Label);
+        line.AddSigned(Icons.Experience.solid, Utils.FormatCount(game.run.experience), Lettering.Label);
+        line.AddSigned(Icons.Box.solid, Utils.FormatCount(game.run.data.boxesFound), Lettering.Label);
     }
 
     private void AddOffers(SceneObject choices)
     {
-        float below = ReviveOffers.Add(choices, Localizer.text(isDown ? "GET_UP" : "GO_ON"), Width, _ => ReviveNow());
-        choices.AddText(Localizer.text("SAFE_FOR_A_MOMENT"), Lettering.Body, Place.TopLeft(4, below + 24), Look.Soft);
-        cancelBtn = choices.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet, Place.TopLeft(-12, below + 56, 260, 72), OnCancelBtn)
-            .WithKey(Key.Escape, PadButton.East).sceneObject;
+        ReviveOffers.Add(choices, Localizer.text(isDown ? "GET_UP" : "GO_ON"), _ => ReviveNow());
+        choices.AddText(Localizer.text("SAFE_FOR_A_MOMENT"), Lettering.Body, color: Look.Soft);
+        choices.AddLine(Place.AlongTop(0, 0), 0, line => cancelBtn = line.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet,
+            Place.Left(0, 0, 260, 72), OnCancelBtn).WithKey(Key.Escape, PadButton.East).sceneObject);
         cancelBtn.SetActive(false);
     }
 
     private void AddEnds(SceneObject choices)
     {
-        choices.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Main, Place.TopLeft(0, 0, Width, 128), restartMission,
+        choices.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Main, Place.AlongTop(0, ReviveOffers.Large), restartMission,
             static face => (face.icon, face.size) = (Icons.Replay, 40)).WithKey(Key.Enter, PadButton.South);
-        bool hasFilm = isDown && ReviveOffers.hasFilmAtEnd;
-        float width = hasFilm ? (Width - 16) / 2 : Width;
-        if (hasFilm)
-            ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
-        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"),
-            ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
+        choices.AddLine(Place.AlongTop(0, 0), ReviveOffers.Gap, line =>
+        {
+            var place = Place.Left(0, 0, 0, ReviveOffers.Small);
+            line.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"),
+                ButtonKind.Ordinary, place, continuePressed).WithKey(Key.Escape, PadButton.East).Grow();
+            if (isDown && ReviveOffers.hasFilmAtEnd)
+                ReviveOffers.AddFilm(line, Localizer.text("GET_UP"), place, _ => ReviveNow()).Grow();
+        });
     }
 
     private static void continuePressed()

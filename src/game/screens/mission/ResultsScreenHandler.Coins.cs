@@ -28,9 +28,10 @@ public sealed partial class ResultsScreenHandler
 
     private static float ReadFactor(string modifier) => SWRVE.GetResourceAttribute("Gameplay", modifier, 1f);
 
-    /// <summary>Adds both buttons in the same place. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
-    private void AddMoreCoins(SceneObject buttons, Place place)
+    /// <summary>Adds both buttons. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
+    private void AddMoreCoins(SceneObject buttons)
     {
+        var place = Place.Left(0, 0, 400, ButtonsHeight);
         _coinsForFilm = buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, face =>
         {
             face.size = 24;

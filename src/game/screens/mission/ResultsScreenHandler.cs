@@ -124,7 +124,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         float buttonsFrom = AddRewards(rows, won, rewardsFrom);
         AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
         AddBoxes(rows, won);
-        buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, won)).Add<Group>();
+        buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), line => AddChoices(line, won)).Add<Group>();
         show.FadeIn(buttonsFrom, buttons, 1, Ease.OutExpo);
     }
 
@@ -233,10 +233,10 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private void AddBoxes(SceneObject rows, MissionSummary won)
     {
         var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
-        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
-        _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes",
-            Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
-            boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
+        plate.LineUp(40, left: 28, right: 28);
+        plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label);
+        _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.AlongTop(0, 48)).Grow();
+        _boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, color: Look.Soft);
         _boxes.ShowChestsFound(won.boxes, BoxesFrom);
         plate.SetActive(won.boxes.Length > 0 && areBoxesKnown);
     }
@@ -244,17 +244,19 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>Whether the player knows what supply boxes are.</summary>
     private static bool areBoxesKnown => game.lessons.WasShown("BOX_NEAR") || game.hasFoundBoxes;
 
-    private void AddChoices(SceneObject buttons, MissionSummary won)
+    private void AddChoices(SceneObject line, MissionSummary won)
     {
-        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, ButtonsHeight),
-            continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
-        if (!game.lessons.areBasicsDone)
-            TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
-        if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
-            AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, ButtonsHeight));
+        line.LineUp(Gap);
         if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
-            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, ButtonsHeight), replayMission,
+            line.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.Left(0, 0, 260, ButtonsHeight), replayMission,
                 static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
+        line.AddSpace();
+        if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
+            AddMoreCoins(line);
+        var open = line.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.Left(0, 0, 450, ButtonsHeight),
+            continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South).sceneObject;
+        if (!game.lessons.areBasicsDone)
+            TutorialHandHandler.Create(open).setUIPosition(open, aside: 0.35f);
     }
 
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>

@@ -7,7 +7,8 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class ReviveOffers
 {
-    private const float Gap = 16, Large = 128, Small = 88, NoteHeight = 48;
+    /// <summary>The gap between choices, and the heights of the best one and of the others.</summary>
+    public const float Gap = 16, Large = 128, Small = 88;
 
     private static GameData game => GameData.Instance;
     private static Purse purse => game.purse;
@@ -75,11 +76,11 @@ internal static class ReviveOffers
 
     /// <summary>
     /// Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Live events say what it
-    /// gives, and what a film is. Returns their total height.
+    /// gives, and what a film is. Returns whether there is any.
     /// </summary>
     /// <param name="onPaid">Called after payment, with true for the limited ways.</param>
     /// <param name="isLimited">Whether films and gems are used up.</param>
-    public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)
+    public static bool Add(SceneObject choices, string text, Action<bool> onPaid, bool isLimited = false)
     {
         List<(Sign sign, int price, Key key, Action act)> offers = [];
         SceneObject? film = null;
@@ -103,23 +104,21 @@ internal static class ReviveOffers
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
         }
+        SceneObject line = null!;
         for (int i = 0; i < offers.Count; i++)
         {
             var (sign, price, key, act) = offers[i];
-            float part = (width + Gap) / Math.Max(1, offers.Count - 1);
-            var place = i == 0 ? Place.TopLeft(0, 0, width, Large) : Place.TopLeft((i - 1) * part, Large + Gap, part - Gap, Small);
-            var button = choices.AddButton(text, i == 0 && sign != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary, place, act,
-                face => SetPrice(face, sign, price, i == 0 ? 40 : 28))
-                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
+            if (i < 2) // the best way has a line for itself
+                line = choices.AddLine(Place.AlongTop(0, 0), Gap);
+            var button = line.AddButton(text, i == 0 && sign != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary,
+                Place.Left(0, 0, 0, i == 0 ? Large : Small), act, face => SetPrice(face, sign, price, i == 0 ? 40 : 28))
+                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North).Grow();
             if (sign == Icons.Television)
                 film = button.sceneObject;
         }
-        float height = offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
-        if (!offersBestAlone || offers.Count == 0)
-            return height;
-        choices.AddText(Localizer.text(film != null ? "GET_UP_FILM" : "GET_UP_GIVES"), Lettering.Body, Place.TopLeft(4, height + 12, width),
-            Look.Soft);
-        return height + NoteHeight;
+        if (offersBestAlone && offers.Count > 0)
+            choices.AddText(Localizer.text(film != null ? "GET_UP_FILM" : "GET_UP_GIVES"), Lettering.Body, color: Look.Soft);
+        return offers.Count > 0;
     }
 
     /// <summary>
@@ -133,31 +132,25 @@ internal static class ReviveOffers
             return false;
         if (!isAgain && !prefersGems)
             game.purchases.NoteOfferedFilm();
-        if (prefersGems && hasLoadedFilm)
-        {
-            SceneObject film = null!;
-            const float Film = 104;
-            var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size =
-                place.size with { X = Film } };
-            film = buttons.AddButton("", ButtonKind.Ordinary, beside, () => WatchFilm(onPaid, film),
-                static face => face.icon = Icons.Television).sceneObject;
-            place = place with { size = place.size with { X = place.size.X - Film - Gap } };
-        }
+        bool hasSmallFilm = prefersGems && hasLoadedFilm;
         if (hasFilm)
             AddFilm(buttons, text, place, onPaid);
         else
-            buttons.AddButton(text, ButtonKind.Ordinary, place, () => PayGems(onPaid),
-                static face => SetPrice(face, Icons.Gem, gems.amount, 28))
-                .WithKey(Key.V, PadButton.West);
+            buttons.AddButton(text, ButtonKind.Ordinary, hasSmallFilm ? place with { size = place.size - new Vector2(116, 0) } : place,
+                () => PayGems(onPaid), static face => SetPrice(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
+        if (!hasSmallFilm)
+            return true;
+        SceneObject film = null!;
+        film = buttons.AddButton("", ButtonKind.Ordinary, place with { size = place.size with { X = 104 } }, () => WatchFilm(onPaid, film),
+            static face => face.icon = Icons.Television).sceneObject;
         return true;
     }
 
-    public static void AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
+    public static Button AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
     {
-        SceneObject film = null!;
-        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => WatchFilm(onPaid, film),
-            static face => SetPrice(face, Icons.Television, 0, 28))
-            .WithKey(Key.V, PadButton.West).sceneObject;
+        Button film = null!;
+        return film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => WatchFilm(onPaid, film.sceneObject),
+            static face => SetPrice(face, Icons.Television, 0, 28)).WithKey(Key.V, PadButton.West);
     }
 
     private static void SetPrice(ButtonFace face, Sign sign, int price, float size)

@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows how many revives the player has left.</summary>
 public sealed class UsableRevivesGameplayHandler : Component
 {
-    private const float Width = 104, Gap = 12;
+    private const float Gap = 12;
 
     private CurrencyDisplayHandler? _gems;
 
@@ -13,18 +13,14 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     /// <param name="gems">The display of gems to stand beside, if there is one.</param>
     public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) =>
-        canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52),
+        canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, 0, 52),
             revives => revives._gems = gems);
 
     protected override void Awake()
     {
-        var plate = sceneObject.AddPlate("Plate", Place.Fill(), plate =>
-        {
-            plate.AddIcon(Icons.Heart.solid, Place.Left(10, 0, 36, 36));
-            countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
-        });
+        countText = sceneObject.AddAmount(Icons.Heart, "", Place.TopRight(0, 0));
         if (_gems == null)
-            CurrencyDisplayHandler.SlideIn((RectTransform)plate.transform);
+            CurrencyDisplayHandler.SlideIn((RectTransform)countText.transform.parent!);
     }
 
     protected override void OnEnable()

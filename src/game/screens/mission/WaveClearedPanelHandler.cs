@@ -28,12 +28,15 @@ public sealed class WaveClearedPanelHandler : Component
         var panel = handler.sceneObject;
         handler.PanelCanvasGroup = panel.Add<Group>(static group => group.blocksPointer = false);
         panel.AddPlate("Title", Place.Center(0, 0, 0, 56), static plate =>
-            ((RectTransform)plate.transform).SetWidth(plate.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Title,
-                Place.Center(0, 0)).preferredWidth + 48));
-        handler.Reward = panel.AddPlate("Reward", Place.Center(0, 56, 130, 44), plate =>
         {
-            handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, Place.Left(16, 0, 30, 30));
-            handler.RewardAmountText = plate.AddText("", Lettering.StrongSmall, Place.Left(58, 0));
+            plate.LineUp(0, left: 24, right: 24);
+            plate.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Title);
+        });
+        handler.Reward = panel.AddPlate("Reward", Place.Center(0, 56, 0, 44), plate =>
+        {
+            plate.LineUp(12, left: 16, right: 20);
+            handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, 30);
+            handler.RewardAmountText = plate.AddText("", Lettering.StrongSmall);
         });
     });
 

@@ -5,12 +5,6 @@ namespace Grimsquad.Screens;
 /// <summary>A row of the challenge list. A finished challenge stays for a moment before the next one replaces it.</summary>
 internal sealed class ChallengeRow
 {
-    /// <summary>The width of the text and the points together, and the space between them.</summary>
-    private const float Width = TaskList.TaskWidth - 2 * TaskList.Side, Gap = 12;
-
-    /// <summary>The text's place once the seal of a finished challenge stands before it.</summary>
-    private const float BesideSeal = 56;
-
     private readonly SceneObject _row, _seal;
     private readonly Text _text, _points;
     private readonly Bar _bar;
@@ -20,10 +14,11 @@ internal sealed class ChallengeRow
     public ChallengeRow(SceneObject row)
     {
         _row = row;
-        _text = row.AddText("", TaskList.Row, Place.TopLeft(TaskList.Side, TaskList.TextY, Width));
-        _points = row.AddText("", TaskList.Row, Place.TopRight(TaskList.Side, TaskList.TextY), Look.Soft);
         _bar = TaskList.AddBar(row, TaskList.BarY);
-        _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, TaskList.TextY - 13, 26, 26), Look.Mint);
+        var line = row.AddLine(Place.AlongTop(0, 2 * TaskList.TextY, TaskList.Side, TaskList.Side), 12);
+        _seal = line.AddSeal(Icons.Check, Place.Left(0, 0, 26, 26), Look.Mint);
+        _text = line.AddText("", TaskList.Row).Grow();
+        _points = line.AddText("", TaskList.Row, color: Look.Soft);
     }
 
     public void Show(ChallengeSpawnerConnection? entry)
@@ -43,10 +38,6 @@ internal sealed class ChallengeRow
             return;
         _text.text = entry.Challenge.ChallengeTranslatedText;
         _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
-        var place = (RectTransform)_text.transform;
-        float left = _isDone ? BesideSeal : TaskList.Side;
-        place.anchoredPosition = place.anchoredPosition with { X = left };
-        place.SetWidth(TaskList.Side + Width - left - _points.preferredWidth - Gap);
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;
         _bar.color = _isDone ? Look.Mint : Look.Lamp;

@@ -32,7 +32,8 @@ public sealed partial class LiveEventSuccessScreenController
         bool isNone = _run.level == 0;
         var plate = rows.AddRewards(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS")).tiles
             .AddBox(Reports.TileOf(1, Reports.RewardHeight), Look.Tile, 12).sceneObject;
-        _chest = plate.AddRect("Chest", Place.Left(24, 0, 148, 148), chest =>
+        plate.LineUp(24, left: 24, right: 24);
+        _chest = plate.AddRect("Chest", Place.Left(0, 0, 148, 148), chest =>
         {
             if (!isNone)
                 chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
@@ -43,11 +44,11 @@ public sealed partial class LiveEventSuccessScreenController
         plate.AddText(isNone ? string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(nextLevel),
                 EventTexts.Write(_run.mode, EventMode.ScoreOf(_run.mode, nextLevel)))
             : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
-            Lettering.Label, Place.Left(196, 0));
-        _nextChest = isNone || _run.level >= ChestSprites.Length ? null : plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>
+            Lettering.Label).Grow();
+        _nextChest = isNone || _run.level >= ChestSprites.Length ? null : plate.AddLine(Place.Right(0, 0), 12, ahead =>
         {
-            ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, Place.Right(112, 0), Look.Soft);
-            ahead.AddIcon(Pictures.Of(ChestSprites[_run.level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
+            ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, color: Look.Soft);
+            ahead.AddIcon(Pictures.Of(ChestSprites[_run.level]), 100, Color.White.WithAlpha(0.45f));
         });
         return RewardsFrom + ButtonsAfter;
     }

@@ -95,7 +95,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         SceneObject.Destroy(before);
         if (!_run.isStage && _run.AddKeys(rows, countsNew: !isChestClosed) is { } keys && !isChestClosed)
             show.InsertCallback(end, () => keys.row.value = keys.value);
-        buttons = _page.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), row => AddChoices(row, end)).Add<Group>();
+        buttons = _page.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), line => AddChoices(line, end)).Add<Group>();
         if (waitsForLeague)
             (buttons.alpha, buttons.isInteractable) = (0, false);
         else
@@ -164,28 +164,25 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     }
 
     /// <param name="from">The time at which the buttons appear. After the chest they grow one after the other.</param>
-    private void AddChoices(SceneObject buttons, float from)
+    private void AddChoices(SceneObject line, float from)
     {
-        Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
-            ButtonKind.Main, Place.BottomRight(0, 0, 400, ButtonsHeight), TakeAll,
-            static face => face.size = 34).WithKey(Key.Enter, PadButton.South), from + ButtonPop);
-        if (!isChestClosed && !_run.isStage)
-            Grow(buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomRight(412, 0, 232, ButtonsHeight), PlayAgain,
-                static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.West), from + ButtonPop);
-        float x = 0;
+        line.LineUp(Gap);
         bool takesGems = false;
-        bool canGetUp = _summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
-        if (canGetUp
-            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, ButtonsHeight), GetUp,
-                _hasOfferedRevive))
+        if (_summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive()
+            && ReviveOffers.AddOne(line, Localizer.text("GET_UP_GO_ON"), Place.Left(0, 0, 372, ButtonsHeight), GetUp, _hasOfferedRevive))
         {
             _hasOfferedRevive = true;
             takesGems = !ReviveOffers.hasFilm;
-            x = 384;
         }
         if (!isChestClosed && _summary.canDoubleCoins
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, ButtonsHeight), from);
+            takesGems |= !AddDoubling(line, Place.Left(0, 0, 352, ButtonsHeight), from);
+        line.AddSpace();
+        if (!isChestClosed && !_run.isStage)
+            Grow(line.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.Left(0, 0, 232, ButtonsHeight), PlayAgain,
+                static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.West), from + ButtonPop);
+        Grow(line.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"), ButtonKind.Main, Place.Left(0, 0, 400, ButtonsHeight),
+            TakeAll, static face => face.size = 34).WithKey(Key.Enter, PadButton.South), from + ButtonPop);
         ShowGems(takesGems);
     }
 

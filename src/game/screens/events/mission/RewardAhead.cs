@@ -7,9 +7,6 @@ namespace Grimsquad.Screens;
 /// <summary>Shows the run's next reward and the progress towards it; in timed modes, the best reward that is still possible.</summary>
 internal sealed class RewardAhead
 {
-    /// <summary>Heights of the reward's row and of the condition above it.</summary>
-    private const float RowHeight = 62, ConditionHeight = 35;
-
     private const float NewsSeconds = 5;
 
     private readonly LiveEventMode _mode;
@@ -19,24 +16,19 @@ internal sealed class RewardAhead
     private Text _coins = null!, _keys = null!, _cups = null!;
     private int _shown = -1, _level = -1;
 
-    /// <param name="y">Y position of the row.</param>
     /// <param name="isOver">Whether the run is over, so that there is no progress to show.</param>
-    public RewardAhead(SceneObject rows, float y, LiveEventMode mode, bool isOver = false)
+    public RewardAhead(SceneObject parts, LiveEventMode mode, bool isOver = false)
     {
         _mode = mode;
-        height = RowHeight + ConditionHeight;
-        var row = rows.AddRect("Reward", Place.AlongTop(y, height));
-        _prize = row.AddLine(Place.TopLeft(18, 20 + ConditionHeight), 14, line =>
+        _condition = parts.AddText("", TaskList.Row, color: Look.Soft);
+        _prize = parts.AddLine(Place.Left(0, 0), 14, line =>
         {
-            _coins = line.AddSigned(Icons.Coin.solid, "", TaskList.Row, Place.Left(0, 0));
-            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", TaskList.Row, Place.Left(0, 0));
-            _cups = line.AddSigned(Icons.Trophy.solid, "", TaskList.Row, Place.Left(0, 0));
+            _coins = line.AddSigned(Icons.Coin.solid, "", TaskList.Row);
+            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", TaskList.Row);
+            _cups = line.AddSigned(Icons.Trophy.solid, "", TaskList.Row);
         });
-        _condition = row.AddText("", TaskList.Row, Place.TopLeft(24, 20), Look.Soft);
-        _bar = isOver ? null : TaskList.AddBar(row, 40 + ConditionHeight);
+        _bar = isOver ? null : parts.AddBar(0, Look.Lamp, Place.AlongTop(0, TaskList.BarHeight), Look.Unlit);
     }
-
-    public float height { get; }
 
     private bool isHorde => _mode.kind.isTimed;
     private TournamentGameMode kind => _mode.tournament.gameMode;

@@ -12,8 +12,8 @@ internal sealed class TaskList
 {
     public static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
-    /// <summary>The distance between two tasks, and the places of a task's text and bar.</summary>
-    public const float Apart = 50, TextY = 23, BarY = 42;
+    /// <summary>The height of a task, the places of its text and its bar, and the bar's height.</summary>
+    public const float Apart = 50, TextY = 23, BarY = 42, BarHeight = 6;
 
     /// <summary>The distance of texts from the sides. On the right there is the key.</summary>
     public const float Side = 20, KeySide = 76;
@@ -29,12 +29,12 @@ internal sealed class TaskList
 
     private readonly LiveEventMode _mode;
 
-    /// <summary>The tasks that stand side by side in the folded list.</summary>
-    private readonly List<RectTransform> _sideBySide = [];
     private readonly RectTransform _plate;
-    private readonly float _tasksHeight = LeastHeight, _height;
-    private SceneObject _header = null!, _tasks = null!, _rest = null!;
+    private readonly SceneObject _header, _tasks, _rest;
     private bool _foldsItself = true, _wasFight;
+
+    /// <summary>The challenges. They stand side by side in the folded list.</summary>
+    private GridLayout? _challenges;
 
     /// <summary>Updates the progress of all rows.</summary>
     private Action? _followRows;
@@ -42,31 +42,31 @@ internal sealed class TaskList
     public TaskList(SceneObject canvas, LiveEventMode mode)
     {
         _mode = mode;
-        _plate = (RectTransform)canvas.AddPlate("To do", FreePart.OnLine(MissionDisplay.Gap, Width), ground =>
+        var plate = canvas.AddPlate("To do", FreePart.OnLine(MissionDisplay.Gap, Width) with { size = new Vector2(Width, 0) });
+        _plate = (RectTransform)plate.transform;
+        plate.Add<SeenThrough>();
+        plate.StackUp(0, new Padding(0, FreePart.Overhang, 0, 0));
+        _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight), header =>
+            header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30)));
+        _tasks = plate.AddRect("Tasks", Place.AlongTop(0, LeastHeight));
+        _rest = plate.AddRect("Rest", Place.AlongTop(0, 0), static rest => rest.StackUp(8, new Padding(Side, 8, Side, 14)));
+        plate.AddRect("Fold", Place.AlongTop(FreePart.Overhang, LeastHeight), fold =>
         {
-            ground.Add<SeenThrough>();
-            var plate = ground.AddRect("Contents", Place.Fill(0, FreePart.Overhang));
-            _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight));
-            _header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30));
-            plate.AddKeyCap(Key.Tab, Place.TopRight(Side, 12), PadButton.Select);
-            plate.AddRect("Fold", Place.AlongTop(0, LeastHeight), fold => MissionDisplay.AddFold(fold, Fold));
-            _tasks = plate.AddRect("Tasks", Place.AlongTop(HeaderHeight, 0));
-            _rest = plate.AddRect("Rest", Place.AlongTop(0, 0));
-        }).transform;
+            fold.AddKeyCap(Key.Tab, Place.TopRight(Side, 12), PadButton.Select);
+            MissionDisplay.AddFold(fold, Fold);
+        }).StandAside();
         if (mode is HordeLiveEvent horde)
             AddWaves(horde);
         else if (mode is ChallengeRushLiveEvent rush)
-            _tasksHeight += AddChallenges(rush);
+            AddChallenges(rush);
         else
             AddGoal();
-        float hints = AddHints();
-        _height = HeaderHeight + _tasksHeight + hints + AddReward(hints);
-        ((RectTransform)_rest.transform).anchoredPosition = new Vector2(0, -HeaderHeight - _tasksHeight);
-        _plate.SetHeight(_height + FreePart.Overhang);
+        AddHints();
+        AddReward();
     }
 
     /// <summary>The width of the folded list.</summary>
-    public float foldedWidth => _sideBySide.Count > 0 ? _sideBySide.Count * TaskWidth + KeyWidth : Width;
+    public float foldedWidth => _challenges != null ? _challenges.transform.childCount * TaskWidth + KeyWidth : Width;
 
     private bool isStage => _mode.tournament.isSpecialTournament;
 
@@ -81,7 +81,7 @@ internal sealed class TaskList
     }
 
     /// <summary>Adds the progress bar of a row.</summary>
-    public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 6, Side, Side), Look.Unlit);
+    public static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, BarHeight, Side, Side), Look.Unlit);
 
     private void Fold()
     {
@@ -89,10 +89,8 @@ internal sealed class TaskList
         bool isOpen = !_rest.activeSelf;
         _header.SetActive(isOpen);
         _rest.SetActive(isOpen);
-        ((RectTransform)_tasks.transform).anchoredPosition = new Vector2(0, isOpen ? -HeaderHeight : 0);
-        _plate.SetSize(new(isOpen ? Width : foldedWidth, (isOpen ? _height : LeastHeight) + FreePart.Overhang));
-        for (int i = 0; i < _sideBySide.Count; i++)
-            _sideBySide[i].Set(isOpen ? Place.AlongTop(i * Apart, Apart) : Place.TopLeft(i * TaskWidth, 0, TaskWidth, Apart));
+        _plate.SetWidth(isOpen ? Width : foldedWidth);
+        _challenges?.cellSize = new Vector2(isOpen ? Width : TaskWidth, Apart);
     }
 
     /// <summary>Adds a row of windows, one per wave, which fill up as enemies fall.</summary>
@@ -141,66 +139,50 @@ internal sealed class TaskList
         };
     }
 
-    /// <summary>Adds what helps the player in this mode. Returns its height.</summary>
-    private float AddHints()
+    /// <summary>Adds what helps the player in this mode.</summary>
+    private void AddHints()
     {
-        float height = 0;
         if (_mode.kind.hasCarriers)
         {
             // The colours of the arrows around the player
             AddHint(Icons.Pointer.line, "MODE_HINT_CARRIERS", Palette.Hostile);
-            height -= 10;
             AddHint(Icons.Pointer.line, "MODE_HINT_DROPS", Palette.Lamp);
         }
         else if (_mode is KillingFeastLiveEvent && !isStage)
             AddHint(Icons.Hourglass.solid, "MODE_HINT_HOURGLASS");
-        return height;
 
-        void AddHint(Sprite sign, string text, Color? color = null)
-        {
-            _rest.AddSigned(sign, Localizer.text(text), Lettering.Small, Place.TopLeft(18, height + 10), Look.Soft, color);
-            height += 44;
-        }
+        void AddHint(Sprite sign, string text, Color? color = null) =>
+            _rest.AddSigned(sign, Localizer.text(text), Lettering.Small, color: Look.Soft, signColor: color);
     }
 
-    /// <summary>Adds the challenges. Returns the height of all but the first.</summary>
-    private float AddChallenges(ChallengeRushLiveEvent rush)
+    private void AddChallenges(ChallengeRushLiveEvent rush)
     {
-        List<ChallengeRow> rows = [];
-        for (int i = 0; i < rush.slots.Count; i++)
-        {
-            var row = _tasks.AddRect("Challenge", Place.AlongTop(i * Apart, Apart));
-            rows.Add(new ChallengeRow(row));
-            _sideBySide.Add((RectTransform)row.transform);
-        }
+        _challenges = _tasks.Add<GridLayout>(static grid =>
+            (grid.cellSize, grid.padding) = (new Vector2(Width, Apart), new Padding(0, 0, 0, LeastHeight - Apart)));
+        List<ChallengeRow> rows = [.. rush.slots.Select(_ => new ChallengeRow(_tasks.AddRect("Challenge", default)))];
         _followRows += () =>
         {
             for (int i = 0; i < rows.Count; i++)
                 rows[i].Show(rush.slots[i]);
         };
-        return Apart * (rush.slots.Count - 1);
     }
 
-    /// <summary>Adds the reward that the player is working towards, if there is one. Returns its height.</summary>
-    private float AddReward(float y)
+    /// <summary>Adds the reward that the player is working towards, if there is one.</summary>
+    private void AddReward()
     {
         if (isStage)
-            return AddStageReward(y);
-        if (_mode.kind.league == null)
-            return 0;
-        var reward = new RewardAhead(_rest, y, _mode);
-        _followRows += reward.Follow;
-        return reward.height;
+            AddStageReward();
+        else if (_mode.kind.league != null)
+            _followRows += new RewardAhead(_rest, _mode).Follow;
     }
 
-    /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end. Returns its height.</summary>
-    private float AddStageReward(float y)
+    /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end.</summary>
+    private void AddStageReward()
     {
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
-            return 0;
-        const float Height = 48;
+            return;
         // The reward extends beyond the bar.
-        var bar = RewardProgressBar.Create(_rest, Place.TopLeft(Side, y, Width - 78, Height));
+        var bar = RewardProgressBar.Create(_rest.AddRect("Reward", Place.AlongTop(0, 48)), Place.TopLeft(0, 0, Width - 78, 48));
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
         _followRows += () =>
@@ -211,7 +193,6 @@ internal sealed class TaskList
             shown = progress;
             bar.setProgress(progress);
         };
-        return Height + 20;
     }
 
     /// <summary>Progress towards the stage's goal from 0 to 1; 0 once it is too late for the goal.</summary>
