@@ -44,19 +44,19 @@ public sealed class BoardResultsScreen : GameScreen
     private static void AddRow(SceneObject rows, BoardResult result)
     {
         var row = rows.AddBox(Place.AlongTop(0, RowHeight), Look.Tile).sceneObject;
-        if (EventCalendar.ModeOf(result.leaguetype) is { } mode)
-        {
-            row.AddIcon(Pictures.Of(mode.id), Place.Left(12, 0, 84, 84));
-            row.AddText(EventTexts.NameOf(mode.id), Lettering.Label, Place.Left(112, -14, 330, 30));
-        }
-        row.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"),
-            Lettering.Body.At(22), Place.Left(112, 18, 330, 26), Look.Soft);
-        row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label, Place.Left(460, 0),
-            result.place == 1 ? Look.Lamp : Look.Bone);
+        row.LineUp(16, left: 12, right: 24);
+        var mode = EventCalendar.ModeOf(result.leaguetype);
+        if (mode != null)
+            row.AddIcon(Pictures.Of(mode.id), 84);
+        var texts = row.AddColumn(Place.Left(0, 0, 330), 0).sceneObject;
+        texts.AddText(mode == null ? "" : EventTexts.NameOf(mode.id), Lettering.Label);
+        texts.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"), Lettering.Body.At(22), color: Look.Soft);
+        row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label,
+            color: result.place == 1 ? Look.Lamp : Look.Bone).Grow();
         if (result.rewards != "")
-            ScoreBoard.AddRewards(row, League.RewardsOf(result), Place.Right(24, 0));
+            ScoreBoard.AddRewards(row, League.RewardsOf(result), Place.Left(0, 0));
         else
-            row.AddText("–", Lettering.Label, Place.Right(24, 0), Look.Soft);
+            row.AddText("–", Lettering.Label, color: Look.Soft);
     }
 
     private void Take()

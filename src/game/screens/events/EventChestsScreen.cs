@@ -86,20 +86,20 @@ public sealed class EventChestsScreen : GameScreen
 
     private void AddLeague(SceneObject house)
     {
-        AddChest(house, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
-        AddChest(house, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
-        house.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody,
-            Place.TopLeft(36, 584, Width - 72));
-        house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"),
-            Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
+        var column = house.AddColumn(Place.Fill(32, PanelFace.LowRoof + 32, 32, 0), 14).sceneObject;
+        var chests = column.AddLine(Place.AlongTop(0, 0), 24);
+        AddChest(chests, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
+        AddChest(chests, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
+        column.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody);
+        column.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, color: Look.Soft);
     }
 
     /// <summary>Adds a league chest. A click selects it if it can be opened, and otherwise shows its contents.</summary>
-    private void AddChest(SceneObject house, int index, TokenCurrencyChest chest, int count, string fromId, bool isLarge)
+    private void AddChest(SceneObject line, int index, TokenCurrencyChest chest, int count, string fromId, bool isLarge)
     {
         bool isChosen = waiting > 0 && _isLargeChosen == isLarge;
-        var tile = house.AddReward(Place.TopLeft(32 + index * 396, 88, 372, 448), Pictures.Of(chest), Localizer.text(chest.ChestName),
-            Localizer.text(fromId), isChosen ? Look.Face : null, tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f));
+        var tile = line.AddReward(Place.Left(0, 0, 0, 448), Pictures.Of(chest), Localizer.text(chest.ChestName),
+            Localizer.text(fromId), isChosen ? Look.Face : null, tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f)).Grow();
         tile.AddSelectionCircle(Place.Fill(-10, -10, -10, -10)).Show(isChosen);
         if (count > 1)
             tile.AddTag($"×{count}", Place.TopRight(16, 16), Look.Bone, 30);
@@ -120,38 +120,45 @@ public sealed class EventChestsScreen : GameScreen
 
     private void AddKeyChest(SceneObject house)
     {
-        var chest = KeyChest.contents;
-        var window = house.AddRect("Chest", Place.TopLeft(32, 76, 272, 244));
+        var column = house.AddColumn(Place.Fill(32, PanelFace.LowRoof + 20, 32, 0), 16).sceneObject;
+        var line = column.AddLine(Place.AlongTop(0, 0), 16);
+        var window = line.AddRect("Chest", Place.Left(0, 0, 272, 244));
         var picture = window.AddIcon(Pictures.KeyChest, Place.Center(-4, 0, 280, 280));
         ShopPieces.MakeDoor(window, static () => ChestContentPopupHandler.Show(KeyChest.contents));
         if (KeyChest.isReady)
             picture.sceneObject.Add<Rattle>(static rattle => rattle.ahead = 2);
-        house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
-            Lettering.Title, Place.TopLeft(320, 168, Width - 352));
-        string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
-            Localizer.count("REWARD_COINS", chest.CoinsAmount));
-        house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
-        house.AddText(string.Format(Localizer.text("KEYS_NEXT"),
-            KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))),
-            Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
-        house.AddText(Localizer.text("KEYS_WHY"), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
+        var texts = line.AddColumn(Place.Left(0, 0), 4).Grow().sceneObject;
+        texts.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
+            Lettering.Title);
+        AddAbout(string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", KeyChest.contents.TotalTokenAmount),
+            Localizer.count("REWARD_COINS", KeyChest.contents.CoinsAmount)));
+        AddAbout(string.Format(Localizer.text("KEYS_NEXT"),
+            KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))));
+        AddAbout(Localizer.text("KEYS_WHY"));
         if (KeyChest.chestsLeft is { } left)
-            _timeLeft = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 316, Width - 352), Look.Soft);
-        var tournaments = LiveEventsController.Instance!.GetTournaments();
+            _timeLeft = AddAbout(Write(left));
+        var keys = column.AddLine(Place.AlongTop(0, 0), 15);
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
+            AddKeys(keys, i);
+
+        Text AddAbout(string text) => texts.AddText(text, Lettering.Body, color: Look.Soft);
+    }
+
+    /// <summary>Adds the number of keys of a kind. A click shows the tournament that gives them.</summary>
+    private static void AddKeys(SceneObject line, int index)
+    {
+        int held = GameData.Instance.purse.KeysOf(KeyChest.Kinds[index]).amount, required = KeyChest.Required(KeyChest.Kinds[index]);
+        var tournament = LiveEventsController.Instance!.GetTournaments()[index];
+        var tile = line.AddBox(Place.Left(0, 0, 0, 306), Look.Tile, 12).Grow().sceneObject;
+        var column = tile.AddColumn(Place.Fill(24, 0, 24, 8), 8).sceneObject;
+        column.AddIcon(Pictures.Key(index), Place.Top(0, 0, 160, 160));
+        if (required > 0)
         {
-            int held = GameData.Instance.purse.KeysOf(KeyChest.Kinds[i]).amount, required = KeyChest.Required(KeyChest.Kinds[i]);
-            var tournament = tournaments[i];
-            var tile = house.AddBox(Place.TopLeft(32 + i * 261, 338, 246, 306), Look.Tile, 12).sceneObject;
-            tile.AddIcon(Pictures.Key(i), Place.Top(0, 8, 160, 160));
-            if (required > 0)
-            {
-                tile.AddWindows(required, Math.Min(held, required), Place.Top(0, 176, 188, 26), Look.Well, required > 8 ? 3 : 7);
-                tile.AddText($"{held} / {required}", Lettering.StrongBody, Place.Top(0, 228), held >= required ? Look.Lamp : Look.Bone);
-            }
-            tile.AddText(EventTexts.NameOf(tournament.gameMode), Lettering.Body.At(22), Place.Top(0, 266), Look.Soft);
-            ShopPieces.MakeDoor(tile, () => Open<LiveEventPopup>(order: 40, popup => popup.tournament = tournament));
+            column.AddWindows(required, Math.Min(held, required), Place.AlongTop(0, 26), Look.Well, required > 8 ? 3 : 7);
+            column.AddText($"{held} / {required}", Lettering.StrongBody, Place.AlongTop(0, 0), held >= required ? Look.Lamp : Look.Bone);
         }
+        column.AddText(EventTexts.NameOf(tournament.gameMode), Lettering.Body.At(22), Place.AlongTop(0, 0), Look.Soft);
+        ShopPieces.MakeDoor(tile, () => Open<LiveEventPopup>(order: 40, popup => popup.tournament = tournament));
     }
 
     private void OpenChosen()

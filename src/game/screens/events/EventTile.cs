@@ -49,13 +49,6 @@ public abstract class EventTile : Component
         Choose(isChosen);
     }
 
-    /// <summary>Reduces a text's size until it fits the given width.</summary>
-    protected static void Fit(Text text, float size, float room)
-    {
-        text.size = size;
-        text.ShrinkTo(room);
-    }
-
     protected abstract void Lay(SceneObject house);
 
     protected override void Awake()

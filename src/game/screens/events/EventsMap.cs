@@ -36,7 +36,7 @@ public sealed class EventsMap : EventsPage
             static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
         page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo,
             static face => (face.icon, face.size) = (Icons.Info, 24));
-        _retry = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.TopLeft(Left, 214, 200, 60),
+        _retry = aboutLine.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.Left(0, 0, 200, 60),
             static () => League.Ask(), static face => face.size = 24);
 
         _specialEventTile = Add<SpecialEventTile>(page, 462, 528, 540);
@@ -58,7 +58,6 @@ public sealed class EventsMap : EventsPage
             : string.Format(Localizer.text("TWO_FACTS"), EventTexts.Standing(), EventTexts.Settled());
         _starts?.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(League.timeLeft));
         _retry.sceneObject.SetActive(isUnreachable);
-        PlaceAfterAbout(_retry);
 
         ShowTiles();
         Choose(_chosen ?? FindLastPlayed() ?? _eventTiles[0]);
@@ -131,21 +130,22 @@ public sealed class EventsMap : EventsPage
     private void LayNext(SceneObject page)
     {
         var plate = page.AddBox(Place.TopRight(Right, 228, 900, 76), Look.Wall).sceneObject;
-        _starts = plate.AddText("", Lettering.StrongSmall, Place.Left(20, 0, 240), Look.Soft);
-        var next = EventCalendar.TournamentsOf(EventCalendar.week + 1);
-        for (int i = 0; i < next.Count; i++)
+        plate.LineUp(8, left: 20, right: 20);
+        _starts = plate.AddText("", Lettering.StrongSmall, color: Look.Soft);
+        foreach (var next in EventCalendar.TournamentsOf(EventCalendar.week + 1))
         {
-            plate.AddIcon(Pictures.Of(next[i].gameMode), Place.Left(268 + i * 210, 0, 68, 68));
-            plate.AddText(EventTexts.NameOf(next[i].gameMode), Lettering.StrongSmall, Place.Left(340 + i * 210, 0, 136));
+            plate.AddIcon(Pictures.Of(next.gameMode), 68);
+            plate.AddText(EventTexts.NameOf(next.gameMode), Lettering.StrongSmall).Grow();
         }
     }
 
     private void LayLeagueChests(SceneObject page)
     {
-        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128),
-            Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "", Look.Wall);
-        _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22, 428), Look.Soft);
-        _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests,
+        var plate = page.AddBox(Place.BottomLeft(Left, Bottom, 590, 128), Look.Wall).sceneObject;
+        plate.LineUp(20, left: 2, right: 20);
+        plate.AddIcon(Pictures.Of(Chests.MediumChest), 124);
+        _leagueChests = plate.AddNamed(Localizer.text("LEAGUE_CHESTS"), noteLettering: Lettering.Small).note;
+        _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Left(0, 0, 134, 72), OpenChests,
             static face => face.size = 24);
         MakeClickable(plate);
     }
@@ -177,7 +177,6 @@ public sealed class EventsMap : EventsPage
     {
         int large = League.largeChests, medium = League.mediumChests;
         _open.sceneObject.SetActive(large + medium > 0);
-        _leagueChests.rectTransform.SetWidth(large + medium > 0 ? 274 : 428);
         _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)

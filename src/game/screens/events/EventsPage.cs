@@ -16,8 +16,9 @@ public abstract class EventsPage : Component
 
     protected Text title { get; private set; } = null!;
 
-    /// <summary>The line below the title.</summary>
+    /// <summary>The text below the title. A button may stand behind it in its line.</summary>
     protected Text about { get; private set; } = null!;
+    protected SceneObject aboutLine { get; private set; } = null!;
 
     protected abstract void Lay(SceneObject page);
 
@@ -32,7 +33,8 @@ public abstract class EventsPage : Component
     protected override void Awake()
     {
         title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
-        about = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        aboutLine = sceneObject.AddLine(Place.TopLeft(Left + 2, 244), 24, line =>
+            about = line.AddText("", Lettering.StrongBody, color: Look.Soft));
         waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
         waiting.isWaiting = true;
         Lay(sceneObject);
@@ -60,14 +62,8 @@ public abstract class EventsPage : Component
         Refresh();
     }
 
-    /// <summary>Adds the button back to the map, next to the line below the title.</summary>
-    protected Button AddWayBack(SceneObject page) =>
-        page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(),
+    /// <summary>Adds the button back to the map.</summary>
+    protected void AddWayBack() =>
+        aboutLine.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.Left(0, 0, 280, 44), () => panel.Turn<EventsMap>(),
             static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
-
-    protected void PlaceAfterAbout(Button button)
-    {
-        var rect = (RectTransform)button.transform;
-        rect.anchoredPosition = rect.anchoredPosition with { X = Left + about.preferredWidth + 24 };
-    }
 }

@@ -48,12 +48,13 @@ public sealed class JoinLiveEventsPopup : GameScreen
     {
         panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560),
             static island => island.mode = TournamentGameMode.HORDE);
-        panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
-        panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
-        panel.AddTime(string.Format(Localizer.text("STARTS_IN"),
-            EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())),
-            Place.TopLeft(588, 400));
-        panel.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.BottomRight(32, 32, 500, 108), () =>
+        var column = panel.AddColumn(Place.Fill(588, 132, 32, 32), 20).sceneObject;
+        column.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title);
+        column.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body);
+        column.AddLine(Place.AlongTop(0, 0), 0).AddTime(string.Format(Localizer.text("STARTS_IN"),
+            EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())), Place.Left(0, 0));
+        column.AddSpace();
+        column.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.AlongTop(0, 108), () =>
         {
             SWRVE.SendEvent("menu.joinLiveEventsButtonClicked");
             Close();

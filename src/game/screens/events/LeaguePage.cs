@@ -18,7 +18,7 @@ public sealed class LeaguePage : EventsPage
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
-    private Button _back = null!, _retry = null!;
+    private Button _retry = null!;
     private SceneObject? _content;
     private Text _settled = null!;
     private string _shown = "";
@@ -32,7 +32,7 @@ public sealed class LeaguePage : EventsPage
     {
         _retry = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary,
             Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 140, BoardTop + 270, 280, 84)), static () => League.Ask());
-        _back = AddWayBack(page);
+        AddWayBack();
         _settled = page.AddTime("", Place.TopRight(Right, 158));
         page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92),
             () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
@@ -54,7 +54,6 @@ public sealed class LeaguePage : EventsPage
                 ISOWeek.GetWeekOfYear(Utils.getDateTimeFromTimestamp(EventCalendar.StartOf(EventCalendar.week))))
             : EventTexts.NameOf(Leagues.Of(League.division));
         _settled.text = EventTexts.Settled();
-        PlaceAfterAbout(_back);
 
         _retry.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
         string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state;
@@ -129,9 +128,10 @@ public sealed class LeaguePage : EventsPage
             page.AddRect("Line", Sinking(Place.TopLeft(BoardLeft, TopOf(Leagues.Rising) - LineHeight, BoardWidth, 40)), line =>
             {
                 var color = hasUpperLine ? Look.Mint : Look.Soft;
-                line.AddIcon((hasUpperLine ? Icons.Up : Icons.Info).line, Place.Left(22, 0, 28, 28), color);
-                var text = line.AddText(moves, Lettering.StrongSmall, Place.Left(62, 0), color);
-                line.AddBox(Place.Fill(78 + text.preferredWidth, 19, 8, 19), color.WithAlpha(0.5f), 1);
+                line.LineUp(12, left: 22, right: 8);
+                line.AddIcon((hasUpperLine ? Icons.Up : Icons.Info).line, 28, color);
+                line.AddText(moves, Lettering.StrongSmall, color: color);
+                line.AddBox(Place.AlongTop(0, 2), color.WithAlpha(0.5f), 1).Grow();
             });
         }
     }
@@ -141,22 +141,10 @@ public sealed class LeaguePage : EventsPage
     private static void AddRow(SceneObject page, int index, FennickServer.LeaderboardItem entry)
     {
         bool isOwn = League.IsOwn(entry);
-        var ink = isOwn ? Look.Ink : Look.Bone;
         var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)),
-            isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
-        row.AddText($"{entry.order}", Number, Place.Left(28, 0), !isOwn && entry.order <= Leagues.Rising && hasUpperLine ? Look.Mint : ink);
-        float x = 104;
-        if (isOwn)
-        {
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, Shot.Portrait),
-                Place.Left(96, 0, 50, 50));
-            x = 166;
-        }
-        string note = isOwn ? NoteOf(entry) : "";
-        var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, note.Length > 0 ? -12 : 0, 560, 30), ink);
-        (name.hasMarks, name.minSize) = (false, 16);
-        row.AddText(note, Lettering.StrongSmall.At(18), Place.Left(x, 15), Look.SoftInk);
-        row.AddText(entry.score, Number, Place.Right(28, 0), ink).hasEvenDigits = true;
+            isOwn ? Look.Bone : Look.Tile).sceneObject;
+        ScoreBoard.FillRow(row, entry, entry.score, isOwn ? NoteOf(entry) : "",
+            !isOwn && entry.order <= Leagues.Rising && hasUpperLine ? Look.Mint : null);
     }
 
     /// <summary>Says how many cups are missing for the next division.</summary>
@@ -195,19 +183,20 @@ public sealed class LeaguePage : EventsPage
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
         var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)),
             Look.Wall, 10).sceneObject;
-        var (size, middle) = chests.Length == 1 ? (200, 34) : (104, 0); // a single chest has a high block for itself
-        for (int i = 0; i < chests.Length; i++)
+        block.StackUp(0, new Padding(8)).alignment = new Vector2(0, 0.5f);
+        block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace), Lettering.Small,
+            Place.AlongTop(0, 0), Look.Soft);
+        float size = chests.Length == 1 ? 200 : 100; // a single chest has a high block for itself
+        var line = block.AddLine(Place.AlongTop(0, 0), 8);
+        foreach (var chest in chests)
         {
-            float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
-            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, middle + 32 - size / 2, size, size));
-            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, middle + 38, apart - 8, 22),
-                Look.Soft).minSize = 12;
+            var column = line.AddColumn(Place.Left(0, 0), 0).Share().sceneObject;
+            column.AddIcon(Pictures.Of(chest), Place.Top(0, 0, size, size));
+            column.AddText(Localizer.textOrOwn(chest.ChestName), Lettering.Small.At(18), Place.AlongTop(0, 0), Look.Soft);
         }
-        block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number,
-            Place.Center(-92, middle + 74) with { pivot = new Vector2(0.5f) });
-        block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number,
-            Place.Center(72, middle + 74) with { pivot = new Vector2(0.5f) });
-        block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
-            Lettering.Small, Place.Top(0, 14), Look.Soft);
+        var sums = block.AddLine(Place.AlongTop(0, 0), 48);
+        sums.Get<RowLayout>()!.alignment = new Vector2(0.5f);
+        sums.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number);
+        sums.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number);
     }
 }

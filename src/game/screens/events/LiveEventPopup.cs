@@ -9,9 +9,6 @@ public sealed class LiveEventPopup : GameScreen
 {
     private const float Width = 1560, Height = 884, Margin = 32, Top = 108, LeftWidth = 760, RightWidth = Width - LeftWidth - 3 * Margin;
 
-    /// <summary>The heights of the rows on the right, and the gap between them.</summary>
-    private const float FiguresHeight = 124, NoteHeight = 44, CaptionHeight = 50, RewardHeight = 66, Gap = 8;
-
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
     public Tournament tournament = null!;
@@ -54,9 +51,10 @@ public sealed class LiveEventPopup : GameScreen
         _panel = panel;
         AddStage(panel);
         Refresh();
-        panel.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108),
-            () => TournamentBoardScreen.Show(mode), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
-        panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () =>
+        var buttons = panel.AddLine(Place.BottomRight(Margin, Margin, RightWidth, 108), 16);
+        buttons.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.Left(0, 0, 0, 108),
+            () => TournamentBoardScreen.Show(mode), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North).Grow();
+        buttons.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.Left(0, 0, 408, 108), () =>
         {
             tile?.played?.Invoke();
             Play(tournament);
@@ -80,10 +78,10 @@ public sealed class LiveEventPopup : GameScreen
     {
         if (_shown.IsAlive())
             SceneObject.Destroy(_shown);
-        _shown = _panel.AddColumn(Place.TopRight(Margin, Top, RightWidth, 0), Gap, rows =>
+        _shown = _panel.AddColumn(Place.TopRight(Margin, Top, RightWidth), 12, rows =>
         {
             AddStanding(rows);
-            AddRewards(rows);
+            rows.AddSection(Localizer.text("EVENT_RUN_GIVES"), 8, AddRewards, Localizer.text("EVENT_HIGHER"));
         }).sceneObject;
     }
 
@@ -97,18 +95,14 @@ public sealed class LiveEventPopup : GameScreen
         if (tile != null) // elsewhere, the squad would open behind the screen that led here
             CharactersPanelHandler.AddWayHere(panel, Place.TopLeft(Margin + 16, 592), this, () =>
                 Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tournament, tile)));
-        panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
-        panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22),
-            Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
-        panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
-        {
-            line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"),
-                Lettering.StrongSmall.At(22), Place.Left(0, 0));
-            line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"),
-                Lettering.StrongSmall.At(22), Place.Left(0, 0));
-            if (EventCalendar.GivesDoubleKeys(mode))
-                line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
-        });
+        var column = panel.AddColumn(Place.TopLeft(Margin + 4, Top + 592, LeftWidth - 8), 10).sceneObject;
+        column.AddText(Localizer.text(kind.tournamentId), Lettering.Label);
+        column.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), color: Look.Soft);
+        var (line, facts) = (column.AddLine(Place.AlongTop(0, 0), 32), Lettering.StrongSmall.At(22));
+        line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
+        line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
+        if (EventCalendar.GivesDoubleKeys(mode))
+            line.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
     }
 
     /// <summary>Adds the chest for the day's first place, or else the week's. A click shows its contents.</summary>
@@ -136,53 +130,51 @@ public sealed class LiveEventPopup : GameScreen
 
     private void AddStanding(SceneObject rows)
     {
-        const float Half = (RightWidth - 16) / 2;
-        var figures = rows.AddRect("Figures", Place.AlongTop(0, FiguresHeight));
         int best = game.getTournamentHighScore(tournament.tournamentId);
-        figures.AddFigure(Place.TopLeft(0, 0, Half, FiguresHeight), Localizer.text("EVENT_YOUR_BEST"),
-            best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
-        figures.AddFigure(Place.TopRight(0, 0, Half, FiguresHeight),
-            string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
+        var (figures, place) = (rows.AddLine(Place.AlongTop(0, 0), 16), Place.Left(0, 0, (RightWidth - 16) / 2, 124));
+        figures.AddFigure(place, Localizer.text("EVENT_YOUR_BEST"),
+            best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
+        figures.AddFigure(place, string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
         string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE")
             : EventTexts.Moves();
-        rows.AddRect("Note", Place.AlongTop(0, NoteHeight)).AddText(line, Lettering.Body.At(22), Place.Left(4, 0, RightWidth - 8),
-            missing != "" ? Look.Lamp : Look.Soft);
+        rows.AddText(line, Lettering.Body.At(22), color: missing != "" ? Look.Lamp : Look.Soft);
     }
 
     private void AddRewards(SceneObject rows)
     {
-        var caption = rows.AddRect("Caption", Place.AlongTop(0, CaptionHeight));
-        caption.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.Left(4, 0));
-        caption.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.Right(4, 0), Look.Soft);
         int best = game.getTournamentHighScore(tournament.tournamentId), own = EventMode.LevelOf(mode, best);
         int keys = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
         for (int level = Leagues.Runs.Length; level > 0; level--)
         {
             var reward = Leagues.Runs[level - 1];
             bool isOwn = level == own;
-            var row = rows.AddBox(Place.AlongTop(0, RewardHeight), isOwn ? Look.Bone : Look.Tile).sceneObject;
+            var row = rows.AddBox(Place.AlongTop(0, 66), isOwn ? Look.Bone : Look.Tile).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
             string score = EventTexts.Write(mode, EventMode.ScoreOf(mode, level));
             score = !kind.isTimed ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
-            row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
+            row.LineUp(8, left: 24);
+            var cell = row.AddRect("Score", default).Grow();
+            cell.AddText(score, Number, Place.Left(0, isOwn ? -12 : 0), ink);
             if (isOwn)
-                row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19),
-                    Place.Left(24, 17), Look.SoftInk);
-            AddAmount(row, Icons.Trophy, reward.cups, 172, ink, isOwn);
-            AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, 304, ink, isOwn);
-            AddAmount(row, Icons.Coin, LeagueRules.CoinsIn(reward.coins, League.division), 422, ink, isOwn);
-            if (reward.gems > 0)
-                AddAmount(row, Icons.Gem, reward.gems, 574, ink, isOwn);
+                cell.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19),
+                    Place.Left(0, 17), Look.SoftInk);
+            AddAmount(row, Icons.Trophy, reward.cups, ink, isOwn);
+            AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, ink, isOwn);
+            AddAmount(row, Icons.Coin, LeagueRules.CoinsIn(reward.coins, League.division), ink, isOwn);
+            AddAmount(row, Icons.Gem, reward.gems, ink, isOwn);
         }
     }
 
-    /// <summary>Adds an icon with an amount. On a light row the icon gets a dark background.</summary>
-    private static void AddAmount(SceneObject row, Sign sign, int amount, float x, Color ink, bool isOnBone)
+    /// <summary>Adds an icon with an amount, or an empty space for nothing. On a light row the icon gets a dark background.</summary>
+    private static void AddAmount(SceneObject row, Sign sign, int amount, Color ink, bool isOnBone)
     {
+        var cell = row.AddRect("Amount", default).Grow();
+        if (amount == 0)
+            return;
         if (isOnBone)
-            row.AddBox(Place.Left(x - 4, 0, 42, 46), Look.Wall, 8);
-        row.AddSigned(sign.solid, Utils.FormatCount(amount), Number, Place.Left(x, 0), ink);
+            cell.AddBox(Place.Left(-4, 0, 42, 46), Look.Wall, 8);
+        cell.AddSigned(sign.solid, Utils.FormatCount(amount), Number, Place.Left(0, 0), ink);
     }
 }

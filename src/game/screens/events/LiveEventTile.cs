@@ -27,14 +27,14 @@ public sealed class LiveEventTile : EventTile
             ?? Localizer.text("EVENT_NOT_PLAYED")
             : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
-        Fit(_best, Note.size, width - (_double.text == "" ? 82 : 116));
         _key.sprite = PriceButtons.SignOf(shown.keyKind).solid;
     }
 
     protected override void Lay(SceneObject house)
     {
-        _best = house.AddText("", Note, Place.TopLeft(20, 86), Look.Soft);
-        _double = house.AddText("", Lettering.StrongSmall, Place.TopRight(62, 86));
-        _key = house.AddIcon(Icons.SilverKey.solid, Place.TopRight(12, 65, 42, 42));
+        var line = house.AddLine(Place.Fill(20, PanelFace.LowRoof, 12, 0), 8);
+        _best = line.AddText("", Note, color: Look.Soft).Grow();
+        _double = line.AddText("", Lettering.StrongSmall);
+        _key = line.AddIcon(Icons.SilverKey.solid, 42);
     }
 }

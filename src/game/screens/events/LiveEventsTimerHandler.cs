@@ -26,10 +26,9 @@ public sealed class LiveEventsTimerHandler : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
-        _picture = _root.AddIcon(Icons.Trophy.solid, Place.Left(0, 0));
-        _title = _root.AddText("", Lettering.Label, Place.TopLeft(0, 0));
-        _about = _root.AddText("", Lettering.Body.At(22), Place.TopLeft(0, 0), Look.Soft);
-        _about.minSize = 16;
+        _root.LineUp(6, left: 10, right: 16);
+        _picture = _root.AddRect("Picture", Place.Left(0, 0, 92, 92)).AddIcon(Icons.Trophy.solid, Place.Center(0, 0, 92, 92));
+        (_title, _about) = _root.AddNamed(noteLettering: Lettering.Body.At(22));
     }
 
     protected override void OnEnable() => Refresh();
@@ -49,23 +48,17 @@ public sealed class LiveEventsTimerHandler : Component
         {
             string toWin = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()),
                 ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
-            Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, 28, $"{toWin}\n{ends}",
-                Place.TopLeft(108, 46, Width - 124, 56));
+            Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, $"{toWin}\n{ends}");
         }
         else
-        {
-            Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", 38, string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)),
-                Place.TopLeft(108, 62, Width - 124, 28));
-        }
+            Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)));
     }
 
-    private void Show(Sprite picture, float size, string titleId, float titleTop, string about, Place aboutPlace)
+    private void Show(Sprite picture, float size, string titleId, string about)
     {
         _picture.sprite = picture;
-        _picture.rectTransform.Set(Place.Left(56 - size / 2, 0, size, size));
+        _picture.rectTransform.SetSize(new Vector2(size));
         _title.text = Localizer.text(titleId);
-        _title.rectTransform.Set(Place.TopLeft(108, titleTop, Width - 124));
         _about.text = about;
-        _about.rectTransform.Set(aboutPlace);
     }
 }

@@ -170,21 +170,26 @@ internal sealed class ScoreBoard : Component
 
     private RectTransform AddRow(SceneObject content, LeaderboardItem entry, Place place)
     {
+        var row = content.AddBox(place, League.IsOwn(entry) ? Look.Bone : Look.Tile).sceneObject;
+        FillRow(row, entry, write(entry.score));
+        return (RectTransform)row.transform;
+    }
+
+    /// <summary>Adds a squad's place, name and score to its row. The player's own row also shows the leader.</summary>
+    public static void FillRow(SceneObject row, LeaderboardItem entry, string score, string note = "", Color? placeColor = null)
+    {
         bool isOwn = League.IsOwn(entry);
         var ink = isOwn ? Look.Ink : Look.Bone;
-        var row = content.AddBox(place, isOwn ? Look.Bone : Look.Tile).sceneObject;
-        row.AddText($"{entry.order}", Number, Place.Left(24, 0), ink).hasEvenDigits = true;
-        float x = 96;
+        row.LineUp(12, left: 24, right: ScoreMargin);
+        row.AddText($"{entry.order}", Number, color: placeColor ?? ink).WithWidth(60).hasEvenDigits = true;
         if (isOwn)
-        {
             row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, Shot.Portrait),
-                Place.Left(x - 8, 0, 46, 46));
-            x += 54;
-        }
-        var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, 0, place.size.X - x - 150, 30), ink);
-        (name.hasMarks, name.minSize) = (false, 16);
-        row.AddText(write(entry.score), Number, Place.Right(ScoreMargin, 0), ink).hasEvenDigits = true;
-        return (RectTransform)row.transform;
+                Place.Left(0, 0, 46, 46));
+        var texts = row.AddColumn(Place.Left(0, 0), 0).Grow().sceneObject;
+        texts.AddText(entry.playername, Lettering.StrongBody, color: ink).hasMarks = false;
+        if (note.Length > 0)
+            texts.AddText(note, Lettering.StrongSmall.At(18), color: Look.SoftInk);
+        row.AddText(score, Number, color: ink).hasEvenDigits = true;
     }
 
     private void AddReward(SceneObject content, PlaceReward reward, Place place)
@@ -193,8 +198,9 @@ internal sealed class ScoreBoard : Component
         var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
         _labels.Add(((RectTransform)label.transform, place.size.Y));
         string places = reward.firstPlace == reward.lastPlace ? $"{reward.firstPlace}" : $"{reward.firstPlace} - {reward.lastPlace}";
-        label.AddText(places, Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
-        AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Right(16, 0));
+        label.LineUp(16, left: 18, right: 16);
+        label.AddText(places, Lettering.StrongSmall, color: Look.Soft).Grow();
+        AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Left(0, 0));
     }
 
     /// <summary>Adds rewards as a line of small pictures with their amounts or names.</summary>
@@ -208,7 +214,7 @@ internal sealed class ScoreBoard : Component
                 PlayerRewardHC gems => (Icons.Gem.solid, Utils.FormatCount(gems.HCAmount)),
                 _ => (RewardTile.Of(reward).picture, reward.GetName()),
             };
-            line.AddSigned(picture, text, Lettering.StrongBody, Place.Left(0, 0));
+            line.AddSigned(picture, text, Lettering.StrongBody);
         }
     });
 }

@@ -21,11 +21,11 @@ public sealed class SpecialEventPage : EventsPage
 
     private SceneObject _stages = null!;
     private TicketPlate _tickets = null!;
-    private Button _back = null!, _play = null!;
+    private Button _play = null!;
 
     /// <summary>The description of the chosen stage, at the foot. The arrow stands beside the player's best.</summary>
     private Text _number = null!, _task = null!, _rule = null!, _best = null!;
-    private RectTransform? _arrow;
+    private SceneObject _arrow = null!;
 
     private int _chosen;
 
@@ -43,7 +43,7 @@ public sealed class SpecialEventPage : EventsPage
 
     protected override void Lay(SceneObject page)
     {
-        _back = AddWayBack(page);
+        AddWayBack();
         _stages = page.AddRect("Stages", Place.Fill());
         _tickets = new TicketPlate(page, Place.BottomLeft(Left, Bottom + 144, TicketPlate.Width, TicketPlate.Height));
         LayFoot(page);
@@ -88,7 +88,6 @@ public sealed class SpecialEventPage : EventsPage
         title.text = Localizer.text(SpecialEvent.month.nameId);
         about.text = string.Format(Localizer.text("TWO_FACTS"), EventTexts.WriteRibbon(),
             string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
-        PlaceAfterAbout(_back);
         ShowStages();
         ShowTickets(0);
         Choose(_chosen);
@@ -190,11 +189,12 @@ public sealed class SpecialEventPage : EventsPage
     private void LayFoot(SceneObject page)
     {
         var plate = page.AddBox(Place.BottomLeft(Left, Bottom, 1228, 128), Look.Wall, 12).sceneObject;
-        _number = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone, 10)
+        plate.LineUp(24, left: 24, right: 32);
+        _number = plate.AddBox(Place.Left(0, 0, 80, 80), Look.Bone)
             .sceneObject.AddText("", new Lettering(40, FontWeight.Bold), Place.Center(0, 0), Look.Ink);
-        _task = plate.AddText("", Lettering.Label, Place.TopLeft(128, 40));
-        _rule = plate.AddText("", Lettering.Body, Place.TopLeft(128, 84), Look.Soft);
-        _best = plate.AddText("", Lettering.StrongBody, Place.TopRight(32, 40), Look.Soft);
+        (_task, _rule) = plate.AddNamed();
+        _arrow = plate.AddRect("Arrow", Place.Left(0, 0, 30, 30));
+        _best = plate.AddText("", Lettering.StrongBody, color: Look.Soft);
         _play = page.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play,
             static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
     }
@@ -237,9 +237,10 @@ public sealed class SpecialEventPage : EventsPage
         int best = game.Player.currentSpecialEventScore;
         _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best))
             : Localizer.text("EVENT_NOT_PLAYED");
-        SceneObject.Destroy(_arrow?.sceneObject);
-        _arrow = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode),
-            Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
+        foreach (var old in _arrow.transform)
+            SceneObject.Destroy(old.sceneObject);
+        if (_best.text != "")
+            EventTexts.AddWayUp(_arrow, EventMode.Of(mode), Place.Fill());
     }
 
     /// <summary>Places the frame around the chosen stage or, after a won stage, on its way there.</summary>

@@ -9,9 +9,7 @@ internal sealed class TicketPlate
 {
     public const float Width = 1920 - MenuPanel.Left - MenuPanel.Right, Height = 208;
 
-    private const float Gap = 16, WayWidth = (Width - 4 * Gap) / 3;
-
-    private readonly SceneObject _plate, _film;
+    private readonly SceneObject _plate, _ways, _film;
     private readonly Image _frame;
     private readonly Text _held, _costs, _tomorrow;
     private readonly Button _watch;
@@ -21,14 +19,18 @@ internal sealed class TicketPlate
         _plate = page.AddBox(place, Look.Wall, 12).sceneObject;
         _frame = _plate.AddBox(Place.Fill(-7, -7, -7, -7), Look.Bone.WithAlpha(0), 16);
         _frame.outline = 4;
-        _held = _plate.AddSigned(Icons.Ticket.solid, "", Lettering.Label, Place.TopLeft(28, 44));
-        _costs = _plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
-        _film = AddWay(0, Icons.Television.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
-        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary,
-            Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
-        _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
-        AddPack(1, ShopItems.TicketPacks[0], "TICKETS_BUY", "TICKETS_BUY_HINT");
-        AddPack(2, ShopItems.TicketPacks[1], "TICKETS_BUY_TEN", "TICKETS_BUY_TEN_HINT");
+        _frame.sceneObject.StandAside();
+        _plate.StackUp(20, new Padding(16, 22, 16, 16));
+        var head = _plate.AddLine(Place.AlongTop(0, 0), 16);
+        _held = head.AddSigned(Icons.Ticket.solid, "", Lettering.Label);
+        head.AddSpace();
+        _costs = head.AddText("", Lettering.Body, color: Look.Soft);
+        _ways = _plate.AddLine(Place.AlongTop(0, 0), 16);
+        _film = AddWay(Icons.Television.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
+        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary, Place.Left(0, 0, 104, 72), static () => TicketFilm.Watch());
+        _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, color: Look.Soft);
+        AddPack(ShopItems.TicketPacks[0], "TICKETS_BUY", "TICKETS_BUY_HINT");
+        AddPack(ShopItems.TicketPacks[1], "TICKETS_BUY_TEN", "TICKETS_BUY_TEN_HINT");
     }
 
     /// <summary>Updates the player's tickets, and whether there is a film for more.</summary>
@@ -62,11 +64,16 @@ internal sealed class TicketPlate
         _frame.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_frame).InRealTime();
     }
 
-    private SceneObject AddWay(int index, Sprite picture, string textId, string hintId) =>
-        _plate.AddEntry(Place.TopLeft(Gap + index * (WayWidth + Gap), 88, WayWidth, 104),
-            picture, 48, Localizer.text(textId), Localizer.text(hintId));
+    private SceneObject AddWay(Sprite picture, string textId, string hintId)
+    {
+        var way = _ways.AddBox(Place.AlongTop(0, 104), Look.Tile).Share().sceneObject;
+        way.LineUp(20, left: 24, right: 16);
+        way.AddIcon(picture, 48);
+        way.AddNamed(Localizer.text(textId), Localizer.text(hintId), Lettering.StrongBody, Lettering.Small);
+        return way;
+    }
 
-    private void AddPack(int index, ShopItem pack, string textId, string hintId) =>
-        AddWay(index, Icons.Gem.solid, textId, hintId).AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
+    private void AddPack(ShopItem pack, string textId, string hintId) =>
+        AddWay(Icons.Gem.solid, textId, hintId).AddPriceButton("", Price.Gems(pack.GemsCost), Place.Left(0, 0, 144, 72),
             () => ShopTicketsForGemsTileHandler.ExchangeCurrency(pack), size: 26);
 }

@@ -34,12 +34,10 @@ public sealed class TournamentBoardScreen : GameScreen
         string name = EventTexts.NameOf(division);
         string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order)
             : string.Format(Localizer.text("BOARD_LEAGUE"), name);
-        panel.AddBox(Place.BottomLeft(Margin + 4, 81, 8, 22), division.color, 3);
-        panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 22, 92), Look.Bone);
-        if (League.isPractice)
-            panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
-        panel.AddButton(Localizer.text("BACK"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96),
-            Close, static face => face.size = 32)
+        var foot = panel.AddLine(Place.AlongBottom(Margin, 96, Margin, Margin), 16);
+        foot.AddBox(Place.Left(0, 0, 8, 60), division.color, 3);
+        foot.AddNamed(league, League.isPractice ? Localizer.text("BOARD_BY_GAME") : "", Lettering.StrongBody, Lettering.Body.At(22));
+        foot.AddButton(Localizer.text("BACK"), ButtonKind.Main, Place.Left(0, 0, 408, 96), Close, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         Turn(0);
     }, Close);
