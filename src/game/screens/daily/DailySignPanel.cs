@@ -50,7 +50,7 @@ public sealed class DailySignPanel : GameScreen
                     _cards.Add(DailySignCard.Add(days, Place.Fill(), OnCardBtn));
             });
             LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
-            LayReward(panel);
+            panel.AddLine(Place.AlongBottom(40, 112, Margin + 8, Margin), 16, LayReward);
             panel.AddButton("", ButtonKind.Quiet, Place.TopRight(146, 4, 64, 64), OnInfoBtn,
                 static face => (face.icon, face.size) = (Icons.Info, 28));
         }, Close);
@@ -66,27 +66,26 @@ public sealed class DailySignPanel : GameScreen
 
     private void LayChest(SceneObject plate)
     {
-        plate.AddIcon(Pictures.Of(Chests.DailyChest), Place.Left(20, 0, 124, 116));
-        _chestTitle = plate.AddText("", Lettering.Label, Place.Left(166, -22));
-        _chestHint = plate.AddText("", Lettering.Body, Place.Left(166, 22), Look.Soft);
-        _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Right(32, 0, 336, 40), gap: 9);
-        _chestCount = plate.AddText("", Lettering.Label, Place.Right(392, 0));
-        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn)
+        plate.LineUp(24, left: 20, right: 24);
+        plate.AddIcon(Pictures.Of(Chests.DailyChest), 116);
+        (_chestTitle, _chestHint) = plate.AddNamed();
+        _chestCount = plate.AddText("", Lettering.Label);
+        _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Left(0, 0, 336, 40), gap: 9);
+        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Left(0, 0, 300, 88), OnGetChestBtn)
             .WithKey(Key.O, PadButton.North);
     }
 
-    private void LayReward(SceneObject panel)
+    private void LayReward(SceneObject line)
     {
-        rewardIcon = panel.AddIcon(Pictures.Coins, Place.BottomLeft(Margin + 8, 40, 112, 112));
-        rewardTitle = panel.AddText("", Lettering.Label, Place.BottomLeft(Margin + 136, 112));
-        rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
-        signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
-            .WithKey(Key.Enter, PadButton.South);
-        _done = panel.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.BottomRight(Margin, 40, 408, 108), Close,
-            static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
-        watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
+        rewardIcon = line.AddIcon(Pictures.Coins, 112);
+        (rewardTitle, rewardDesc) = line.AddNamed();
+        watchAdBtn = line.AddButton(" ", ButtonKind.Ordinary, Place.Left(0, 0, 264, 108), OnWatchAdBtn,
             static face => (face.icon, face.size) = (Icons.Television, 30))
             .WithKey(Key.F, PadButton.West);
+        signBtn = line.AddButton(" ", ButtonKind.Main, Place.Left(0, 0, 408, 108), OnGetBtn, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
+        _done = line.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.Left(0, 0, 408, 108), Close,
+            static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }
 
     private void OnCardBtn(DailySignCard card)

@@ -6,13 +6,13 @@ namespace Grimsquad.Screens;
 /// <summary>Sells the pass by showing its next rewards and the last one.</summary>
 public sealed class BuyBattlePassPopupHandler : GameScreen
 {
-    private const float Width = 1400, Left = 452, Tile = 218, SecondsApart = 0.05f, LightSeconds = 0.25f;
+    private const float SecondsApart = 0.05f, LightSeconds = 0.25f;
     private const int Shown = 8, Earned = 3;
 
     private Action _closed = null!;
 
     protected override void Lay(SceneObject canvas) =>
-        canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]).SpringIn();
+        canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), 1400, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]).SpringIn();
 
     public override void Back() => CloseButtonPressed();
 
@@ -36,18 +36,20 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex(),
             earned = BattlePassManager.GetReadyToClaimChallengesCount(vip: true);
         LayLast(panel.AddBox(Place.TopLeft(32, 108, 388, 660), Color.Mix(Look.Rarities[2], Look.Night, 0.45f), 12), count);
-        panel.AddText(Localizer.text("PASS_OFFER"), Lettering.Label, Place.TopLeft(Left, 130));
-        panel.AddText(string.Format(
-            Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned),
-            Lettering.Body, Place.TopLeft(Left, 170), Look.Soft);
+        var column = panel.AddColumn(Place.Fill(452, 112, 32, 32), 16).sceneObject;
+        string offer = Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" });
+        column.AddLine(Place.AlongTop(0, 0), 0).AddNamed(Localizer.text("PASS_OFFER"), string.Format(offer, earned));
         int first = Math.Clamp((current < 0 ? count : current) - Earned, 0, Math.Max(0, count - Shown));
+        var rewards = column.AddRect<GridLayout>("Rewards", Place.AlongTop(0, 0), static grid =>
+            (grid.columns, grid.cellSize, grid.spacing) = (4, new(218, 200), new(14))).sceneObject;
         for (int i = 0; i < Math.Min(Shown, count); i++)
-            AddReward(panel, first + i, i, Place.TopLeft(Left + i % 4 * (Tile + 14), 206 + i / 4 * 214, Tile, 200));
-        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"),
-            Lettering.StrongSmall, Place.BottomLeft(Left, 97), signColor: Look.Mint);
-        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"),
-            Lettering.StrongSmall, Place.BottomLeft(Left, 57), signColor: Look.Mint);
-        OfferButton.AddMain(panel, ShopOffers.BattlePass, Place.BottomRight(32, 32, 460, 104), "BUY_NOW_FOR", 34);
+            AddReward(rewards, first + i, i);
+        column.AddSpace();
+        var foot = column.AddLine(Place.AlongTop(0, 0), 16);
+        var facts = foot.AddColumn(Place.Left(0, 0), 10).Grow().sceneObject;
+        facts.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, signColor: Look.Mint);
+        facts.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, signColor: Look.Mint);
+        OfferButton.AddMain(foot, ShopOffers.BattlePass, Place.Left(0, 0, 460, 104), "BUY_NOW_FOR", 34);
     }
 
     /// <summary>Adds the pass's last reward: a character, or a large reward for players who own them all.</summary>
@@ -71,11 +73,11 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
     }
 
     /// <summary>Adds one of the next rewards. They light up in order.</summary>
-    private void AddReward(SceneObject panel, int idx, int order, Place place)
+    private void AddReward(SceneObject rewards, int idx, int order)
     {
         bool isEarned = BattlePassManager.GetChallengeData(idx).Completed;
         var reward = RewardTile.Of(BattlePassManager.GetReward(idx, isVip: true));
-        var tile = panel.AddReward(place, reward.picture, reward.name, ground: isEarned ? Look.Face : null);
+        var tile = rewards.AddReward(default, reward.picture, reward.name, ground: isEarned ? Look.Face : null);
         tile.AddText(NumberToStringPool.Get[idx + 1], Lettering.StrongSmall, Place.TopLeft(14, 24), Look.Soft);
         if (isEarned)
             tile.AddSeal(Icons.Check, Place.TopRight(10, 10, 28, 28), Look.Mint);

@@ -13,7 +13,7 @@ public sealed class ChallengesPanelHandler : Component
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
     private ScrollToObjectHandler _scroller = null!;
-    private SceneObject _strip = null!, BuyButton = null!;
+    private SceneObject _strip = null!, _progress = null!, BuyButton = null!;
     private RectTransform _foot = null!;
     private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!,
         ActivatedText = null!, _name = null!, _about = null!;
@@ -64,14 +64,16 @@ public sealed class ChallengesPanelHandler : Component
     {
         _where = panel.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 244), Look.Soft);
         var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
-        _sign = plate.AddBox(Place.Left(20, 0, 90, 90), Look.Tile, 10).sceneObject
+        plate.LineUp(22, left: 20, right: 24);
+        _sign = plate.AddBox(Place.Left(0, 0, 90, 90), Look.Tile).sceneObject
             .AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
-        plate.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, Place.TopLeft(132, 30), Look.Soft);
-        _then = plate.AddText(Localizer.text("PASS_THEN"), Lettering.Body, Place.TopLeft(132, 99), Look.Soft);
-        CurrentChallengeTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(132, 46, 694, 32));
-        CurrentChallengeTextRef.minSize = 18;
-        CurrentChallengeProgressImageRef = plate.AddWindows(10, 0, Place.TopLeft(132, 90, 540, 18), gap: 6);
-        CurrentChallengeValueRef = plate.AddText("", Lettering.Label, Place.TopRight(24, 99));
+        var column = plate.AddColumn(Place.Left(0, 0), 2).Grow().sceneObject;
+        column.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, color: Look.Soft);
+        CurrentChallengeTextRef = column.AddText("", Lettering.Label);
+        _then = column.AddText(Localizer.text("PASS_THEN"), Lettering.Body, color: Look.Soft);
+        _progress = column.AddLine(Place.AlongTop(0, 0), 24);
+        CurrentChallengeProgressImageRef = _progress.AddWindows(10, 0, Place.AlongTop(0, 18), gap: 6).Grow();
+        CurrentChallengeValueRef = _progress.AddText("", Lettering.Label);
     }
 
     /// <summary>Adds the names of the two rows, and the button that sells the pass.</summary>
@@ -111,9 +113,9 @@ public sealed class ChallengesPanelHandler : Component
     {
         var plate = panel.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, FootWidth, 128), Look.Wall, 12).sceneObject;
         _foot = (RectTransform)plate.transform;
-        _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
-        _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
-        _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
+        plate.LineUp(16, left: 8, right: 24);
+        _picture = plate.AddIcon(Pictures.Coins, 120);
+        (_name, _about) = plate.AddNamed();
         _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
             () => TakeAll(isWarned: false), static face => face.size = 34)
@@ -172,8 +174,7 @@ public sealed class ChallengesPanelHandler : Component
         _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
             ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
-        CurrentChallengeProgressImageRef.sceneObject.SetActive(isAtWork);
-        CurrentChallengeValueRef.sceneObject.SetActive(isAtWork);
+        _progress.SetActive(isAtWork);
         _then.sceneObject.SetActive(!isAtWork);
         CurrentChallengeTextRef.text = isAtWork ? levels[current].GetDescription() : Localizer.text("PASS_TAKE");
         _sign.sprite = (isAtWork ? ChallengeContainerHandler.SignOf(levels[current].Challenge) : Icons.Box).line;
