@@ -55,24 +55,6 @@ public sealed class EnduranceTests : PlayerFixture
         }
     }
 
-    [Fact]
-    public void ThePlayerHealsSlowerWhileEnemiesAreNear()
-    {
-        Enter();
-        var enemy = Actor(new(6, 0, 0));
-        float fighting = HealedIn(4);
-        Hit(enemy, 100_000);
-        RunSeconds(5);
-        Assert.InRange(fighting, 0.01f, HealedIn(4) / 2);
-
-        float HealedIn(float seconds)
-        {
-            health.setHealth(health.getMaxHealth() / 2);
-            RunSeconds(seconds);
-            return health.getHealth() - health.getMaxHealth() / 2;
-        }
-    }
-
     [Theory]
     [InlineData(3, 10, true)]
     [InlineData(3, 1, false)]

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
@@ -147,6 +148,18 @@ public sealed class PlayerTests : PlayerFixture
             Hit(health, Damage, attacker: enemy);
             return before - health.getHealth();
         }
+    }
+
+    [Fact]
+    public void ThePlayerHealsByTheShareOnHisCardEvenWhileEnemiesAreNear()
+    {
+        const int Seconds = 10;
+        Enter();
+        Actor(new(2, 0, 0));
+        health.setHealth(health.getMaxHealth() / 2);
+        RunSeconds(Seconds);
+        float share = game.loadout.ValueOf(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
+        Assert.InRange(health.getHealth() / health.getMaxHealth() - 0.5f, (Seconds - 1.5f) * share, (Seconds + 0.5f) * share);
     }
 
     [Theory]

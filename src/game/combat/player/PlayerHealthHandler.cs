@@ -36,13 +36,6 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
     public event Action<Hit, float>? wounded;
 
-    /// <summary>
-    /// The share of the regeneration that is left while enemies are near. In live events, where they always are, badly hurt players keep all
-    /// of it.
-    /// </summary>
-    private readonly float _healingInFights = SWRVE.GetResourceAttribute("Healing", "ShareInFights", 1f),
-        _fullInEventsBelow = SWRVE.GetResourceAttribute("Healing", "FullInEventsBelow", 1f);
-
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
@@ -132,10 +125,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         {
             _healTimestamp = SteadyRate.Correct(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
-            {
-                bool isSlowed = Fight.throng.isNear && (game.run.kind.hasCampaignBalance || getHealthPercentage() >= _fullInEventsBelow);
-                Heal(_passiveHealthRegenPercentage * (isSlowed ? _healingInFights : 1));
-            }
+                Heal(_passiveHealthRegenPercentage);
         }
         if (Time.realNow > _bloodEnds)
             hitBloodEffect?.Stop();
