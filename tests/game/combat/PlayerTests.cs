@@ -131,23 +131,23 @@ public sealed class PlayerTests : PlayerFixture
         PlayUntil(victim.hasTakenDamage);
     }
 
-    [Fact]
-    public void AnEnemyHurtsAHealthyPlayerMoreThanOneWhoIsNearlyDown()
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(0.15f, 1)]
+    [InlineData(1, 8)]
+    public void AHitCostsTheSameHoweverHealthyThePlayerIsAndHoweverManyEnemiesAreAround(float share, int enemies)
     {
         const float Damage = 10;
         Enter();
-        var enemy = Actor(new(5, 0, 0)).sceneObject;
-        Assert.True(Lose(1) > Damage);
-        RunSeconds(1.1f); // further hits within a second cost less
-        Assert.InRange(Lose(0.2f), 0.1f, Damage / 2);
-
-        float Lose(float share)
-        {
-            float before = share * health.getMaxHealth();
-            health.setHealth(before);
-            Hit(health, Damage, attacker: enemy);
-            return before - health.getHealth();
-        }
+        List<HealthHandler> crowd = [];
+        for (int i = 0; i < enemies; i++)
+            crowd.Add(Actor(Headings.ToDirection(i * 45) * 2));
+        RunSeconds(3);
+        float before = share * health.getMaxHealth();
+        health.setHealth(before);
+        foreach (var enemy in crowd)
+            Hit(health, Damage, attacker: enemy.sceneObject);
+        Assert.Equal(before - enemies * Damage, health.getHealth(), 0.01f);
     }
 
     [Fact]
@@ -160,6 +160,23 @@ public sealed class PlayerTests : PlayerFixture
         RunSeconds(Seconds);
         float share = game.loadout.ValueOf(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
         Assert.InRange(health.getHealth() / health.getMaxHealth() - 0.5f, (Seconds - 1.5f) * share, (Seconds + 0.5f) * share);
+    }
+
+    [Fact]
+    public void APlayerWhoIsStruckAgainAndAgainAtOnePlaceIsToldToMove()
+    {
+        Enter();
+        var enemy = Actor(new(1, 0, 0)).sceneObject;
+        string advice = Localizer.text("PLAYER_ROOTED");
+        bool IsTold() => level.player!.Get<IngameTextHandler>()!.isSaying(advice);
+        Hit(health, 1, attacker: enemy);
+        RunSeconds(1);
+        Assert.False(IsTold());
+        for (int i = 0; i < 4; i++)
+            Hit(health, 1, attacker: enemy);
+        PlayUntil(IsTold, seconds: 1);
+        Input.Set(Key.S, true);
+        PlayUntil(() => !IsTold(), seconds: 1);
     }
 
     [Theory]

@@ -37,7 +37,7 @@ public sealed class BalanceTests : GameFixture
             Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
             // Gear makes up for the rest. The first five missions are easy. Up to the 15th mission blows are weaker, as most of the
             // danger comes from what is thrown.
-            Assert.True(hits > 0.5f && hits < (mission <= 5 ? 3.5f : mission <= 15 ? 2 : 1.5f),
+            Assert.True(hits > 0.5f && hits < (mission <= 5 ? 7 : mission <= 15 ? 2 : 1.5f),
                 $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
     }

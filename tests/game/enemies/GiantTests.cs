@@ -128,7 +128,7 @@ public sealed class GiantTests : HordeFixture
 
     /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
     [Theory]
-    [InlineData(1, 0, 0.11f, 0.13f)]
+    [InlineData(1, 0, 0.07f, 0.09f)]
     [InlineData(13, 0, 0.22f, 0.25f)]
     [InlineData(13, 2.2f, 0.17f, 0.2f)]
     [InlineData(40, 0, 0.22f, 0.25f)]

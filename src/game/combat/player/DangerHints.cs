@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Explains dangers on the ground while the player has them before him: fire, and the light in which enemies see him.
+/// Explains dangers while the player has them before him: fire, the light in which enemies see him, and a crowd in which he stands still.
 /// </summary>
 public sealed class DangerHints : Component
 {
@@ -17,8 +17,14 @@ public sealed class DangerHints : Component
     /// <summary>Seconds for which the player has to see a light before he gets the hint, and for which the hint stays after that.</summary>
     private const float Noticed = 0.7f, Afterwards = 3;
 
+    /// <summary>A player who is struck so many times without moving this many metres stands still.</summary>
+    private const int ManyBlows = 4;
+    private const float Steps = 1;
+
     private readonly Sightlines _sightlines = new();
     private float _lightSeenAt, _darkAt;
+    private Vector3 _struckAt;
+    private int _blows;
 
     protected override void Start()
     {
@@ -27,6 +33,18 @@ public sealed class DangerHints : Component
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes))
             { isTrue = () => IsFireWithin(FireStays), helpsNow = true, missions = 10 });
         hints.Add(new("DANGER_SIGHT", IsLightNoticed) { isTrue = WasLightAhead, missions = 2 });
+        hints.Add(new("PLAYER_ROOTED", () => _blows >= ManyBlows && Vector3.Distance(transform.position, _struckAt) < Steps)
+            { helpsNow = true });
+        Get<PlayerHealthHandler>()!.wounded += CountBlows;
+    }
+
+    private void CountBlows(Hit hit, float lost)
+    {
+        if (hit.means != Means.Blow)
+            return;
+        if (Vector3.Distance(transform.position, _struckAt) >= Steps)
+            (_struckAt, _blows) = (transform.position, 0);
+        _blows++;
     }
 
     private bool IsFireWithin(float reach)

@@ -6,9 +6,11 @@ namespace Grimsquad.Content;
 internal sealed class Anarchist : EnemyKind
 {
     public override Strain first { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, health: 24, damage: 8, speed: 2.4f, xp: 42, throws: PoolIds.POOLED_BRICK_BULLET);
+        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, health: 24, damage: 9,
+            speed: 2.4f, xp: 42, throws: PoolIds.POOLED_BRICK_BULLET, thrown: 58);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, health: 40, damage: 11, speed: 2.6f, xp: 70, throws: PoolIds.POOLED_MOLOTOV_BOTTLE);
+        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, health: 40, damage: 13,
+            speed: 2.6f, xp: 70, throws: PoolIds.POOLED_MOLOTOV_BOTTLE, thrown: 40);
     public override PoolIds bodies => PoolIds.POOLED_ANARCHIST_ZOMBIE_EXPLOSION;
     public override char planLetter => 'A';
     public override bool isAmbusher => true;

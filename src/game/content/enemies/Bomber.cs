@@ -8,9 +8,11 @@ using static BodyBuilder;
 internal sealed class Bomber : EnemyKind
 {
     public override Strain first { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_BOMBER, health: 36, damage: 20, speed: 2.4f, xp: 75, throws: PoolIds.POOLED_BOMBER_BOMB);
+        new(EnemyIds.ENEMY_ZOMBIE_BOMBER, health: 36, damage: 10,
+            speed: 2.4f, xp: 75, throws: PoolIds.POOLED_BOMBER_BOMB, thrown: 30);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_BOMBER_2, health: 60, damage: 14, speed: 2.6f, xp: 125, throws: PoolIds.POOLED_BOMBER_FROST_BOMB);
+        new(EnemyIds.ENEMY_ZOMBIE_BOMBER_2, health: 60, damage: 14,
+            speed: 2.6f, xp: 125, throws: PoolIds.POOLED_BOMBER_FROST_BOMB, thrown: 20);
     public override PoolIds bodies => PoolIds.POOLED_BOMBER_ZOMBIE_EXPLOSION;
     public override bool isAmbusher => true;
     public override string hint => "HINT_BOMBERS";
@@ -20,7 +22,7 @@ internal sealed class Bomber : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7, weight: 1);
+        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7);
         Specials.BurstOnDeath(enemy);
     }
 

@@ -87,8 +87,11 @@ internal abstract class EnemyKind
 /// </summary>
 /// <param name="speed">Metres per second.</param>
 /// <param name="xp">Experience points for a kill.</param>
+/// <param name="damage">The damage of a blow.</param>
 /// <param name="throws">The pool of its projectiles, if it throws any.</param>
-internal sealed record Strain(EnemyIds id, float health, float damage, float speed, int xp, PoolIds throws = PoolIds.POOLED_UNNASSIGNED);
+/// <param name="thrown">The damage of a projectile. It is higher than that of a blow, because players can dodge it.</param>
+internal sealed record Strain(
+    EnemyIds id, float health, float damage, float speed, int xp, PoolIds throws = PoolIds.POOLED_UNNASSIGNED, float thrown = 0);
 
 /// <param name="shoulder">Metres from the spine to the shoulder joint.</param>
 /// <param name="hip">Metres from the spine to the hip joint.</param>

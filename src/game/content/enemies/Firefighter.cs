@@ -10,9 +10,9 @@ using static BodyBuilder;
 /// <summary>A zombie in a heavy coat and a helmet. It follows its target as a whirlwind; the second strain throws axes out of it.</summary>
 internal sealed class Firefighter : EnemyKind
 {
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, health: 50, damage: 12, speed: 2, xp: 70);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, health: 50, damage: 14, speed: 2, xp: 70);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 16,
+        new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 19,
             speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
     public override PoolIds bodies => PoolIds.POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION;
     public override bool searchesAllRound => true;

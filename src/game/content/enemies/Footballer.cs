@@ -11,8 +11,8 @@ using static BodyBuilder;
 /// </summary>
 internal sealed class Footballer : EnemyKind
 {
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 15, speed: 2.6f, xp: 85);
-    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 20, speed: 2.8f, xp: 140);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 18, speed: 2.6f, xp: 85);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 24, speed: 2.8f, xp: 140);
     public override PoolIds bodies => PoolIds.POOLED_FOOTBALLER_ZOMBIE_EXPLOSION;
     public override string hint => "HINT_FOOTBALLERS";
     public override bool needsTrick => true;

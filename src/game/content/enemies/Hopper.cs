@@ -11,7 +11,7 @@ using static BodyBuilder;
 internal sealed class Hopper : EnemyKind
 {
     public override Strain first { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_CHINESE, health: 26, damage: 7, speed: 2.4f, xp: 38, throws: PoolIds.POOLED_SINE_BULLET);
+        new(EnemyIds.ENEMY_ZOMBIE_CHINESE, health: 26, damage: 8, speed: 2.4f, xp: 38, throws: PoolIds.POOLED_SINE_BULLET, thrown: 16);
     public override bool isOnlyInEvents => true;
     public override ZombieVoice voice => Punk.Voice;
     public override AnimationGraph graph { get; } =

@@ -9,10 +9,11 @@ using static BodyBuilder;
 internal sealed class Housewife : EnemyKind
 {
     public override Strain first { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, health: 17, damage: 7, speed: 2.2f, xp: 40, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET);
+        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, health: 17, damage: 8,
+            speed: 2.2f, xp: 40, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET, thrown: 32);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, health: 29, damage: 10,
-            speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2);
+        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, health: 29, damage: 12,
+            speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2, thrown: 46);
     public override PoolIds bodies => PoolIds.POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION;
     public override char planLetter => 'H';
     public override bool isAmbusher => true;
@@ -24,7 +25,7 @@ internal sealed class Housewife : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10, weight: 2.1f);
+        Specials.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10);
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (3.5f, 6));
         enemy.Add<AlertAIAction>(alert =>
         {

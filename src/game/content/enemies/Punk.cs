@@ -11,8 +11,8 @@ internal sealed class Punk : EnemyKind
 {
     public static readonly ZombieVoice Voice = new("Punk", pitch: 128, size: 0.95f, roughness: 0.9f, breath: 0.3f);
 
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK, health: 30, damage: 7, speed: 2.9f, xp: 48);
-    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK_2, health: 50, damage: 10, speed: 3.1f, xp: 80);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK, health: 30, damage: 8, speed: 2.9f, xp: 48);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK_2, health: 50, damage: 12, speed: 3.1f, xp: 80);
     public override PoolIds bodies => PoolIds.POOLED_PUNK_ZOMBIE_EXPLOSION;
     public override bool isAmbusher => true;
     public override bool searchesAllRound => true;

@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 internal sealed class Reveller : EnemyKind
 {
     public override Strain first { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_XMAS, health: 26, damage: 7, speed: 2.2f, xp: 38, throws: PoolIds.POOLED_FREEZING_BULLET);
+        new(EnemyIds.ENEMY_ZOMBIE_XMAS, health: 26, damage: 8, speed: 2.2f, xp: 38, throws: PoolIds.POOLED_FREEZING_BULLET, thrown: 16);
     public override bool isOnlyInEvents => true;
     public override ZombieVoice voice => Townspeople.Voice;
     public override AnimationGraph graph { get; } =

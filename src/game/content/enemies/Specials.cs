@@ -22,13 +22,11 @@ internal static class Specials
     /// <param name="range">In metres.</param>
     /// <param name="pause">Seconds from one throw to the next.</param>
     /// <param name="speed">Metres per second.</param>
-    /// <param name="weight">Factor on its damage in missions, where throws hurt more than blows, because they can be dodged.</param>
-    public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed, float weight = 2.8f)
+    public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
         attack.attackType = AIAttackHandler.AttackType.MELEE_AND_RANGED;
-        if (GameData.Instance.run.kind.endsByObjectives)
-            attack.rangedDamage *= weight;
+        attack.rangedDamage = strain.thrown;
         attack.applyPredictionToTargetPoint = true;
         attack.bulletPoolId = strain.throws;
         attack.bulletSpawnPoint = Cast.Hang(enemy, "Throwing hand", Bones.Weapon).transform;

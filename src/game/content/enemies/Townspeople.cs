@@ -13,8 +13,8 @@ internal sealed class Townspeople : EnemyKind
 
     public static readonly ZombieVoice Voice = new("Townsman", pitch: 88, size: 1.02f, roughness: 0.45f, breath: 0.22f);
 
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN, health: 20, damage: 6, speed: 1.9f, xp: 30);
-    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN_2, health: 34, damage: 8, speed: 2.1f, xp: 50);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN, health: 20, damage: 7, speed: 1.9f, xp: 30);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN_2, health: 34, damage: 9, speed: 2.1f, xp: 50);
     public override char planLetter => 'W';
     public override ZombieVoice voice => Voice;
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Shamble, ZombieClips.Claw);

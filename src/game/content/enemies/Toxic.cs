@@ -52,8 +52,8 @@ internal sealed class Toxic : EnemyKind
         });
     });
 
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC, health: 58, damage: 8, speed: 1.6f, xp: 95);
-    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC_2, health: 80, damage: 9, speed: 1.7f, xp: 155);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC, health: 58, damage: 9, speed: 1.6f, xp: 95);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_TOXIC_2, health: 80, damage: 11, speed: 1.7f, xp: 155);
     public override string hint => "HINT_TOXIC";
     public override bool searchesAllRound => true;
     public override ZombieVoice voice { get; } = new("Toxic", pitch: 82, size: 1.08f, roughness: 0.4f, breath: 0.4f) { wetness = 0.8f };

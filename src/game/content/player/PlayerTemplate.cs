@@ -120,7 +120,6 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         AddBody(player);
-        player.Add<Endurance>();
         player.Add<CrowdPusher>();
         player.Add<Hints>();
         player.Add<DangerHints>();

@@ -16,7 +16,7 @@ public sealed class BarrageAIAction : SpecialAIAction
     private const float Seconds = 3, ThrowPause = 0.9f, Cooldown = 4;
 
     /// <summary>The factor on the damage of each projectile, since several can hit somebody who stands near.</summary>
-    private const float DamageShare = 0.6f;
+    private const float DamageShare = 0.3f;
 
     private float _until, _ready;
 

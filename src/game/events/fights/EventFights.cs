@@ -19,9 +19,9 @@ public static class EventFights
 
     /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)),
-            damage: new((0, 0.6f), (2, 0.8f), (3, 1), (4, 1.7f), (5, 2.6f))),
+            damage: new((0, 0.4f), (2, 0.55f), (3, 0.7f), (4, 1.15f), (5, 1.7f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
-            damage: new((0, 0.5f), (10, 0.55f), (20, 0.8f), (40, 1.5f), (80, 8)), giantHealth: 3.5f),
+            damage: new((0, 0.7f), (10, 0.8f), (20, 1.1f), (40, 2.1f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
@@ -31,7 +31,7 @@ public static class EventFights
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
 
     /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
-    private static readonly Curve DamageByRank = new((8, 1), (17, 1.5f), (31, 2.05f), (60, 3.1f));
+    private static readonly Curve DamageByRank = new((8, 0.5f), (17, 0.75f), (31, 1), (60, 1.55f));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
@@ -40,7 +40,7 @@ public static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.55f), (50, 0.65f), (100, 0.85f), (150, 1.3f), (200, 2), (300, 3)),
+        DamageForWaveMultiplier = new((0, 0.65f), (50, 0.8f), (100, 1), (150, 1.6f), (200, 2.3f), (300, 3.5f)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -235,9 +235,7 @@ public static class EventFights
     {
         ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2),
             new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
-        var ambush = ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []);
-        ambush.firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
-        ambush.damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactorInEvents", 1f);
+        ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []).firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 20f);
     }
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>

@@ -28,9 +28,6 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>Seconds before the first group.</summary>
     public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
 
-    /// <summary>The factor on the damage of the special ones, so that good players have to dodge, too.</summary>
-    public float damageFactor = SWRVE.GetResourceAttribute("Ambush", "DamageFactor", 1f);
-
     /// <summary>Seconds from the end of a group to the next one.</summary>
     private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
 
@@ -86,7 +83,7 @@ public sealed class AmbushSpawner : EnemySpawner
         int size = Math.Min(FewestSpecials + _groups++, MostSpecials);
         _side = Headings.ToDirection(Chance.Range(0f, 360));
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
-        yield return Wait.For(Bring(player, size, SendSpecial));
+        yield return Wait.For(Bring(player, size, place => spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
         _side = -_side;
         CallLater(ArrivalSeconds, () =>
             player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true));
@@ -95,18 +92,6 @@ public sealed class AmbushSpawner : EnemySpawner
     }
 
     private bool Send(EnemyIds id, Vector3 place) => spawnEnemy(id, place, EnemyMode.Chase, killIfFarFromPlayer: true);
-
-    /// <summary>Sends an enemy that throws or whirls. It hits harder than others of its kind.</summary>
-    private bool SendSpecial(Vector3 place)
-    {
-        if (!spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true))
-            return false;
-        var sent = spawnedEnemies[^1];
-        if (sent.Get<AIAttackHandler>() is { } attack)
-            attack.SetDifficultyDamageMultiplier(attack.difficulty * damageFactor);
-        sent.Get<WhirlwindAIAction>()?.SetDifficultyDamageMultiplier(GameData.Instance.getDamageDifficultyMultiplier() * damageFactor);
-        return true;
-    }
 
     /// <summary>Brings enemies from the current side, or from elsewhere if nobody can come from there.</summary>
     private IEnumerator<Wait?> Bring(SceneObject player, int count, Func<Vector3, bool> spawn) => Bring(count, () =>

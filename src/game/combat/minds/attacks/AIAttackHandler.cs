@@ -68,7 +68,6 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private AIController _aiController = null!;
     private Animator _animator = null!;
-    private readonly float _blowDamage = SWRVE.GetResourceAttribute("Attacks", "BlowDamage", 1f);
     private HealthHandler? _health;
     private Collider? _selfCollider;
     private float _selfColliderRadius;
@@ -93,9 +92,6 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private bool isGiant => _health is { isGiant: true };
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
-
-    /// <summary>Factor of the mission's difficulty on all its damage.</summary>
-    public float difficulty => _difficultyDamageMultiplier;
 
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
@@ -255,7 +251,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private void Hit(SceneObject target)
     {
         _hitAt = Time.now;
-        float damage = meleeDamage * difficulty * (isGiant ? 1 : _blowDamage);
+        float damage = meleeDamage * _difficultyDamageMultiplier;
         if (burnSeconds > 0)
             damage /= 2; // the fire deals the other half
         _opponent.health?.getHit(new Hit(damage) { from = sceneObject });

@@ -51,7 +51,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth) * Time.delta;
         if (Fight.throng.Count(Zone.Street) == 0)
             damage *= ShareWhileAlone;
-        health.getHit(new Hit(player.Get<Endurance>()?.WeighHealth(damage) ?? damage, DamageType.TYPE_POISON));
+        health.getHit(new Hit(damage, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
