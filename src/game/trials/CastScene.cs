@@ -13,7 +13,8 @@ internal static class CastScene
         SecondStrain = [.. Bestiary.All.Select(static kind => kind.second).OfType<Strain>().Select(static strain => strain.id)];
 
     private static readonly EnemyIds[] Elites = [EnemyIds.ENEMY_ZOMBIE_PLAIN,
-        EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC];
+        EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
+        EnemyIds.ENEMY_ZOMBIE_FOOTBALLER];
 
     public static void Build()
     {

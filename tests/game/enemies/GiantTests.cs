@@ -311,7 +311,7 @@ public sealed class GiantTests : HordeFixture
     /// </summary>
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2, 2)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 2, 3)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, 3)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, 2)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2, 2)]
     public void OneSalvoCannotKillAGiant(EnemyIds id, int attacksWhenAngry, int attacksOfLastStand)
@@ -437,7 +437,7 @@ public sealed class GiantTests : HordeFixture
     {
         preyHealth.setMaxHealth(1_000_000);
         SceneObject[] giants = [Bring(new Vector3(-5, 0, 5), 135, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Elite),
-            Bring(new Vector3(6, 0, 6), 225, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Elite)];
+            Bring(new Vector3(6, 0, 6), 225, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Elite)];
         RunFrames(1);
         foreach (var giant in giants)
             giant.Get<ChaseAIAction>()!.SetTarget(prey);

@@ -9,7 +9,7 @@ namespace Grimsquad.Content;
 /// </summary>
 internal abstract class EnemyKind
 {
-    private static readonly Dictionary<string, FigureModel> Models = [];
+    private readonly Dictionary<string, FigureModel> _models = [];
 
     public abstract Strain first { get; }
 
@@ -60,16 +60,30 @@ internal abstract class EnemyKind
         scene.AddDead(first.id, 265, (1.4f, 0.8f), (2.8f, -0.8f));
     }
 
+    /// <summary>The share of violet in the colours of its giants.</summary>
+    public virtual float violetAsGiant => 0.25f;
+
+    /// <summary>Adds what grows out of its giants.</summary>
+    /// <param name="shoulder">Metres from the spine to the shoulder joint.</param>
+    public virtual void Grow(MeshBuilder giant, float shoulder)
+    {
+        giant.Shards(shoulder);
+        giant.Horns();
+    }
+
+    /// <summary>Returns the kind that has a body.</summary>
+    public static EnemyKind Of(FigureModel body) => Array.Find(Bestiary.All, kind => kind._models.ContainsValue(body))!;
+
     /// <summary>The body of an individual. It is built when first needed.</summary>
     public FigureModel GetModel(Strain strain, int individual)
     {
         var shape = GetShape(individual);
         string name = $"{GetType().Name}.{shape.Method.Name} {strain == second}";
-        if (!Models.TryGetValue(name, out var model))
+        if (!_models.TryGetValue(name, out var model))
         {
             var body = new MeshBuilder();
             shape(body, strain == second ? Flesh.Second : Flesh.First);
-            Models[name] = model =
+            _models[name] = model =
                 new FigureModel(name, body.Build(), Anatomy.Joints(physique.shoulder, physique.hip)) { scale = physique.scale };
         }
         return model;

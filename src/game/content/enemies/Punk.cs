@@ -17,7 +17,7 @@ internal sealed class Punk : EnemyKind
     public override bool isAmbusher => true;
     public override bool searchesAllRound => true;
     public override ZombieVoice voice => Voice;
-    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Strut, ZombieClips.Claw);
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Strut, ZombieClips.Claw, giant: Manners.Swagger);
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
@@ -29,6 +29,30 @@ internal sealed class Punk : EnemyKind
             whirl.RotationVFX = Specials.AddWind(enemy, 0.75f, 16);
             whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
         });
+    }
+
+    /// <summary>A mohawk as high as a man, spiked shoulders and a ball with spikes on the chain.</summary>
+    public override void Grow(MeshBuilder giant, float shoulder)
+    {
+        var hair = Color.Hex("FF6FB5");
+        giant.On(Bones.Head);
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(-0.7f + i * 0.4f);
+            giant.Bar(new Vector3(0, 0.2f + cos * 0.12f, -sin * 0.13f), new Vector3(0, 0.2f + cos * 0.85f, -sin * 0.8f), 0.17f,
+                i % 2 == 0 ? hair : hair.Times(0.75f), 0.05f);
+        }
+        foreach (int side in Sides)
+        {
+            giant.On(UpperArm(side)).Body(Palette.Metal, 0.06f, new(-0.08f, 0.19f, 0.21f), new(0.08f, 0.2f, 0.22f), new(0.18f, 0.1f, 0.12f));
+            for (int i = 0; i < 3; i++)
+                giant.Bar(new Vector3(side * 0.08f, 0.06f, -0.13f + i * 0.13f), new Vector3(side * 0.42f, 0.3f, -0.24f + i * 0.24f), 0.09f,
+                    Palette.Cream, 0.012f);
+        }
+        var ball = new Vector3(0, 0, 0.72f);
+        giant.On(Bones.Weapon).Blob(ball, new Vector3(0.19f), Palette.DarkMetal, Palette.Metal);
+        foreach (var way in new Vector3[] { new(1, 0, 0), new(-1, 0, 0), new(0, 1, 0), new(0, -1, 0), new(0, 0, 1) })
+            giant.Bar(ball + way * 0.14f, ball + way * 0.34f, 0.09f, Palette.Cream, 0.012f);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -17,7 +17,7 @@ internal sealed class Runner : EnemyKind
     public override char planLetter => 'R';
     public override string hint => "HINT_RUNNERS";
     public override ZombieVoice voice { get; } = new("Runner", pitch: 150, size: 0.93f, roughness: 0.75f, breath: 0.55f);
-    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Sprint, ZombieClips.Claw);
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Sprint, ZombieClips.Claw, giant: Manners.Lope);
     protected override Physique physique { get; } = new(shoulder: 0.29f, hip: 0.09f);
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
@@ -45,6 +45,25 @@ internal sealed class Runner : EnemyKind
         scene.AddLeader(-2.6f, 0.2f, 95);
         scene.AddDead(first.id, 270, (0.6f, 0.4f), (1.6f, -0.9f));
         scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.6f, 0.8f), (4.2f, -0.6f), (4, -1.8f));
+    }
+
+    /// <summary>Fins on its back, a hood that flies behind it, and claws that reach to the ground.</summary>
+    public override void Grow(MeshBuilder giant, float shoulder)
+    {
+        var hood = Color.Hex("8E2F4A");
+        giant.On(Bones.Chest);
+        for (int i = 0; i < 5; i++)
+            giant.Bar(new Vector3(0, 0.02f + i * 0.11f, -0.1f), new Vector3(0, 0.16f + i * 0.17f, -0.62f + 0.05f * Math.Abs(i - 2)), 0.14f,
+                i % 2 == 0 ? hood : Palette.Elite.Glowing(0.8f), 0.015f);
+        giant.On(Bones.Head);
+        for (int i = -1; i < 2; i++)
+            giant.Bar(new Vector3(i * 0.11f, 0.3f, -0.05f), new Vector3(i * 0.34f, 0.44f - 0.1f * Math.Abs(i), -0.72f), 0.19f, hood, 0.015f);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            giant.On(BodyBuilder.Forearm(side));
+            for (int i = -1; i < 2; i++)
+                giant.Bar(new Vector3(i * 0.06f, -0.34f, 0.03f), new Vector3(i * 0.11f, -0.82f, 0.14f), 0.075f, Palette.Cream, 0.012f);
+        }
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -30,6 +30,15 @@ internal sealed class Townspeople : EnemyKind
         });
     }
 
+    /// <summary>Its giants are violet brutes, whose clothes hardly show any more.</summary>
+    public override float violetAsGiant => 0.8f;
+
+    public override void Grow(MeshBuilder giant, float shoulder)
+    {
+        base.Grow(giant, shoulder);
+        giant.Armour();
+    }
+
     protected override Action<MeshBuilder, Flesh> GetShape(int individual) => (individual % 3) switch
     {
         0 => Shape,

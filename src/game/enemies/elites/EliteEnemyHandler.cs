@@ -141,7 +141,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
         _fury = sceneObject.Add<Fury>(fury =>
         {
             (fury.leap, fury.aura, fury.embers) = (_leap, eliteEffect?.Get<GroundRing>(), aura?.embers);
-            (fury.first, fury.second) = _learned is ChargeAIAction ? ((SpecialAIAction)_leap, other) : (other, _leap);
+            // Those that sprint show at once that they do.
+            (fury.first, fury.second) = _learned is ChargeAIAction && !_leap.isQuick ? ((SpecialAIAction)_leap, other) : (other, _leap);
         });
     }
 

@@ -10,11 +10,11 @@ internal static class CastGraphs
     /// with heavy steps.
     /// </summary>
     public static AnimationGraph Zombie(Manner manner, Clip attack, FigureMotion? stand = null, FigureMotion? stroll = null,
-        FigureMotion? walk = null) => new(graph =>
+        FigureMotion? walk = null, Manner? giant = null) => new(graph =>
         {
             graph.Set("MovementSpeed", 1);
             graph.Set("AttackSpeed", 1);
-            var giant = manner.AsGiant();
+            giant ??= manner.AsGiant();
             var body = graph.AddLayer("Base");
             var spawn = body.Add("spawn", ZombieClips.Rise);
             var move = body.Add("move", new Blend("MovementSpeed",

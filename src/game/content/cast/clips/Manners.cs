@@ -18,6 +18,14 @@ internal static class Manners
         rightElbow = 0.5f, armSwing = 0.45f,
     };
 
+    /// <summary>Giant runners: on all fours like an ape.</summary>
+    public static readonly Manner Lope = Sprint with
+    {
+        name = "lope", lift = 0.25f, drop = 0.2f, spread = 0.2f, bob = 0.1f, lean = 0.6f, hunch = 0.5f, sway = 0.08f, twist = 0.2f,
+        head = new(-0.9f, 0, 0), leftArm = new(-1.15f, 0, -0.25f), rightArm = new(-1.15f, 0, 0.25f), leftElbow = 0.15f, rightElbow = 0.15f,
+        armSwing = 0.7f,
+    };
+
     /// <summary>Belly first, rocking on stiff legs.</summary>
     public static readonly Manner Waddle = new("waddle")
     {
@@ -69,6 +77,14 @@ internal static class Manners
         sway = 0.12f, twist = 0.42f,
         head = new(0.05f, 0, 0), leftArm = new(-0.3f, 0, -0.75f), rightArm = new(-0.3f, 0, 0.75f), leftElbow = 0.8f, rightElbow = 0.6f,
         armSwing = 0.6f, weapon = new(0.7f, 0, 0),
+    };
+
+    /// <summary>Giant punks: with the chest out, and the chain held high.</summary>
+    public static readonly Manner Swagger = Strut with
+    {
+        name = "swagger", spread = 0.2f, sway = 0.2f, twist = 0.3f, lean = -0.1f, hunch = -0.02f,
+        leftArm = new(0.1f, 0, -0.9f), leftElbow = 1.2f, rightArm = new(-2.5f, 0, 0.7f), rightElbow = 0.5f, armSwing = 0.2f,
+        weapon = new(0.2f, 0, 0),
     };
 
     /// <summary>Low and wide, with bent knees.</summary>
