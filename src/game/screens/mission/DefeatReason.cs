@@ -12,7 +12,7 @@ internal static class DefeatReason
     public static void Add(SceneObject plate)
     {
         if (Scenes.Find<LastMoments>()?.killer is { } killer)
-            AddCard("KILLED_BY", card => card.AddIcon(Pictures.Of(killer.id), Place.AlongTop(0, 0)).Grow(), killer.name);
+            AddCard("KILLED_BY", card => card.AddIcon(Pictures.Of(killer.id, killer.isGiant), Place.AlongTop(0, 0)).Grow(), killer.name);
         else if (MissionController.Instance?.FindFailed() is { } objective)
             AddCard("FAILED", static card => card.AddIcon(Icons.Close.line, Place.Top(0, 0, 52, 52), Look.Brick),
                 objective.LocalizedObjectiveName);

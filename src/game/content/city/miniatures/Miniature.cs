@@ -134,10 +134,13 @@ public static class Miniature
     }
 
     /// <summary>Builds an enemy who is already walking when the picture is taken.</summary>
-    public static void Dress(SceneObject dead, EnemyIds id, int individual)
+    public static void Dress(SceneObject dead, EnemyIds id, int individual, bool isGiant = false)
     {
         Cast.Enemy(dead, id, individual);
-        dead.Add<Loiterer>();
+        var body = dead.Get<Figure>()!;
+        if (isGiant)
+            body.model = Elite.Of(body.model);
+        dead.Add<Loiterer>(walker => walker.isGiant = isGiant);
     }
 
     /// <summary>Turns the front towards the studio's light.</summary>
@@ -250,10 +253,14 @@ public static class Miniature
 
     private sealed class Loiterer : Component
     {
+        public bool isGiant;
+
         protected override void Start()
         {
             var animator = Get<Animator>()!;
             animator.SetFloat("Forward", 0.7f);
+            if (isGiant)
+                animator.SetFloat("MovementSpeed", 0.5f);
             animator.Play("move", phase: animator.individual % 10 * 0.1f);
         }
     }
