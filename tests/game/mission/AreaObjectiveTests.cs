@@ -22,8 +22,10 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunSeconds(1);
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
         Assert.False(area.ShouldShowIndicator);
+        float line = area.lineRenderer.thickness;
         place.position = new Vector3(9, 0, 0);
         RunSeconds(1);
+        Assert.True(area.lineRenderer.thickness > line); // the ring is boldest when the player has to return to it
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // the progress stays
 
         place.position = Vector3.Zero;

@@ -76,7 +76,7 @@ internal static class ObjectiveKit
     /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
-        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge, ring.stepsBack) = (LineDashes, true, true));
+        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
         area.ingameTextHandler = target.Add<IngameTextHandler>();
         target.AddChild("Circle").Add<ObjectiveCircle>();
         AreaBanner.Add(area);

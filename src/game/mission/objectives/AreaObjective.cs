@@ -16,6 +16,13 @@ public sealed class AreaSpecificData
 public abstract class AreaObjective : Objective
 {
     private const float ThickLine = 0.26f, LineSeconds = 0.5f, Shine = 0.12f;
+
+    /// <summary>
+    /// The ring that calls the squad back: the thickness of its line, the share of white in it, how visible it is over bodies, and its
+    /// speed in degrees a second.
+    /// </summary>
+    private const float CallingLine = 0.5f, CallingWhite = 0.45f, CallingOverBodies = 0.8f, CallingSpin = 15;
+
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
     /// <summary>Seconds outside the area after which the list says what that means.</summary>
@@ -222,9 +229,12 @@ public abstract class AreaObjective : Objective
     private void updateLineRendererParams(float value)
     {
         currentLineRendererParamsValue = value;
-        lineRenderer.thickness = float.Lerp(_thinLine, ThickLine, value);
-        lineRenderer.color = Color.Mix(inactiveColor, activeColor, value);
         lineRenderer.shine = Shine * (1 + value);
+        bool calls = HasObjectiveStarted && !isCircleActive && needsSquad;
+        (lineRenderer.stepsBack, lineRenderer.overBodies, lineRenderer.spin) = calls ? (false, CallingOverBodies, CallingSpin) : (true, 0, 0);
+        (lineRenderer.thickness, lineRenderer.color) = calls
+            ? (float.Lerp(CallingLine, ThickLine, value), Color.Mix(activeColor, Color.White, CallingWhite * (1 - value)))
+            : (float.Lerp(_thinLine, ThickLine, value), Color.Mix(inactiveColor, activeColor, value));
     }
 
     private void shrinkCircle()
