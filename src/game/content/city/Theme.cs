@@ -44,6 +44,9 @@ internal sealed record Theme(District district)
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
 
+    /// <summary>The ground under the rows of things on a place, a tile at a time along x. Null leaves the usual one.</summary>
+    public Action<Draft>? rowGround { get; init; }
+
     /// <summary>Buildings and other things that fill single tiles.</summary>
     public required Action<Draft>[] landmarks { get; init; }
     public required House[] houses { get; init; }

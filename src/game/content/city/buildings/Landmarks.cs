@@ -180,7 +180,7 @@ internal static class Landmarks
     public static void Container(Draft draft)
     {
         Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
-        int first = draft.chance.Range(0, paints.Length);
+        int first = draft.chance.Range(0, 100) % paints.Length; // differs between the first seeds
         Container(draft, 0, 0, 0, 0, paints[first]);
         if (draft.chance.value < 0.2f)
         {

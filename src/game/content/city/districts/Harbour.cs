@@ -47,13 +47,14 @@ internal static class Harbour
         rows = [Furniture.Bollards, Loads.Barrels, Roadworks.Barrier],
         places =
         [
-            new(Floors.Bays, Landmarks.Container, Landmarks.Container, Loads.Crates, Loads.Barrels),
-            new(Floors.Planks, Waterside.DryBoat, Loads.Pallet, Waterside.DryBoat, Loads.Barrels),
+            new(Floors.Bays, Landmarks.Container, Landmarks.Container, Loads.CrateStack, Loads.BarrelRow),
+            new(Floors.Planks, Waterside.DryBoat, Loads.PalletStack, Waterside.DryBoat, Loads.BarrelRow),
             new(Floors.Plot, BuildingSites.Pipes, BuildingSites.Sand, BuildingSites.Digger, BuildingSites.Scaffold),
-            new(Floors.Court, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.Crates),
-            new(Floors.Star, Landmarks.MarketStall, Loads.Crates, Furniture.Bench, Loads.Pallet),
+            new(Floors.Court, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.CrateStack),
+            new(Floors.Star, Landmarks.MarketStall, Loads.CrateStack, Landmarks.MarketStall, Loads.PalletStack),
         ],
-        squares = [Squares.Loading, Squares.Weeds, Squares.Hatched, Squares.Overgrown],
+        squares = [Squares.Lane],
+        rowGround = Squares.Bay,
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
         yards = [District.Towering("Containers", Landmarks.ContainerStack), District.Towering("Containers", Landmarks.ContainerStack, 5)],
         houses =

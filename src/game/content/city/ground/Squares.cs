@@ -104,56 +104,29 @@ internal static class Squares
         }
     }
 
-    /// <summary>Concrete with no-parking stripes.</summary>
-    public static void Hatched(Draft tile)
+    /// <summary>The dark ground of lanes between halls and goods, with a few stains and puddles.</summary>
+    public static void Lane(Draft tile)
     {
-        Streets.Pavement(tile);
-        var paint = Color.Mix(Palette.Mustard, tile.district.pavement, 0.3f);
+        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        var ground = Color.Mix(district.pavementShade, district.road, 0.6f);
         for (int i = 0; i < 4; i++)
         {
-            float x = -2.1f + i * 1.1f;
-            tile.mesh.Face([new(x, Inlay, -1.6f), new(x + 0.35f, Inlay, -1.6f), new(x + 1.05f, Inlay, 1.6f),
-                new(x + 0.7f, Inlay, 1.6f)], paint, -Vector3.UnitY);
+            float x = i % 2 * Streets.Half, z = i / 2 * Streets.Half;
+            mesh.Ground(x - Streets.Half, z - Streets.Half, x, z, Streets.PavementHeight, ground.Times(chance.Range(0.96f, 1.04f)));
         }
+        if (chance.value < 0.5f)
+            Streets.Puddle(tile, Inlay, ground.Times(0.86f), 0.9f);
     }
 
-    /// <summary>Concrete with rain water and weeds.</summary>
-    public static void Weeds(Draft tile)
+    /// <summary>A painted bay for goods. It lies on a lane, and continues along x on the next tile.</summary>
+    public static void Bay(Draft tile)
     {
-        Streets.Pavement(tile);
-        var (district, chance) = (tile.district, tile.chance);
-        var middle = new Vector3(chance.Range(-1.2f, 1.2f), Inlay, chance.Range(-1.2f, 1.2f));
-        var water = Color.Mix(Palette.Slate, Palette.Water, 0.5f);
-        Streets.Spots(tile, middle, chance.Range(0.6f, 1.1f), Color.Mix(district.pavementShade, Palette.Slate, 0.45f), water);
-        Tufts(tile, 6);
-    }
-
-    /// <summary>Broken concrete through which grass grows.</summary>
-    public static void Overgrown(Draft tile)
-    {
-        Streets.Pavement(tile);
-        var chance = tile.chance;
-        var earth = Color.Mix(Palette.Wood.Times(0.6f), tile.district.pavementShade, 0.6f);
-        var middle = new Vector3(chance.Range(-0.6f, 0.6f), Inlay, chance.Range(-0.6f, 0.6f));
-        Streets.Spots(tile, middle, chance.Range(1.3f, 1.8f), earth, DarkGrass, Grass);
-        Tufts(tile, 9);
-    }
-
-    /// <summary>A worn field of paint where goods were put down.</summary>
-    public static void Loading(Draft tile)
-    {
-        const float Wide = 2.1f, Line = 0.12f;
-        Streets.Pavement(tile);
-        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        const float Deep = 2.3f, Line = 0.14f;
+        var (mesh, district) = (tile.mesh, tile.district);
         var line = Color.Mix(Palette.Mustard, district.pavement, 0.2f);
-        mesh.Ground(-Wide, -Wide, Wide, Wide, Inlay, Color.Mix(district.pavementShade, district.accents[chance.Range(0, 2)], 0.38f));
+        mesh.Ground(-Streets.Half, -Deep, Streets.Half, Deep, Top, district.pavement.Times(0.95f));
         foreach (int side in BodyBuilder.Sides)
-        {
-            mesh.Ground(side * Wide - Line / 2, -Wide, side * Wide + Line / 2, Wide, Top, line);
-            mesh.Ground(-Wide, side * Wide - Line / 2, Wide, side * Wide + Line / 2, Top, line);
-        }
-        for (int i = 0; i < 3; i++)
-            Streets.Puddle(tile, Top + i * 0.002f, district.pavementShade.Times(chance.Range(0.9f, 1.05f)), 0.7f);
+            mesh.Ground(-Streets.Half, side * Deep - Line, Streets.Half, side * Deep + Line, Top + 0.004f, line);
     }
 
     private static void Tufts(Draft tile, int count)

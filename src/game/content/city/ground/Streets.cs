@@ -162,28 +162,15 @@ internal static class Streets
     }
 
     /// <summary>An irregular flat spot.</summary>
-    public static void Puddle(Draft tile, float y, Color color, float most) =>
-        Spots(tile, new Vector3(tile.chance.Range(-1.4f, 1.4f), y, tile.chance.Range(-1.4f, 1.4f)), tile.chance.Range(0.35f, most), color);
-
-    /// <summary>Irregular flat spots on top of each other, from the lowest and largest to the smallest.</summary>
-    public static void Spots(Draft tile, Vector3 middle, float size, params ReadOnlySpan<Color> colors)
+    public static void Puddle(Draft tile, float y, Color color, float most)
     {
-        const int Corners = 8;
-        const float Above = 0.004f, Narrowest = 0.65f;
-        Span<float> reach = stackalloc float[Corners];
-        foreach (ref float way in reach)
-            way = size * tile.chance.Range(0.75f, 1.2f);
-        Span<Vector3> corners = stackalloc Vector3[Corners];
-        for (int layer = 0; layer < colors.Length; layer++)
-        {
-            var lift = middle + new Vector3(0, layer * Above, 0);
-            for (int i = 0; i < Corners; i++)
-            {
-                reach[i] *= layer == 0 ? 1 : tile.chance.Range(Narrowest, 0.95f);
-                corners[i] = lift + Headings.ToDirection(i * 360f / Corners) * reach[i];
-            }
-            tile.mesh.Face(corners, colors[layer], lift - Vector3.UnitY);
-        }
+        var chance = tile.chance;
+        var middle = new Vector3(chance.Range(-1.4f, 1.4f), y, chance.Range(-1.4f, 1.4f));
+        float size = chance.Range(0.35f, most);
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = middle + Headings.ToDirection(i * 360f / corners.Length) * (size * chance.Range(0.75f, 1.2f));
+        tile.mesh.Face(corners, color, middle - Vector3.UnitY);
     }
 
     /// <param name="y">Each patch of a tile needs a height of its own, or they flicker where they overlap.</param>

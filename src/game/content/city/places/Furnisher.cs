@@ -31,6 +31,7 @@ internal sealed class Furnisher
     private readonly Thing[] _nooks, _corners, _leftovers, _cars;
     private readonly Thing _lamp;
     private readonly Model _floodWall;
+    private readonly Model? _rowGround;
 
     public Furnisher(Theme theme)
     {
@@ -44,6 +45,7 @@ internal sealed class Furnisher
         _cars = [.. from car in theme.cars where car.paints != null select new Thing(new Model(district, 0, car.draw), car.paints)];
         _lamp = new Thing(new Model(district, 0, district.lamp));
         _floodWall = new Model(district, 0, Waterside.FloodWall);
+        _rowGround = theme.rowGround is { } ground ? new Model(district, 0, ground) : null;
     }
 
     public void Furnish(SceneObject tile, MapGenerator city, Pavement kind)
@@ -79,11 +81,40 @@ internal sealed class Furnisher
                 if (chance.value < 0.85f)
                     PickUnlikeOtherCorners(tile, seed, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
                 break;
-            case Pavement.Open when chance.value < 0.85f:
-                // Things of one place face the same way, but never away from the camera.
-                var place = new Vector3(chance.Range(-0.4f, 0.4f), 0, chance.Range(-0.4f, 0.4f));
-                PickUnlikeNeighbours(things, at, chance).TryPut(tile, place, (seed & 1) * 90, FreeSpace, chance);
+            case Pavement.Open:
+                AddToRow(tile, at, seed, things, chance);
                 break;
+        }
+    }
+
+    /// <summary>
+    /// Places the things of a place in rows, with free lanes between them. Three of a kind stand close together. All face the same way, but
+    /// never away from the camera.
+    /// </summary>
+    private void AddToRow(SceneObject tile, Vector2Int at, int seed, Thing[] things, Generator chance)
+    {
+        const int Group = 3;
+        int lines = _rowGround == null ? 2 : 3; // goods need wider lanes
+        int heading = (seed & 1) * 90;
+        var (along, line) = heading == 0 ? (at.x, at.y) : (at.y, at.x);
+        int fromMiddle = along % (Group + 1) - Group / 2;
+        if (line % lines != 0 || fromMiddle > Group / 2)
+            return;
+        int kinds = things.Length / Variants, kind = Mix(seed, line, along / (Group + 1)) % kinds;
+        for (int i = 0; i < kinds; i++) // smaller things may fit where the first don't
+        {
+            var thing = things[(kind + i) % kinds * Variants + chance.Range(0, Variants)];
+            float shift = -fromMiddle * MathF.Max(0, CityPlan.CellSize - thing.width - FreeSpace.X - 0.1f);
+            if (!thing.TryPut(tile, heading == 0 ? new Vector3(shift, 0, 0) : new Vector3(0, 0, shift), heading, FreeSpace, chance))
+                continue;
+            if (_rowGround == null)
+                return;
+            tile.AddChild("Bay", bay =>
+            {
+                bay.transform.localRotation = Headings.ToRotation(heading);
+                _rowGround.AddTo(bay, castsShadow: false);
+            });
+            return;
         }
     }
 

@@ -5,6 +5,9 @@ namespace Grimsquad.Content.City;
 /// <summary>Something that is placed only where people can still pass.</summary>
 internal sealed class Thing(Model model, Color[]? paints = null)
 {
+    /// <summary>In metres along its own x axis.</summary>
+    public float width => 2 * (model.solid?.extents.X ?? 0);
+
     /// <summary>Places the thing, unless something solid is closer than a distance.</summary>
     /// <param name="place">Position relative to the tile.</param>
     public bool TryPut(SceneObject tile, Vector3 place, float heading, Vector3 distance, Generator chance)

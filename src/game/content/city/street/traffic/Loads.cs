@@ -34,6 +34,34 @@ internal static class Loads
             Crate(draft, 0.65f);
     }
 
+    /// <summary>Crates in a row, with a second layer.</summary>
+    public static void CrateStack(Draft draft)
+    {
+        for (int i = 0; i < 3; i++)
+            draft.Put(i - 1, draft.chance.Range(-0.06f, 0.06f), draft.chance.Range(-3f, 3f), static stack => Crate(stack, 0.96f));
+        using (draft.mesh.At(-0.5f, 0.96f, 0, 2))
+            Crate(draft, 0.9f);
+        if (draft.chance.value < 0.5f)
+        {
+            using (draft.mesh.At(0.5f, 0.96f, 0, -4))
+                Crate(draft, 0.8f);
+        }
+    }
+
+    /// <summary>Four pallets side by side.</summary>
+    public static void PalletStack(Draft draft)
+    {
+        for (int i = 0; i < 4; i++)
+            draft.Put(i % 2 * 1.3f - 0.65f, i / 2 * 1.1f - 0.55f, 0, Pallet);
+    }
+
+    /// <summary>Barrels in two rows.</summary>
+    public static void BarrelRow(Draft draft)
+    {
+        for (int i = 0; i < 8; i++)
+            draft.Put(i % 4 * 0.74f - 1.11f, i / 4 * 0.74f - 0.37f, 0, Barrel);
+    }
+
     public static void Barrel(Draft draft)
     {
         var mesh = draft.mesh;
