@@ -215,6 +215,8 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             PixelMarks.KeepBelow(PixelMark.Leader);
         _solids.Use();
+        Lighting.Dull(_solids, view, isScenery: true);
+        _moving.DrawLeaving(_solids, view.frustum);
         Lighting.Dull(_solids, view, isScenery: false);
         _moving.DrawFading(_solids, view.frustum);
         PixelMarks.Stop();

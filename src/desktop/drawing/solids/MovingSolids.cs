@@ -14,6 +14,12 @@ internal sealed class MovingSolids : IDisposable
     // The opacity that a faded solid keeps.
     private const float Veil = 0.25f;
 
+    /// <summary>
+    /// The shares of its height that are left of a sinking house when it begins to fade, and when it is gone. No roof ever stands in the
+    /// rooms that stay.
+    /// </summary>
+    private const float FadesFrom = 0.85f, Gone = 0.5f;
+
     /// <summary>Half the height and width, in metres, from which on a solid hides people.</summary>
     private const float LargeExtent = 0.4f;
 
@@ -42,7 +48,7 @@ internal sealed class MovingSolids : IDisposable
             }
             else if (!solid.opensUp)
                 _seeThrough.Add((view.DepthOf(solid), solid));
-            else if (SolidityOf(solid) > 0)
+            else if (SolidityOf(solid) > Gone)
                 _opening.Add(solid);
         }
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
@@ -78,11 +84,26 @@ internal sealed class MovingSolids : IDisposable
     /// <summary>Whether the floor of an opened house is drawn.</summary>
     public bool hasHouses { get; private set; }
 
-    /// <summary>Draws the houses that are opening up. They sink, so that nothing half-transparent lies over a fight.</summary>
+    /// <summary>Draws the houses that begin to open up. They sink.</summary>
     public void DrawOpening(SolidProgram program, in Frustum view)
     {
         foreach (var solid in _opening)
-            Draw(solid, program, view);
+        {
+            if (SolidityOf(solid) >= FadesFrom)
+                Draw(solid, program, view);
+        }
+    }
+
+    /// <summary>Draws those that fade while they sink on.</summary>
+    public void DrawLeaving(SolidProgram program, in Frustum view)
+    {
+        foreach (var solid in _opening)
+        {
+            if (SolidityOf(solid) >= FadesFrom)
+                continue;
+            DrawDepth(solid, program, view);
+            Draw(solid, program, view, (SolidityOf(solid) - Gone) / (FadesFrom - Gone));
+        }
     }
 
     /// <summary>Draws the opaque solids of a kind.</summary>

@@ -7,10 +7,10 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
     /// <summary>Colours of rooms are mixed with this one, so that they don't attract attention from the fight in the street.</summary>
-    public static readonly Color Dust = Color.Hex("7C6C72");
-    private const float Dustiness = 0.62f;
+    public static readonly Color Dust = Color.Hex("5E5764");
+    private const float Dustiness = 0.7f;
 
-    private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.4f : 0.15f;
+    private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.25f : 0.1f;
 
     public float x { get; } = x;
     public float z { get; } = z;
@@ -67,7 +67,7 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
 
     /// <summary>Shades a colour by its distance from a lamp in the middle.</summary>
     private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, Dustiness)
-        : Color.Mix(Color.Mix(color, Dust, Dustiness / 2), Palette.Lamp, 0.2f)
+        : Color.Mix(Color.Mix(color, Dust, Dustiness * 0.75f), Palette.Lamp, 0.2f)
             .Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
 }
 

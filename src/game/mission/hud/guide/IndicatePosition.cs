@@ -14,6 +14,9 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>It points along the next Ahead metres of the way, and disappears this many metres from the end.</summary>
     private const float Ahead = 6, Near = 2.45f;
 
+    /// <summary>The same beside a wall, so that it leads around the corner instead of into the house.</summary>
+    private const float AheadAtCorner = 2;
+
     /// <summary>The share of a turn that is left after a second.</summary>
     private const float TurnLeft = 0.02f;
 
@@ -163,6 +166,8 @@ public sealed class IndicatePosition : GroundPointer
         // Steps aside don't turn it, except near the end
         var start = Vector3.Lerp(place, way.At(way.left).point, Math.Clamp(way.left / Ahead - 1, 0, 1));
         float ahead = Headings.Of(way.At(way.left - Ahead).point - start);
+        if (Navigation.Raycast(place, place + Headings.ToDirection(ahead) * _reach, out _))
+            ahead = Headings.Of(way.At(way.left - AheadAtCorner).point - place);
         _heading = isIndicating ? _heading + Headings.Between(_heading, ahead) * (1 - MathF.Pow(TurnLeft, Time.delta)) : ahead;
         target = place + Headings.ToDirection(_heading);
         return true;
