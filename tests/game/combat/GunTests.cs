@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Enemies;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
@@ -91,6 +92,22 @@ public sealed class GunTests : PlayerFixture
         PlayUntil(crate.hasTakenDamage);
         var enemy = Actor(new(0, 0, -4), Tough);
         PlayUntil(enemy.hasTakenDamage, seconds: 2);
+    }
+
+    [Fact]
+    public void TheKeyLeavesABreakableThingWhileAHunterIsStillOutOfReach()
+    {
+        Enter();
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        var crate = Actor(new(5, 0, 0), Tough, HealthType.TYPE_NEUTRAL);
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        record.poolSize = 1;
+        EnemyConfig.AddNewElementsToPool(record);
+        var hunter = SpawnerUtils.SpawnEnemy(new Vector3(0, 0, -14))!;
+        hunter.Get<AIController>()!.Hunt(level.player!);
+        Input.Set(Key.Space, true);
+        PlayUntil(hunter.Get<HealthHandler>()!.hasTakenDamage);
+        Assert.False(crate.hasTakenDamage());
     }
 
     [Fact]

@@ -39,9 +39,11 @@ internal sealed class TargetChoice(PlayerController player)
     public SceneObject? Find(AttackHandler gun, bool isBusy)
     {
         var best = gun.FindTarget(ReachOf(gun));
+        if (best != null && IsThing(best) && AreHuntersNear())
+            best = null;
         if (IsReached())
             _reachedAt = Time.now;
-        bool isKept = IsThere(_target) && DistanceTo(_target.current!) < gun.getRange()
+        bool isKept = IsThere(_target) && (best != null || !IsThing(_target.current!)) && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
         if (!isKept || IsBetter(best, _target.current!, isBusy || _target.health!.hasTakenDamage()))
         {
@@ -61,6 +63,18 @@ internal sealed class TargetChoice(PlayerController player)
         return _watched.current;
     }
 
+    /// <summary>Whether enemies come who are still out of reach. The player turns to them then, and not to a crate.</summary>
+    private bool AreHuntersNear()
+    {
+        using var near = Nearby.Find(player.transform.position, Seen, HealthType.TYPE_HOSTILE);
+        foreach (var info in near)
+        {
+            if (info.aiController is { target: not null })
+                return true;
+        }
+        return false;
+    }
+
     private static bool IsThere(WeaponTarget target) => target is { isLiving: true, isLost: false };
 
     private bool IsReached() => IsThere(_target)
@@ -77,9 +91,12 @@ internal sealed class TargetChoice(PlayerController player)
     private float ThreatOf(SceneObject target) =>
         LevelInfo.Instance?.Find(target) is { } info ? TargetRank.Threat(info, player.sceneObject) : float.PositiveInfinity;
 
-    /// <summary>Things that can only be broken come after all enemies.</summary>
+    /// <summary>Whether it can only be broken.</summary>
+    private static bool IsThing(SceneObject target) => target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL;
+
+    /// <summary>Things come after all enemies.</summary>
     private static int PriorityOf(SceneObject target) =>
-        target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
+        IsThing(target) ? -1 : target.Get<AttackTarget>()?.defaultPriority ?? 0;
 
     private float DistanceTo(SceneObject target) =>
         Vector3.Distance(target.transform.position, player.transform.position) - WeaponTarget.RadiusOf(target.Get<Collider>());
