@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Explains the health pack when the player first needs it.</summary>
+/// <summary>Explains the health pack when the player first needs it, unless he uses it before.</summary>
 public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
     private const float EndingProgress = 0.9f;
@@ -21,17 +21,27 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.lessons.HasLearnt(Lesson.Again))
             yield break;
         var health = player.Get<HealthHandler>()!;
-        yield return Wait.For(
-            waitUntil(() => health.getHealth() < _hurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
+        bool HasHealed() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0;
+        yield return Wait.For(waitUntil(() => HasHealed()
+            || health.getHealth() < _hurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
+        if (HasHealed())
+        {
+            Finish();
+            yield break;
+        }
 
         SWRVE.SendEvent("tutorial.healthpackInfo");
         CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0
-            || tutorial.isPlayerDead || !health.hasTakenDamage()
+        yield return Wait.For(waitUntil(() => HasHealed() || tutorial.isPlayerDead || !health.hasTakenDamage()
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();
+        Finish();
+    }
+
+    private static void Finish()
+    {
         game.EditPlayer().tutorialMedkitGameplayCompleted = true;
         Learn(Lesson.Heal);
     }
