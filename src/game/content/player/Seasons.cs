@@ -4,7 +4,7 @@ namespace Grimsquad.Content;
 
 using static DecoHandler.DecoType;
 
-/// <summary>Seasonal hats for the squad leader.</summary>
+/// <summary>Seasonal hats for the squad leader, and for the captain also while he follows, because players know him with it.</summary>
 internal static class Seasons
 {
     public static readonly DecoHandler.Decoration[] Hats =
@@ -27,7 +27,7 @@ internal static class Seasons
         }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 
-    /// <summary>Puts the seasonal hat on a soldier in a menu, if this character leads the squad.</summary>
+    /// <summary>Puts the seasonal hat on a soldier, if this character wears one.</summary>
     public static void PutHatOn(SceneObject soldier, CharacterIds id)
     {
         if (HatOf(id) is { } hat)
@@ -35,7 +35,7 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        id == GameData.FindLoaded()?.Player.selectedCharacterId
+        id == CharacterIds.CHARACTER_ASSAULT_RIFLE || id == GameData.FindLoaded()?.Player.selectedCharacterId
             ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
             : null;
 

@@ -147,7 +147,7 @@ public static class SquadMates
     {
         mate.SetActive(false);
         (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
-        Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
+        AddBody(mate, weapon);
         mate.Add<Agent>(feet =>
         {
             feet.radius = PlayerTemplate.MateRoom;
@@ -166,6 +166,13 @@ public static class SquadMates
         Cast.AddFriendRing(mate);
         AddName(mate);
     });
+
+    private static void AddBody(SceneObject mate, WeaponIds weapon)
+    {
+        var id = BearerOf(weapon).id;
+        Cast.Soldier(mate, id, Palette.Squad);
+        Seasons.PutHatOn(mate, id);
+    }
 
     /// <summary>Adds the name above the mate's head.</summary>
     private static void AddName(SceneObject mate)
@@ -205,7 +212,7 @@ public static class SquadMates
         if (place >= MostPlates || Scenes.Find("Player display") is not { } display)
             return;
         const float Left = 56, Width = PlayerDisplay.MateWidth - Left - 10;
-        var picture = Studio.Photograph(96, 96, Shot.Face, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
+        var picture = Studio.Photograph(96, 96, Shot.Face, soldier => AddBody(soldier, weapon));
         display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
             FreePart.StripHeight), plate =>
         {

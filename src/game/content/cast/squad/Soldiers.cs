@@ -14,7 +14,7 @@ public static class Soldiers
         CharacterIds.CHARACTER_SANTA => Color.Hex("7FE0C0"),
         CharacterIds.CHARACTER_CHINESE => Color.Hex("F2C14E"),
         CharacterIds.CHARACTER_BLACK_MALE => Color.Hex("A9C7FF"),
-        _ => Palette.Squad,
+        _ => Color.Hex("FF8A4D"), // the captain's is close to that of the leader, who he usually is
     };
 
     private static readonly Dictionary<string, FigureModel> Made = [];
