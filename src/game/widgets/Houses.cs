@@ -24,6 +24,18 @@ public static class Houses
         return popup;
     }
 
+    /// <summary>Adds a popup that places its parts one below the other, and is as high as they need.</summary>
+    public static Popup AddPopup(this SceneObject parent, string title, float width, Action<SceneObject> build, Action? close = null,
+        float gap = 24)
+    {
+        const float Margin = 32;
+        return parent.AddPopup(title, width, 0, panel =>
+        {
+            panel.StackUp(gap, new Padding(Margin, PanelFace.RoofHeight + Margin, Margin, Margin));
+            build(panel);
+        }, close);
+    }
+
     /// <summary>Adds a panel that looks like a popup, but doesn't cover the screen.</summary>
     /// <param name="close">Null for a panel that can't be closed.</param>
     public static PanelFace AddPanel(this SceneObject parent, string title, Place place, Action<SceneObject> build,
@@ -34,6 +46,7 @@ public static class Houses
         {
             face = panel.Add<PanelFace>();
             face.title = panel.AddText(title, Lettering.Title, Place.TopLeft(26, 36));
+            face.title.sceneObject.StandAside();
             build(panel);
             // Added last, so that it receives the focus last
             if (close != null)
@@ -46,6 +59,7 @@ public static class Houses
                         button.size = 25;
                     })
                     .WithKey(Key.Escape, PadButton.East);
+                face.close.sceneObject.StandAside();
             }
             if (roof is { } paint)
                 face.Paint(paint);

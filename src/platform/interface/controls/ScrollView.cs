@@ -31,19 +31,25 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     {
         get
         {
-            var (view, inside) = (rectTransform.rect, contentRect);
+            var (view, inside) = (viewRect, contentRect);
             return new Vector2(Share(view.left - inside.left, inside.width - view.width),
                 Share(view.bottom - inside.bottom, inside.height - view.height));
         }
         set
         {
-            var (view, inside) = (rectTransform.rect, contentRect);
+            var (view, inside) = (viewRect, contentRect);
             var free = Vector2.Max(inside.size - view.size, Vector2.Zero);
             var to = view.min - value * free - inside.min;
             content.anchoredPosition += new Vector2(isHorizontal && free.X > 0 ? to.X : 0, isVertical && free.Y > 0 ? to.Y : 0);
             Stop();
         }
     }
+
+    /// <summary>The height at which nothing needs scrolling.</summary>
+    public override float PreferredHeight(float width) => isVertical && content != null ? Layouts.PreferredHeight(content, width) : 0;
+
+    /// <summary>The view in the space that the content is placed in.</summary>
+    private Rect viewRect => ((RectTransform)content.parent!).rect;
 
     private Rect contentRect => content.rect.Moved(new Vector2(content.localPosition.X, content.localPosition.Y));
 
@@ -153,7 +159,7 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     /// </summary>
     private Vector2 Beyond(Vector2 at)
     {
-        var (view, inside) = (rectTransform.rect, contentRect.Moved(at - content.anchoredPosition));
+        var (view, inside) = (viewRect, contentRect.Moved(at - content.anchoredPosition));
         float x = inside.left > view.left || inside.width <= view.width ? inside.left - view.left : Math.Min(0, inside.right - view.right);
         float y = inside.top < view.top || inside.height <= view.height ? inside.top - view.top : Math.Max(0, inside.bottom - view.bottom);
         return Free(new Vector2(x, y));

@@ -46,7 +46,7 @@ public abstract class Layout : Element
         foreach (var child in transform)
         {
             if (child.sceneObject.activeSelf && child is RectTransform rect
-                && child.sceneObject.Get<LayoutItem>() is not { isRunning: true, ignoresLayout: true })
+                && child.sceneObject.Get<LayoutItem>() is not { enabled: true, ignoresLayout: true })
                 items.Add(rect);
         }
     }
@@ -76,7 +76,7 @@ internal static class Layouts
             if (fit.fitsWidth)
                 at.SetWidth(PreferredWidth(at));
             if (fit.fitsHeight)
-                at.SetHeight(PreferredHeight(at, at.size.X));
+                at.SetHeight(Math.Min(fit.mostHeight, PreferredHeight(at, at.size.X)));
         }
         foreach (var component in at.sceneObject.components)
         {

@@ -18,4 +18,7 @@ public sealed class FitToContent : Element
 {
     public bool fitsWidth = true;
     public bool fitsHeight = true;
+
+    /// <summary>The height that is never exceeded. Parts that take the space that is left give way.</summary>
+    public float mostHeight = float.PositiveInfinity;
 }
