@@ -3,8 +3,6 @@ namespace Grimsquad.Screens;
 /// <summary>The settings for the control scheme and the keys. The pause screen lists the same keys.</summary>
 internal static class ControlsPage
 {
-    private const float LineHeight = 43, KeyHeight = 40, ShortLineHeight = 44;
-
     private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK,
         ControlsType.CONTROLS_TAP];
 
@@ -30,53 +28,46 @@ internal static class ControlsPage
         Text explanation = null!;
         var game = GameData.Instance;
         int chosen = Array.IndexOf(Schemes, game.Player.controlsType);
-        page.AddChoice(0, Localizer.text("CONTROLS_SCHEME"),
+        page.AddChoice(Localizer.text("CONTROLS_SCHEME"),
             [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
         {
             game.setControlsType(Schemes[choice]);
             explanation.text = Explain(choice);
         });
-        explanation = page.AddParagraph(Explain(chosen), Lettering.Small, Place.AlongTop(SettingsRows.Step, 56, 26, 26));
-        for (int i = 0; i < Actions.Length; i++)
+        explanation = page.AddRect("Explanation", Place.AlongTop(0, 52)).AddParagraph(Explain(chosen), Lettering.Small,
+            Place.Fill(26, 0, 26, 0));
+        page.AddColumn(Place.AlongTop(0, 0), 3, static column =>
         {
-            var (action, keys, buttons) = Actions[i];
-            page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 178 + i * LineHeight));
-            float right = 20;
-            for (int k = keys.Length - 1; k >= 0; k--)
-            {
-                PadButton? button = k < buttons.Length ? buttons[k] : null;
-                float width = Math.Max(48, KeyCap.Width(KeyCap.NameInFight(keys[k], button)) + 16);
-                AddKey(page, keys[k], Place.TopRight(right, 178 - KeyHeight / 2 + i * LineHeight, width, KeyHeight), button,
-                    i < Changeable);
-                right += width + 4;
-            }
-        }
+            for (int i = 0; i < Actions.Length; i++)
+                AddKeys(column, 40, i, Lettering.Body, i < Changeable ? AddChangeable : static (line, key, button) =>
+                    line.AddKeyCap(key, Place.Left(0, 0), button));
+        }, margin: 26);
     }
 
     /// <summary>Lists the keys of a fight one below the other, for players who only want to look.</summary>
-    public static void AddList(SceneObject parent, Place place) => parent.AddRect("Keys", place, list =>
+    public static void AddList(SceneObject parent, Place place) => parent.AddColumn(place, 0, static column =>
     {
         for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
-        {
-            var (action, keys, buttons) = Actions[i];
-            float y = ShortLineHeight * (i + 0.5f);
-            // The keys move when one of them is changed, or when the player takes a gamepad.
-            var row = list.AddRect<RowLayout>("Row", Place.TopLeft(0, y - KeyCap.Height / 2, place.size.X, KeyCap.Height),
-                static row => (row.spacing, row.setsLength, row.alignment) = (6, true, Vector2.UnitX));
-            for (int k = 0; k < keys.Length; k++)
-                row.sceneObject.AddKeyCap(keys[k], Place.Left(0, 0), k < buttons.Length ? buttons[k] : null, isOfFight: true);
-            list.AddText(Localizer.text(action), Lettering.Small, Place.TopLeft(0, y, place.size.X - row.preferredWidth - 14), Look.Soft);
-        }
+            AddKeys(column, 44, i, Lettering.Small, static (line, key, button) =>
+                line.AddKeyCap(key, Place.Left(0, 0), button, isOfFight: true), Look.Soft);
     });
 
-    /// <summary>Adds a key. One that can be changed is a button.</summary>
-    private static void AddKey(SceneObject page, Key key, Place place, PadButton? padButton, bool isChangeable)
+    /// <summary>Adds a line with the name of an action and its keys.</summary>
+    private static void AddKeys(SceneObject column, float height, int index, Lettering lettering,
+        Action<SceneObject, Key, PadButton?> addKey, Color? color = null) => column.AddLine(Place.AlongTop(0, height), 6, line =>
     {
-        if (isChangeable)
-            page.AddButton("", ButtonKind.Ordinary, place, () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
-                Place.Center(0, 2), padButton, Look.Bone, isOfFight: true);
-        else
-            page.AddKeyCap(key, place with { position = place.position + new Vector2(-6, -7) }, padButton);
+        var (action, keys, buttons) = Actions[index];
+        line.AddText(Localizer.text(action), lettering, color: color).Grow();
+        for (int i = 0; i < keys.Length; i++)
+            addKey(line, keys[i], i < buttons.Length ? buttons[i] : null);
+    });
+
+    /// <summary>Adds a key that the player can change.</summary>
+    private static void AddChangeable(SceneObject line, Key key, PadButton? button)
+    {
+        float width = Math.Max(48, KeyCap.Width(KeyCap.NameInFight(key, button)) + 16);
+        line.AddButton("", ButtonKind.Ordinary, Place.Left(0, 0, width, 40), () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
+            Place.Center(0, 2), button, Look.Bone, isOfFight: true);
     }
 
     private static string Explain(int scheme) => Localizer.text($"{Schemes[scheme]}_HINT");

@@ -15,11 +15,9 @@ public sealed class KeyPopup : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("KEY_TITLE"), 620, 270, panel =>
-    {
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("KEY_TITLE"), 620, panel =>
         panel.AddParagraph(string.Format(Localizer.text("KEY_MESSAGE"), KeyCap.NameInFight(_action, null)), Lettering.Body,
-            Place.Fill(32, 116, 32, 24), Look.Bone);
-    }, Close);
+            color: Look.Bone), Close);
 
     protected override void Update()
     {

@@ -9,20 +9,20 @@ internal static class PicturePage
 
     public static void Build(SceneObject page)
     {
-        var quality = page.AddOptions(0, Localizer.text("PICTURE_QUALITY"),
+        page.AddOptions(Localizer.text("PICTURE_QUALITY"),
             [Localizer.text("PICTURE_LOW"), Localizer.text("PICTURE_MEDIUM"), Localizer.text("PICTURE_HIGH")],
-            PictureSettings.quality, static level => PictureSettings.quality = level);
-        quality.AddText("", Lettering.Body, Place.Left(200, 0), Look.Soft).sceneObject.Add<Resolution>();
-        page.AddSwitch(1, Localizer.text("PICTURE_SHADOWS"), PictureSettings.hasShadows,
+            PictureSettings.quality, static level => PictureSettings.quality = level)
+            .AddBefore("", Look.Soft).Grow().sceneObject.Add<Resolution>();
+        page.AddSwitch(Localizer.text("PICTURE_SHADOWS"), PictureSettings.hasShadows,
             static isOn => PictureSettings.hasShadows = isOn);
-        page.AddSwitch(2, Localizer.text("PICTURE_FULL_SCREEN"), PictureSettings.isFullScreen,
+        page.AddSwitch(Localizer.text("PICTURE_FULL_SCREEN"), PictureSettings.isFullScreen,
             static isOn => PictureSettings.isFullScreen = isOn);
-        page.AddOptions(3, Localizer.text("PICTURE_FRAMES"), [Localizer.text("PICTURE_FRAMES_ALL"), "60", "30"],
+        page.AddOptions(Localizer.text("PICTURE_FRAMES"), [Localizer.text("PICTURE_FRAMES_ALL"), "60", "30"],
             Math.Max(0, Array.IndexOf(FrameRates, PictureSettings.frameRate)),
             static choice => PictureSettings.frameRate = FrameRates[choice]);
-        page.AddSwitch(4, Localizer.text("PICTURE_LESS_MOTION"), PictureSettings.isMotionReduced,
+        page.AddSwitch(Localizer.text("PICTURE_LESS_MOTION"), PictureSettings.isMotionReduced,
             static isOn => PictureSettings.isMotionReduced = isOn, Localizer.text("PICTURE_LESS_MOTION_HINT"));
-        page.AddSwitch(5, Localizer.text("PICTURE_BLOOD"), game.Player.PlayerBloodVisible, static isOn =>
+        page.AddSwitch(Localizer.text("PICTURE_BLOOD"), game.Player.PlayerBloodVisible, static isOn =>
         {
             game.EditPlayer().PlayerBloodVisible = isOn;
             game.savePlayerData(true);

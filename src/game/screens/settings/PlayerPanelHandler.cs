@@ -17,26 +17,26 @@ public sealed class PlayerPanelHandler : Component
     {
         if (game.isUnnamed)
         {
-            _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
+            _name = sceneObject.AddWay(Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;
         }
-        sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
+        sceneObject.AddWay(Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
             static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         if (GiftNaviBar.inst is { hasCodes: true })
-            sceneObject.AddWay(2, Localizer.text("CODE_TITLE"), "", () =>
+            sceneObject.AddWay(Localizer.text("CODE_TITLE"), "", () =>
             {
                 sceneObject.GetInParents<SettingsScreenHandler>()!.Close(); // chests open below the settings
                 ExchangePanel.Show();
             });
-        sceneObject.AddWay(3, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        sceneObject.AddSwitch(4, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
+        sceneObject.AddWay(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
+        sceneObject.AddSwitch(Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
             Localizer.text("FILMS_HINT"));
-        sceneObject.AddSwitch(5, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
+        sceneObject.AddSwitch(Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (game.lessons.areBasicsDone)
-            sceneObject.AddSwitch(6, Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
+            sceneObject.AddSwitch(Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
         if (game.FindBetterReplaced() is { } better)
-            sceneObject.AddWay(7, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
+            sceneObject.AddWay(Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
                 (Localizer.text("EARLIER_PROGRESS_TAKE"), () =>
@@ -45,11 +45,7 @@ public sealed class PlayerPanelHandler : Component
                     SceneChange.Ask(SceneNames.Menu);
                 })));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
-        sceneObject.Add<GridLayout>(static grid =>
-        {
-            grid.columns = 1;
-            grid.spacing = new Vector2(0, SettingsRows.Step - SettingsRows.Height);
-        });
+        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Gap)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
         {
             rows.adjustableX = true;

@@ -44,43 +44,36 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     private static bool hasPolicies => pages.privacyPage + pages.adsPrivacyPage + pages.analyticsPrivacyPage != "";
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("INFO"), 860, hasPolicies ? 488 : 428, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("INFO"), 860, panel =>
     {
-        panel.AddRect("Consents", Place.Fill(32, 100, 32, 150), page =>
+        analyticsConsentToggle =
+            AddConsent(panel, "GDPR_ANALYTICS", game.Player.GDPRAnalyticsAndSupportConsent, pages.analyticsProvider);
+        adsConsentToggle = AddConsent(panel, "GDPR_ADS", game.Player.GDPRPersonalizedAdsConsent);
+        if (hasPolicies) // of the publisher and its partners
+            panel.AddPages(Place.AlongTop(0, 52), ("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage),
+                ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage));
+        panel.AddLine(Place.AlongTop(0, 100), 16, buttons =>
         {
-            analyticsConsentToggle = AddConsent(
-                page, 0, "GDPR_ANALYTICS", game.Player.GDPRAnalyticsAndSupportConsent, pages.analyticsProvider);
-            adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.Player.GDPRPersonalizedAdsConsent);
+            buttons.AddSpace();
+            buttons.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary, Place.Left(0, 0, 300, 88), Back, static face => face.size = 30);
+            buttons.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.Left(0, 0, 300, 88), acceptClicked,
+                static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
         });
-        AddPolicies(panel);
-        panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary,
-            Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
-        panel.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked,
-            static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
-    }, Close);
-
-    /// <summary>Adds links to the privacy policies of the publisher and its partners, as far as their pages are known.</summary>
-    private static void AddPolicies(SceneObject panel)
-    {
-        panel.AddPages(Place.AlongBottom(140, 52, 8), ("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage),
-            ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage));
-    }
+    }, Close, SettingsRows.Gap);
 
     /// <summary>Adds a switch with a word that tells its state.</summary>
     /// <param name="provider">The partner who receives the data, if known.</param>
-    private static OnOffToggleHandler AddConsent(SceneObject page, int line, string textId, bool isGiven, string provider = "")
+    private static OnOffToggleHandler AddConsent(SceneObject page, string textId, bool isGiven, string provider = "")
     {
         string title = Localizer.text(textId) + (provider == "" ? "" : $": {provider.ToUpperInvariant()}");
         OnOffToggleHandler consent = null!;
-        var row = page.AddSwitch(line, title, isGiven, isOn => consent.SetToggle(isOn),
-            Localizer.text($"{textId}_HINT")).transform.parent!.sceneObject;
-        consent = row.Add<OnOffToggleHandler>(said =>
+        var toggle = page.AddSwitch(title, isGiven, isOn => consent.SetToggle(isOn), Localizer.text($"{textId}_HINT"));
+        consent = toggle.sceneObject.Add<OnOffToggleHandler>(said =>
             (said.ToggleOn, said.ToggleOff) = (AddWord("CONSENT_GIVEN", Look.Bone), AddWord("CONSENT_REFUSED", Look.Soft)));
         consent.SetToggle(isGiven);
         return consent;
 
-        SceneObject AddWord(string wordId, Color color) =>
-            row.AddText(Localizer.text(wordId), Lettering.StrongSmall, Place.Right(126, 0), color).sceneObject;
+        SceneObject AddWord(string wordId, Color color) => toggle.AddBefore(Localizer.text(wordId), color).sceneObject;
     }
 
     /// <summary>Saves the choices.</summary>

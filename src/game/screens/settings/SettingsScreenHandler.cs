@@ -64,9 +64,9 @@ public sealed class SettingsScreenHandler : GameScreen
     {
         List<(string name, SceneObject page)> pages =
         [
-            ("SETTINGS_SOUND", panel.AddRect("Sound", Rows, SoundPage.Build)),
-            ("SETTINGS_PICTURE", panel.AddRect("Picture", Rows, PicturePage.Build)),
-            ("SETTINGS_CONTROLS", panel.AddRect("Controls", Rows, ControlsPage.Build)),
+            ("SETTINGS_SOUND", panel.AddColumn(Rows, SettingsRows.Gap, SoundPage.Build).sceneObject),
+            ("SETTINGS_PICTURE", panel.AddColumn(Rows, SettingsRows.Gap, PicturePage.Build).sceneObject),
+            ("SETTINGS_CONTROLS", panel.AddColumn(Rows, SettingsRows.Gap, ControlsPage.Build).sceneObject),
         ];
         if (MenuStateManager.Instance != null)
             pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
@@ -76,18 +76,20 @@ public sealed class SettingsScreenHandler : GameScreen
         foreach (var (_, page) in pages)
             page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;
         Show(0);
-        if (MenuStateManager.Instance != null)
-            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet,
-                Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit,
-                static face => face.size = 24);
-        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80),
-            static () => Open<CreditsPanel>(order: 50),
-            static face => face.size = 24);
-        panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(344, 40, 140, 80), static () => HelpScreen.Show(),
-            static face => face.size = 24);
         panel.AddText(SVNRevision.Describe(), Lettering.Small, Place.Bottom(0, 18), Look.Faint);
-        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30)
-            .WithKey(Key.Enter, PadButton.Start);
+        panel.AddLine(Place.AlongBottom(36, 88, 24, 32), 0, buttons =>
+        {
+            if (MenuStateManager.Instance != null)
+                AddWay("SYS_QUIT_TITLE", 260, MenuStateManager.AskToQuit);
+            buttons.AddSpace();
+            AddWay("CREDITS", 210, static () => Open<CreditsPanel>(order: 50));
+            AddWay("HELP", 150, static () => HelpScreen.Show());
+            buttons.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.Left(0, 0, 300, 88), Close, static face => face.size = 30)
+                .WithKey(Key.Enter, PadButton.Start);
+
+            void AddWay(string nameId, float width, Action open) => buttons.AddButton(Localizer.text(nameId), ButtonKind.Quiet,
+                Place.Left(0, 0, width, 80), open, static face => face.size = 24);
+        });
 
         void Show(int selected)
         {

@@ -5,10 +5,10 @@ internal static class SoundPage
 {
     public static void Build(SceneObject page) => page.Add<OptionsPanelAudioSlidersHandler>(sound =>
     {
-        sound.SfxSlider = page.AddLevel(0, Localizer.text("SOUND_EFFECTS"));
-        sound.MsxSlider = page.AddLevel(1, Localizer.text("SOUND_MUSIC"));
+        sound.SfxSlider = page.AddLevel(Localizer.text("SOUND_EFFECTS"));
+        sound.MsxSlider = page.AddLevel(Localizer.text("SOUND_MUSIC"));
         var game = GameData.Instance;
-        page.AddSwitch(2, Localizer.text("SETTINGS_EFFECTS_ON"), game.Player.soundEnabled, _ => sound.ToggleSfxMute());
-        page.AddSwitch(3, Localizer.text("SETTINGS_MUSIC_ON"), game.Player.musicEnabled, _ => sound.ToggleMsxMute());
+        page.AddSwitch(Localizer.text("SETTINGS_EFFECTS_ON"), game.Player.soundEnabled, _ => sound.ToggleSfxMute());
+        page.AddSwitch(Localizer.text("SETTINGS_MUSIC_ON"), game.Player.musicEnabled, _ => sound.ToggleMsxMute());
     });
 }

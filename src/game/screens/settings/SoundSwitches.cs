@@ -9,21 +9,19 @@ internal static class SoundSwitches
 
     private static GameData game => GameData.Instance;
 
-    public static void AddSoundSwitches(this SceneObject panel, Place place) => panel.AddRect("Sound", place, rows =>
+    public static void AddSoundSwitches(this SceneObject panel, Place place) => panel.AddColumn(place, 0, static rows =>
         rows.Add<OptionsPanelAudioSlidersHandler>(sound =>
         {
             (sound.MsxSlider, sound.MsxSwitch) =
-                AddRow(rows, 0, Localizer.text("SOUND_MUSIC"), game.Player.musicEnabled, sound.ToggleMsxMute);
-            (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"),
-                game.Player.soundEnabled, sound.ToggleSfxMute);
+                AddRow(rows, Localizer.text("SOUND_MUSIC"), game.Player.musicEnabled, sound.ToggleMsxMute);
+            (sound.SfxSlider, sound.SfxSwitch) =
+                AddRow(rows, Localizer.text("SOUND_EFFECTS"), game.Player.soundEnabled, sound.ToggleSfxMute);
         }));
 
-    private static (Slider, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle)
+    private static (Slider, Toggle) AddRow(SceneObject rows, string name, bool isOn, Action toggle)
     {
-        float middle = (line + 0.5f) * RowHeight - Height / 2;
-        rows.AddText(name, Lettering.Label, Place.Left(0, middle));
-        float switchWidth = ToggleFace.Size.X + 16;
-        return (rows.AddSlider(0, Place.Right(switchWidth, middle, 270 - switchWidth, 60)),
-            rows.AddToggle(isOn, Place.Right(0, middle), _ => toggle()));
+        var row = rows.AddLine(Place.AlongTop(0, RowHeight), 16);
+        row.AddText(name, Lettering.Label).Grow();
+        return (row.AddSlider(0, Place.Left(0, 0, 170, 60)), row.AddToggle(isOn, Place.Left(0, 0), _ => toggle()));
     }
 }
