@@ -23,21 +23,15 @@ public sealed class GiftPanel : GameScreen
             ? $"{currentActivity.description}_TEXT"
             : currentActivity.description);
 
-    protected override void Lay(SceneObject canvas) =>
-        canvas.AddPopup(Localizer.text("GIFT"), Math.Max(760, 64 + RewardTile.WidthOf(rewards.Count)),
-            354 + RewardTile.HeightOf(rewards.Count), panel =>
+    protected override void Lay(SceneObject canvas)
     {
-        bool hasPicture = currentActivity.img != "";
-        if (hasPicture)
-            StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject,
-                currentActivity.img, currentActivity.md5);
-        panel.AddParagraph(about, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
-        RewardTile.AddAll(panel, 200, rewards);
-        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main,
-            Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32)
-            .WithKey(Key.Enter, PadButton.South);
+        getBtn = canvas.AddRewardPopup(Localizer.text("GIFT"), about, rewards, OnGetBtn, Close, line =>
+        {
+            if (currentActivity.img != "")
+                StoryPicture.Load(line.AddBox(Place.Left(0, 0, 92, 92), Look.Tile).sceneObject, currentActivity.img, currentActivity.md5);
+        }).take;
         getBtn.sceneObject.SetActive(currentActivity.status == 1);
-    }, Close);
+    }
 
     /// <summary>Requests the gift. The button is off meanwhile, so that it can't be claimed twice.</summary>
     private void OnGetBtn()

@@ -11,7 +11,6 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     public const string LongAbsence = "LongAbsenceReward", Preregistration = "PreregistrationReward";
 
     private const string Source = "AppsFlyerReward";
-    private const float Width = 760;
 
     /// <summary>The reward's id in the profile and in the settings.</summary>
     public string resourceId = "";
@@ -52,14 +51,9 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
 
     public override void Back() => ClaimRewards();
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text($"{_text}_TITLE"), Width, 600, panel =>
-    {
-        panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
-        RewardTile.AddAll(panel, 200, CustomReward.ToRewards(customRewards));
-        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32),
-            ClaimRewards, static face => face.size = 32)
-            .WithKey(Key.Enter, PadButton.South);
-    }).close.sceneObject.SetActive(false);
+    protected override void Lay(SceneObject canvas) =>
+        canvas.AddRewardPopup(Localizer.text($"{_text}_TITLE"), Localizer.text($"{_text}_MESSAGE"),
+            [.. CustomReward.ToRewards(customRewards)], ClaimRewards).popup.close.sceneObject.SetActive(false);
 
     private void ClaimRewards()
     {

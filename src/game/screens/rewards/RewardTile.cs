@@ -22,23 +22,17 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         };
     }
 
-    /// <summary>Adds the rewards side by side and centred, in two rows if there are more than five.</summary>
-    public static void AddAll(SceneObject panel, float y, IEnumerable<PlayerReward> rewards)
-    {
-        RewardTile[] tiles = [.. rewards.Select(Of)];
-        int columns = ColumnsOf(tiles.Length);
-        for (int i = 0; i < tiles.Length; i++)
+    /// <summary>Adds the rewards to a column: side by side and centred, in two rows if there are more than five.</summary>
+    public static void AddAll(SceneObject column, IReadOnlyCollection<PlayerReward> rewards) => column.AddColumn(Place.AlongTop(0, 0), Gap,
+        rows =>
         {
-            int row = i / columns, inRow = Math.Min(columns, tiles.Length - row * columns);
-            tiles[i].Add(panel, Place.Top((i % columns - (inRow - 1) / 2f) * (Width + Gap), y + row * (Height + Gap), Width, Height));
-        }
-    }
+            foreach (var row in rewards.Select(Of).Chunk(ColumnsOf(rewards.Count)))
+                rows.AddLine(Place.Top(0, 0, 0, Height), Gap, line =>
+                    Array.ForEach(row, tile => tile.Add(line, Place.Left(0, 0, Width, Height))));
+        });
 
-    /// <summary>Space that a number of rewards needs on a panel.</summary>
+    /// <summary>The width that a number of rewards needs.</summary>
     public static float WidthOf(int count) => ColumnsOf(count) * (Width + Gap) - Gap;
-
-    /// <inheritdoc cref="WidthOf"/>
-    public static float HeightOf(int count) => (count + ColumnsOf(count) - 1) / ColumnsOf(count) * (Height + Gap);
 
     private static int ColumnsOf(int count) => Math.Max(1, count <= 5 ? count : (count + 1) / 2);
 

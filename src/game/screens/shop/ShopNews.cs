@@ -41,13 +41,7 @@ public sealed class ShopNews : GameScreen
         Purchase[] paid = [.. orders.waiting];
         PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems)
             .SelectMany(static item => item.ToRewards()).Take(MostTiles)];
-        canvas.AddPopup(Localizer.text("REDEEM_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
-        {
-            panel.AddParagraph(Localizer.text("REDEEM_TIP"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
-            RewardTile.AddAll(panel, 200, rewards);
-            panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32)
-                .WithKey(Key.Enter, PadButton.South);
-        }, Back);
+        canvas.AddRewardPopup(Localizer.text("REDEEM_TITLE"), Localizer.text("REDEEM_TIP"), rewards, Back, Back);
         _newcomers = [.. paid.SelectMany(PaymentSheet.FindNewcomers).Distinct()];
         _chests = orders.Deliver(paid);
     }
