@@ -5,8 +5,8 @@ namespace Grimsquad.Screens;
 /// <summary>Redeems gift codes. The contents are granted before they are shown, so nothing is lost if the panel is closed.</summary>
 public sealed class ExchangePanel : GameScreen
 {
-    private const float Width = 556, Height = 560, Margin = 32;
-    private const int MinLetters = 4, MaxLetters = 10, Tiles = 3;
+    private const float FootHeight = 152;
+    private const int MinLetters = 4, MaxLetters = 10;
     private const string Source = "ExchangeCode";
 
     private InputField input = null!;
@@ -14,7 +14,9 @@ public sealed class ExchangePanel : GameScreen
     private Image checker = null!;
     private DisableableButton okBtn = null!, _sideButton = null!;
     private Text _about = null!;
-    private SceneObject _panel = null!, _foot = null!;
+
+    /// <summary>What stands between the code and the buttons.</summary>
+    private SceneObject _foot = null!;
     private bool _isAccepted;
     private List<ChestHaul> _chests = [];
 
@@ -33,17 +35,22 @@ public sealed class ExchangePanel : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        canvas.AddPopup(Localizer.text("CODE_TITLE"), Width, Height, panel =>
+        canvas.AddPopup(Localizer.text("CODE_TITLE"), 556, panel =>
         {
-            _panel = panel;
-            _about = panel.AddText("", Lettering.Small, Place.TopLeft(Margin, 122), Look.Soft);
-            checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
+            panel.AddLine(Place.AlongTop(0, 32), 16, head =>
+            {
+                _about = head.AddText("", Lettering.Small, color: Look.Soft).Grow();
+                checker = head.AddIcon(Icons.Check.line, 32);
+            });
             LayInput(panel);
-            _sideButton = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88),
-                OnSideBtn, static face => face.size = 26);
-            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88),
-                OnOkBtn, static face => face.size = 30)
-                .WithKey(Key.Enter, PadButton.South);
+            _foot = panel.AddLine(Place.AlongTop(0, FootHeight), 12);
+            panel.AddLine(Place.AlongTop(0, 88), 16, buttons =>
+            {
+                _sideButton = buttons.AddButton(" ", ButtonKind.Ordinary, Place.Left(0, 0, 180, 88), OnSideBtn,
+                    static face => face.size = 26);
+                okBtn = buttons.AddButton(" ", ButtonKind.Main, Place.Left(0, 0, 0, 88), OnOkBtn, static face => face.size = 30)
+                    .WithKey(Key.Enter, PadButton.South).Grow();
+            });
         }, Close);
         ShowWriting();
     }
@@ -52,11 +59,10 @@ public sealed class ExchangePanel : GameScreen
 
     private void LayInput(SceneObject panel)
     {
-        var place = Place.AlongTop(160, 76, Margin, Margin);
-        input = panel.AddRect<InputField>("Code", place);
+        input = panel.AddRect<InputField>("Code", Place.AlongTop(0, 76));
         input.sceneObject.Add<TouchArea>();
         input.line = input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (input, false));
-        _windows = panel.AddRect<CodeWindows>("Windows", place,
+        _windows = input.sceneObject.AddRect<CodeWindows>("Windows", Place.Fill(),
             windows =>
             {
                 windows.field = input;
@@ -153,9 +159,10 @@ public sealed class ExchangePanel : GameScreen
         checker.enabled = input.text != "";
         Label(_sideButton, "CODE_PASTE", Icons.Copy);
         Label(okBtn, "CODE_SEND");
-        var foot = ReplaceFoot();
-        foreach (var (sign, i) in (ReadOnlySpan<(Sign, int)>)[(Icons.Box, 0), (Icons.Gem, 1), (Icons.Coin, 2)])
-            foot.AddBox(TileAt(i, Tiles), Look.Well).sceneObject.AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
+        ClearFoot();
+        foreach (var sign in (ReadOnlySpan<Sign>)[Icons.Box, Icons.Gem, Icons.Coin])
+            _foot.AddBox(Place.Left(0, 0, 0, FootHeight), Look.Well).Grow().sceneObject
+                .AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
     }
 
     private void ShowRefused(string reason)
@@ -164,10 +171,15 @@ public sealed class ExchangePanel : GameScreen
         Check(isRight: false);
         Label(_sideButton, "CODE_CLEAR");
         Label(okBtn, "TRY_AGAIN");
-        var plate = ReplaceFoot().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
-        plate.AddIcon(Icons.Info.line, Place.Left(24, 0, 56, 56), Look.Brick);
-        plate.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label, Place.TopLeft(104, 46));
-        plate.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small, Place.Fill(104, 72, 16, 8));
+        ClearFoot();
+        var plate = _foot.AddBox(Place.Left(0, 0, 0, FootHeight), Look.BrickWell).Grow().sceneObject;
+        plate.LineUp(24, left: 24, right: 16);
+        plate.AddIcon(Icons.Info.line, 56, Look.Brick);
+        plate.AddColumn(Place.Left(0, 0), 8, texts =>
+        {
+            texts.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label);
+            texts.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small);
+        }).Grow();
         if (Motion.isReduced)
             return;
         Tweens.Complete(_windows.transform);
@@ -182,15 +194,14 @@ public sealed class ExchangePanel : GameScreen
         _sideButton.sceneObject.SetActive(false);
         okBtn.SetState(true);
         Label(okBtn, _chests.Count > 0 ? "CODE_OPEN" : "DONE");
-        ((RectTransform)okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
-        var foot = ReplaceFoot();
+        ClearFoot();
         // Rewards of the same kind share a tile.
         var tiles = rewards.GroupBy(static reward => reward.GetName()).Select(static kind =>
             RewardTile.Of(kind.First()) is var tile && kind.Count() is > 1 and var count
                 ? tile with { name = $"{count} × {tile.name}" } : tile).ToList();
         for (int i = 0; i < tiles.Count; i++)
         {
-            var tile = tiles[i].Add(foot, TileAt(i, Math.Max(Tiles, tiles.Count)));
+            var tile = tiles[i].Add(_foot, Place.Left(0, 0, 0, FootHeight)).Grow();
             if (Motion.isReduced)
                 continue;
             tile.transform.localScale = Vector3.Zero;
@@ -205,18 +216,10 @@ public sealed class ExchangePanel : GameScreen
         checker.color = isRight ? Look.Mint : Look.Brick;
     }
 
-    /// <summary>Replaces the contents between the code and the buttons.</summary>
-    private SceneObject ReplaceFoot()
+    private void ClearFoot()
     {
-        if (_foot.IsAlive())
-            SceneObject.Destroy(_foot);
-        return _foot = _panel.AddRect("Foot", Place.AlongTop(264, 152, Margin, Margin));
-    }
-
-    private static Place TileAt(int index, int count)
-    {
-        float width = (Width - 2 * Margin + 12) / count;
-        return Place.TopLeft(index * width, 0, width - 12, 152);
+        foreach (var part in _foot.transform)
+            SceneObject.Destroy(part.sceneObject);
     }
 
     private static void Label(Button button, string textId, Sign? icon = null)

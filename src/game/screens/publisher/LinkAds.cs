@@ -6,14 +6,9 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class LinkAds : Component
 {
-    public const float Width = 370, Height = 172;
-
-    private const float LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
+    private const float Width = 370, Height = 172, LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
     private const int MaxRetries = 3, Timeout = 60;
     private const string ClosedKey = "Adverts.TakenDown";
-
-    /// <summary>Called when the board appears or disappears.</summary>
-    public Action<bool> shown = static _ => { };
 
     private readonly List<Advert> _own = [], _partners = [];
 
@@ -39,7 +34,7 @@ public sealed class LinkAds : Component
             FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 
-    protected override void Awake() => _board = sceneObject.AddRect("Board", Place.Fill(), board =>
+    protected override void Awake() => _board = sceneObject.AddRect("Board", Place.Left(0, 0, Width, Height), board =>
     {
         board.Add<TouchArea>();
         board.Add<Button>().onClick.Bind(OnLinkClicked);
@@ -49,9 +44,13 @@ public sealed class LinkAds : Component
         _next = AddPicture(board);
         _line = board.AddText("", Lettering.StrongSmall, Place.AlongBottom(0, LineHeight, 14, 14));
         _line.minSize = 14;
-        _windows = board.AddWindows(1, 1, Place.TopLeft(14, 23, 60, 12), Look.Face, 5);
-        _label = board.AddBox(Place.TopLeft(84, 14, 96, 30), Look.Night.WithAlpha(0.7f), 6).sceneObject;
-        _label.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.Left(8, 0), Look.Soft);
+        board.AddLine(Place.TopLeft(14, 14, 0, 30), 10, line =>
+        {
+            _windows = line.AddWindows(1, 1, Place.Left(0, 0, 60, 12), Look.Face, 5);
+            _label = line.AddBox(Place.Left(0, 0, 0, 30), Look.Night.WithAlpha(0.7f), 6).sceneObject;
+            _label.LineUp(0, left: 8, right: 8);
+            _label.AddText(Localizer.text("ADVERT"), Lettering.Tag, color: Look.Soft);
+        });
         board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40),
             CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
         board.SetActive(false);
@@ -80,8 +79,8 @@ public sealed class LinkAds : Component
     private void CloseBoard()
     {
         Preferences.SetString(ClosedKey, _name);
-        shown(false);
-        SceneObject.Destroy(sceneObject);
+        SceneObject.Destroy(_board);
+        SceneObject.Destroy(this);
     }
 
     private void Take(FennickServer.AdFlag answer)
@@ -138,7 +137,7 @@ public sealed class LinkAds : Component
         {
             if (!InternetConnectionManager.isConnected)
             {
-                ShowBoard(false);
+                _board.SetActive(false);
                 yield return Wait.Seconds(1);
                 continue;
             }
@@ -157,19 +156,11 @@ public sealed class LinkAds : Component
         }
     }
 
-    private void ShowBoard(bool isThere)
-    {
-        if (_board.activeSelf == isThere)
-            return;
-        _board.SetActive(isThere);
-        shown(isThere);
-    }
-
     /// <summary>Pictures from the publisher are shown in their own size.</summary>
     private void Show(Advert advert, Poster poster)
     {
         _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
-        ShowBoard(true);
+        _board.SetActive(true);
         _label.SetActive(advert.isOfPartner); // the game's own are news
         (_picture, _next) = (_next, _picture);
         _picture.sprite = poster.picture;

@@ -8,13 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class NewsPanel : GameScreen
 {
-    private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12, LineHeight = 28,
-        ButtonHeight = 72;
-
-    /// <summary>Height from which the list scrolls.</summary>
-    private const float Tallest = 880;
-
-    private static readonly TextLayout Ruler = new();
+    private const float Margin = 20, Gap = 12;
 
     private const int Order = 5;
 
@@ -22,10 +16,6 @@ public sealed class NewsPanel : GameScreen
 
     private List<FennickServer.Story> _stories = [];
     private Action _onClosed = static () => { };
-    private SceneObject _foot = null!;
-    private ScrollView? _list;
-    private float _listTop;
-    private DisableableButton? _code;
 
     public static void Show(List<FennickServer.Story> stories, Action onClosed)
     {
@@ -54,109 +44,80 @@ public sealed class NewsPanel : GameScreen
             beside.Add<TouchArea>();
             beside.Add<Button>(static button => button.takesFocus = false).onClick.Bind(Close);
         });
-        var panel = canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, Top, Width, 200));
-        panel.Add<PanelFace>(static face => face.roofHeight = 24); // without a title: the button above names it
-        panel.Add<TouchArea>();
-        AddFoot(panel);
-        float y = 38;
-        if (ShopManager.Instance?.orders.waiting.Any() == true)
+        canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, 128, 836), panel =>
         {
-            // Orders that were paid but not delivered come first.
-            var row = panel.AddEntry(Place.AlongTop(y, 112, Margin, Margin), Icons.Receipt.line, 60, Localizer.text("ORDERS_WAIT"),
-                Localizer.text("ORDERS_WAIT_HINT"), tint: Look.Lamp);
-            row.AddButton(Localizer.text("ORDERS_COLLECT"), ButtonKind.Ordinary, Place.Right(16, 0, 156, 72), () =>
-            {
-                Close();
-                GiftNaviBar.inst?.CollectOrders();
-            }, static face => face.size = 24);
-            y += 112 + Gap;
-        }
-        if (_stories.Count == 0)
-        {
-            panel.AddText(Localizer.text("NEWS_NONE"), Lettering.StrongBody, Place.Top(0, y + 40), Look.Soft);
-            y += 100;
-        }
-        else
-        {
-            float height = _stories.Select(static (story, i) => Measure(story, i == 0).height + Gap).Sum() - Gap;
-            height = Math.Min(height, Tallest - y - LinkAds.Height);
-            _listTop = y;
-            _list = panel.AddScroll(Place.Fill(Margin, y, 0, Margin), Gap, list =>
-            {
-                for (int i = 0; i < _stories.Count; i++)
-                    AddStory(list, _stories[i], isLead: i == 0);
-            });
-            y += height + Gap;
-        }
-        ArrangeFoot(panel, y, hasAdverts: false);
-        _foot.AddRect("Adverts", Place.BottomLeft(0, 0, LinkAds.Width, LinkAds.Height))
-            .Add<LinkAds>(adverts => adverts.shown = areShown => ArrangeFoot(panel, y, areShown));
-    }
-
-    /// <summary>Adds the button for codes, since stories tell some of them.</summary>
-    private void AddFoot(SceneObject panel)
-    {
-        _foot = panel.AddRect("Foot", Place.AlongBottom(Margin, ButtonHeight, Margin, Margin));
-        if (GiftNaviBar.inst is not { hasCodes: true })
-            return;
-        _code = _foot.AddButton(Localizer.text("CODE_TITLE"), ButtonKind.Ordinary, Place.TopLeft(0, 0, 100, ButtonHeight), () =>
-        {
-            Close();
-            ExchangePanel.Show();
-        }, static face => (face.icon, face.size) = (Icons.Code, 24)).WithKey(Key.K);
-    }
-
-    /// <summary>Places the button for codes at the foot's left or, if there are adverts, beside them.</summary>
-    private void ArrangeFoot(SceneObject panel, float top, bool hasAdverts)
-    {
-        const float Room = Width - 2 * Margin;
-        float left = hasAdverts ? LinkAds.Width + Gap : 0, width = hasAdverts ? Room - left : (Room - Gap) / 2,
-            height = hasAdverts ? LinkAds.Height : _code != null ? ButtonHeight : -Gap;
-        _code?.rectTransform.Set(Place.BottomLeft(left, 0, width, ButtonHeight));
-        ((RectTransform)_foot.transform).SetHeight(Math.Max(0, height));
-        ((RectTransform)panel.transform).SetHeight(top + height + Margin);
-        _list?.rectTransform.Set(Place.Fill(Margin, _listTop, 0, Margin + height + Gap));
-    }
-
-    /// <summary>Measures a story's height and the place of its text.</summary>
-    private static (float height, Place text) Measure(FennickServer.Story story, bool isLead)
-    {
-        float left = isLead ? 8 : 98, first = isLead ? 306 : 60, width = Width - 2 * Margin - left - 20;
-        Ruler.Fill(Localizer.textOrOwn(story.text), Lettering.Small.size, Lettering.Small.weight, hasMarks: true, width);
-        return ((isLead ? LeadHeight : RowHeight) + Math.Max(0, Ruler.height - LineHeight),
-            Place.TopLeft(left, first - LineHeight / 2, width, Ruler.height));
-    }
-
-    private void AddStory(SceneObject list, FennickServer.Story story, bool isLead)
-    {
-        var (height, place) = Measure(story, isLead);
-        list.AddRect(story.title, Place.AlongTop(0, height), row =>
-        {
-            if (story.link != "")
-                row.Add<RowFace>(face => face.plain = isLead ? Look.Wall : Look.Tile).control = row.MakeButton(() => Follow(story));
-            else if (!isLead)
-                row.AddBox(Place.Fill(), Look.Tile);
-            if (isLead)
-                LayLead(row, story);
-            else
-                LayRow(row, story);
-            row.AddParagraph(Localizer.textOrOwn(story.text), Lettering.Small, place);
+            panel.Add<PanelFace>(static face => face.roofHeight = 24); // without a title: the button above names it
+            panel.Add<TouchArea>();
+            panel.StackUp(Gap, new Padding(Margin, 38, 0, Margin)); // the list's bar stands in the right margin
+            panel.Get<FitToContent>()!.mostHeight = 912;
+            panel.AddScroll(Place.AlongTop(0, 0), Gap, AddStories).Grow();
+            panel.AddRect("Foot", Place.AlongTop(0, 0), AddFoot);
         });
     }
 
-    private static void LayLead(SceneObject row, FennickServer.Story story)
+    private void AddStories(SceneObject list)
     {
-        StoryPicture.Add(row, Place.AlongTop(0, 240), story, isWide: true);
-        row.AddText(Localizer.textOrOwn(story.title), Lettering.Label, Place.TopLeft(8, 268));
-        row.AddText(DayOf(story), Lettering.Small, Place.TopRight(8, 268), Look.Soft);
+        if (ShopManager.Instance?.orders.waiting.Any() == true)
+            AddOrders(list);
+        if (_stories.Count == 0)
+            list.AddText(Localizer.text("NEWS_NONE"), Lettering.StrongBody, Place.AlongTop(0, 88), Look.Soft);
+        for (int i = 0; i < _stories.Count; i++)
+            AddStory(list, _stories[i], isLead: i == 0);
     }
 
-    private static void LayRow(SceneObject row, FennickServer.Story story)
+    /// <summary>Adds the orders that were paid but not delivered.</summary>
+    private void AddOrders(SceneObject list) => list.AddEntry(Place.AlongTop(0, 112), Icons.Receipt.line, 60,
+        Localizer.text("ORDERS_WAIT"), Localizer.text("ORDERS_WAIT_HINT"), tint: Look.Lamp)
+        .AddButton(Localizer.text("ORDERS_COLLECT"), ButtonKind.Ordinary, Place.Right(16, 0, 156, 72), () =>
+        {
+            Close();
+            GiftNaviBar.inst?.CollectOrders();
+        }, static face => face.size = 24);
+
+    /// <summary>Adds the adverts, and the button for codes, since stories tell some of them.</summary>
+    private void AddFoot(SceneObject foot)
     {
-        StoryPicture.Add(row, Place.TopLeft(6, 6, 72, 72), story, isWide: false);
-        row.AddText(Localizer.textOrOwn(story.title), Lettering.StrongBody, Place.TopLeft(98, 26));
-        row.AddText(DayOf(story), Lettering.Small, Place.TopRight(20, 26), Look.Soft);
+        foot.LineUp(Gap, right: Margin);
+        foot.Get<RowLayout>()!.alignment = Vector2.UnitY;
+        foot.Add<LinkAds>();
+        if (GiftNaviBar.inst is { hasCodes: true })
+            foot.AddButton(Localizer.text("CODE_TITLE"), ButtonKind.Ordinary, Place.Left(0, 0, 414, 72), () =>
+            {
+                Close();
+                ExchangePanel.Show();
+            }, static face => (face.icon, face.size) = (Icons.Code, 24)).WithKey(Key.K);
     }
+
+    private void AddStory(SceneObject list, FennickServer.Story story, bool isLead) =>
+        list.AddRect(story.title, Place.AlongTop(0, 0), row =>
+    {
+        var face = row.Add<RowFace>(face => face.plain = isLead ? Look.Wall : Look.Tile);
+        if (story.link != "")
+            face.control = row.MakeButton(() => Follow(story));
+        row.StackUp(Gap, isLead ? new Padding(0, 0, 0, 8) : new Padding(6, 6, 20, 6));
+        if (isLead)
+        {
+            StoryPicture.Add(row, Place.AlongTop(0, 240), story, isWide: true);
+            AddTexts(row, story, Lettering.Label, margin: 8);
+            return;
+        }
+        row.AddLine(Place.AlongTop(0, 0), 20, line =>
+        {
+            StoryPicture.Add(line, Place.Left(0, 0, 72, 72), story, isWide: false);
+            AddTexts(line, story, Lettering.StrongBody).Grow();
+        });
+    });
+
+    private static ColumnLayout AddTexts(SceneObject row, FennickServer.Story story, Lettering lettering, float margin = 0) =>
+        row.AddColumn(Place.AlongTop(0, 0), 4, texts =>
+        {
+            texts.AddLine(Place.AlongTop(0, 0), 16, head =>
+            {
+                head.AddText(Localizer.textOrOwn(story.title), lettering).Grow();
+                head.AddText(DayOf(story), Lettering.Small, color: Look.Soft);
+            });
+            texts.AddParagraph(Localizer.textOrOwn(story.text), Lettering.Small);
+        }, margin);
 
     private void Follow(FennickServer.Story story)
     {

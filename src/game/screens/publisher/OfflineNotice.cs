@@ -34,11 +34,12 @@ public sealed class OfflineNotice : Component
         _ground.takesPointer = true;
         _frame = notice.AddBox(Place.Fill(), Look.Brick, 12);
         _frame.outline = 2;
-        _sign = notice.AddIcon(Icons.Offline.line, Place.Left(16, 0, 36, 36), Look.Brick);
-        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, 0));
-        _next = notice.AddText("", Lettering.Small, Place.Left(66, 16), Look.Soft);
+        var line = notice.AddRect("Line", Place.Fill());
+        line.LineUp(14, left: 16, right: 8);
+        _sign = line.AddIcon(Icons.Offline.line, 36, Look.Brick);
+        (_title, _next) = line.AddNamed(lettering: Lettering.StrongBody, noteLettering: Lettering.Small);
         _next.hasEvenDigits = true;
-        _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48),
+        _try = line.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Left(0, 0, 140, 48),
             static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
         notice.SetActive(false);
     });
@@ -95,10 +96,9 @@ public sealed class OfflineNotice : Component
         ShowSecondLine(seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "");
     }
 
-    /// <summary>Shows a line below the title, or centres the title without one.</summary>
     private void ShowSecondLine(string next)
     {
         _next.text = next;
-        _title.rectTransform.Set(Place.Left(66, next == "" ? 0 : -11));
+        _next.sceneObject.SetActive(next != "");
     }
 }
