@@ -30,11 +30,13 @@ public sealed class OfferButton : Component
 
     /// <summary>Adds it as the main button. It isn't pressed by Enter, which players press to continue.</summary>
     /// <inheritdoc cref="Add"/>
-    public static void AddMain(SceneObject parent, ShopOffer offer, Place place, string text, float size, Action? whenDelivered = null)
+    public static OfferButton AddMain(SceneObject parent, ShopOffer offer, Place place, string text, float size,
+        Action? whenDelivered = null)
     {
         var added = Add(parent, offer, place, text, ButtonKind.Main, whenDelivered);
         added.Get<ButtonFace>()!.size = size;
         added.Get<DisableableButton>()!.WithKey(Key.B, PadButton.West);
+        return added;
     }
 
     protected override void Awake()

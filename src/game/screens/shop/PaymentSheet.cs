@@ -7,10 +7,7 @@ namespace Grimsquad.Screens;
 public sealed class PaymentSheet : GameScreen
 {
     private const int Order = 40;
-    private const float Width = 680, Height = 752, SmallWidth = 500, SmallHeight = 392;
-
-    /// <summary>Around the rows of the question, between them, and above them for the sheet's title.</summary>
-    private const float Margin = 32, Gap = 17, TitleHeight = 108, LineHeight = 56;
+    private const float Width = 680, Margin = 32, Gap = 20;
 
     /// <summary>Seconds in which the pay button ignores presses, so that a double click on the price doesn't pay.</summary>
     private const float PressDelay = 0.5f;
@@ -119,7 +116,7 @@ public sealed class PaymentSheet : GameScreen
         switch (purchaser.step)
         {
             case PurchaseStep.Asking:
-                ShowContent(isFund ? "PAY_FUND" : "PAY_TITLE", Width, isFund ? Height - LineHeight - Gap : Height, AddQuestion);
+                ShowContent(isFund ? "PAY_FUND" : "PAY_TITLE", Width, 0, AddQuestion);
                 break;
             case PurchaseStep.Ordering or PurchaseStep.Paying:
                 break; // the answer usually comes at once
@@ -156,30 +153,36 @@ public sealed class PaymentSheet : GameScreen
         var offer = purchaser.purchase.offer;
         bool isMonthly = offer.kind == OfferKind.Subscription,
             isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
-        var rows = sheet.AddColumn(Place.AlongTop(TitleHeight, 0, Margin, Margin), Gap).sceneObject;
-        var goods = rows.AddRect("Goods", Place.AlongTop(0, 150));
-        goods.AddDisplay(Place.TopLeft(0, 0, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
-        goods.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(180, isPack ? 26 : 50));
-        if (isPack)
-            goods.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(180, 56, Width - 2 * Margin - 180, 100));
-        else
-            goods.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(180, 94), Look.Soft);
-        var lines = rows.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
-        if (!isFund)
-            AddLine(lines, "PAY_ORDER", purchaser.purchase.orderId);
+        sheet.StackUp(Gap, new Padding(Margin, PanelFace.RoofHeight + Margin, Margin, Margin));
+        sheet.AddLine(Place.AlongTop(0, 150), 24, goods =>
+        {
+            goods.AddDisplay(Place.Left(0, 0, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
+            goods.AddColumn(Place.Left(0, 0), 8, texts =>
+            {
+                texts.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title);
+                texts.AddParagraph(isPack ? ContentsOf(offer) : Localizer.text("PAY_ONCE"), Lettering.Body);
+            }).Grow();
+        });
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
-        AddLine(lines, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+        sheet.AddColumn(Place.AlongTop(0, 0), 0, facts =>
+        {
+            if (!isFund)
+                AddFact(facts, "PAY_ORDER", purchaser.purchase.orderId);
+            AddFact(facts, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+        });
         var note = FennickServer.playMoney is { } cents
             ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
-        rows.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
-        // No button has the key Enter, so that players who press it to continue neither pay nor lose their order. The focus starts here.
-        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 220, 104), Close).isStart = true;
-        var keyNote = sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small,
-            Place.BottomRight(Margin, Margin + 110, 380, 28), Look.Soft);
-        (keyNote.align, keyNote.minSize) = (TextAlign.Center, 15);
-        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 380, 104), Pay,
-            static face => face.size = 32).WithKey(Key.P, PadButton.North);
+        sheet.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
+        sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small, color: Look.Soft).align = TextAlign.Right;
+        sheet.AddLine(Place.AlongTop(0, 104), Gap, buttons =>
+        {
+            // No button has the key Enter, so that players who press it to continue neither pay nor lose their order.
+            // The focus starts here.
+            buttons.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.Left(0, 0, 220, 104), Close).isStart = true;
+            buttons.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.Left(0, 0, 0, 104), Pay, static face => face.size = 32)
+                .WithKey(Key.P, PadButton.North).Grow();
+        });
     }
 
     private void Pay()
@@ -201,17 +204,19 @@ public sealed class PaymentSheet : GameScreen
         .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
-    private static void AddLine(SceneObject lines, string name, string value)
+    private static void AddFact(SceneObject facts, string nameId, string value)
     {
-        var line = lines.AddRect("Line", Place.AlongTop(0, LineHeight));
-        line.AddText(Localizer.text(name), Lettering.Body, Place.TopLeft(0, 25), Look.Soft);
-        line.AddText(value, Lettering.StrongBody, Place.TopRight(0, 25));
-        line.AddBox(Place.AlongBottom(2, 2), Look.Tile, 0);
+        facts.AddLine(Place.AlongTop(0, 54), 16, line =>
+        {
+            line.AddText(Localizer.text(nameId), Lettering.Body, color: Look.Soft).Grow();
+            line.AddText(value, Lettering.StrongBody);
+        });
+        facts.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
     }
 
     /// <param name="button">Text id of the button; null while the player can only wait.</param>
     private void AddState(string state, string title, string note, Action<SceneObject> addMark, string? button) =>
-        ShowContent(state, SmallWidth, SmallHeight, sheet =>
+        ShowContent(state, 500, 392, sheet =>
         {
             addMark(sheet);
             sheet.AddText(title, Lettering.Label, Place.Top(0, button == null ? 236 : 218));

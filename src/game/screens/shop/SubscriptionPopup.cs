@@ -11,14 +11,13 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class SubscriptionPopup : GameScreen
 {
-    private const float Width = 1500, Height = 880, SceneWidth = 640,
-        SceneHeight = 740, SuppliesHeight = 206, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
-        ButtonHeight = 104, Gap = 16;
+    private const float SceneWidth = 640, SceneHeight = 740, ColumnWidth = 764, SuppliesHeight = 206, ButtonHeight = 104;
 
-    /// <summary>The column about the subscription's state: its top, the gaps between its parts and within them, and the heights.</summary>
-    private const float StateTop = 446, PartGap = 34, LineGap = 12, BonusHeight = 96, LineHeight = 28, NoteHeight = 100;
+    /// <summary>The gaps between the parts of the column, and within them.</summary>
+    private const float PartGap = 32, Gap = 16;
 
-    private SceneObject _panel = null!;
+    /// <summary>The column beside the scene, which ends with the subscription's state.</summary>
+    private SceneObject _column = null!;
     private Action? _whenHired;
     private SceneObject? _state;
     private (bool isRunning, bool renews, bool hasBonus, bool isReady, bool isKnown) _shown;
@@ -43,21 +42,20 @@ public sealed class SubscriptionPopup : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        canvas.AddPopup(Localizer.text("SUBSCRIPTION_TITLE"), Width, Height, panel =>
+        canvas.AddPopup(Localizer.text("SUBSCRIPTION_TITLE"), SceneWidth + ColumnWidth + 3 * 32, 880, panel =>
         {
-            _panel = panel;
-            panel.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.Label, Place.TopLeft(Column, 132));
-            RewardTile[] supplies =
-                [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
-            var tiles = panel.AddRect("Supplies", Place.TopLeft(Column, 160, ColumnWidth, SuppliesHeight),
-                static row => row.Add<RowLayout>(static layout => layout.spacing = Gap));
-            var place = Place.TopLeft(0, 0, (ColumnWidth + Gap) / supplies.Length - Gap, SuppliesHeight);
-            foreach (var supply in supplies)
-                tiles.AddReward(place, supply.picture, supply.name);
-            panel.AddSigned(Icons.Experience.solid,
-                string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
-                Lettering.StrongBody,
-                Place.TopLeft(Column, 408));
+            _column = panel.AddColumn(Place.AlongRight(32, ColumnWidth, 112, 32), PartGap, static column =>
+                column.AddSection(Localizer.text("SUBSCRIPTION_DAILY"), Gap, static section =>
+                {
+                    section.AddLine(Place.AlongTop(0, SuppliesHeight), Gap, static tiles =>
+                    {
+                        foreach (var reward in ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()))
+                            RewardTile.Of(reward).Add(tiles, Place.Left(0, 0, 0, SuppliesHeight)).Grow();
+                    });
+                    section.AddSigned(Icons.Experience.solid,
+                        string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
+                        Lettering.StrongBody);
+                })).sceneObject;
             AddWatchman(panel);
         }, Close);
         Update();
@@ -102,25 +100,20 @@ public sealed class SubscriptionPopup : GameScreen
         if (_state != null)
             SceneObject.Destroy(_state);
         (_bonusTime, _claim) = (null, null);
-        _state = _panel.AddRect("State", Place.Fill(), page =>
+        _state = _column.AddColumn(Place.Fill(), PartGap, parts =>
         {
-            page.AddColumn(Place.TopLeft(Column, StateTop, ColumnWidth, 0), PartGap, parts =>
-            {
-                if (_shown.hasBonus)
-                    AddBonus(parts);
-                parts.AddColumn(Place.AlongTop(0, 0), LineGap, AddTerms);
-            });
-            if (_shown.isRunning)
-                AddClaim(page);
-            else
-                AddPurchase(page);
-        });
+            if (_shown.hasBonus)
+                AddBonus(parts);
+            parts.AddColumn(Place.AlongTop(0, 0), Gap, AddTerms);
+            parts.AddSpace();
+            parts.AddLine(Place.AlongTop(0, ButtonHeight), Gap, _shown.isRunning ? AddClaim : AddPurchase);
+        }).Grow().sceneObject;
     }
 
     private void AddBonus(SceneObject parts)
     {
         string gems = Localizer.count("REWARD_GEMS", ShopItems.SubscriptionBonus.GemsAmount);
-        var bonus = parts.AddEntry(Place.TopLeft(0, 0, ColumnWidth, BonusHeight), Pictures.Gems, 80,
+        var bonus = parts.AddEntry(Place.TopLeft(0, 0, ColumnWidth, 96), Pictures.Gems, 80,
             string.Format(Localizer.text("SUBSCRIPTION_BONUS"), gems), Localizer.text("SUBSCRIPTION_BONUS_NOTE"));
         _bonusTime = bonus.AddTime("", Place.TopRight(12, 12)); // next to the shorter line
     }
@@ -129,8 +122,8 @@ public sealed class SubscriptionPopup : GameScreen
     {
         var (terms, note) = DescribeTerms();
         if (terms != "")
-            lines.AddRect("Terms", Place.AlongTop(0, LineHeight)).AddText(terms, Lettering.StrongBody, Place.Left(0, 0));
-        lines.AddRect("Note", Place.AlongTop(0, NoteHeight)).AddParagraph(note, Lettering.Small.At(21), Place.Fill());
+            lines.AddText(terms, Lettering.StrongBody);
+        lines.AddParagraph(note, Lettering.Small.At(21));
     }
 
     private (string terms, string note) DescribeTerms()
@@ -147,42 +140,33 @@ public sealed class SubscriptionPopup : GameScreen
     private static string WriteEnd() =>
         Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    private void AddPurchase(SceneObject page)
+    private void AddPurchase(SceneObject buttons)
     {
-        float room = 0;
         if (termsPage != "")
-        {
-            room = 180 + Gap;
-            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight),
+            buttons.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.Left(0, 0, 180, ButtonHeight),
                 static () => WebPages.Open(termsPage),
                 static face => (face.icon, face.size) = (Icons.Info, 24));
-        }
-        var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
+        var place = Place.Left(0, 0, 0, ButtonHeight);
         if (ShopSubscription.GetOffer() is not { } offer)
         {
             // without a connection, the subscription's state is unknown
-            page.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).SetState(false);
+            buttons.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).Grow().SetState(false);
             return;
         }
-        OfferButton.AddMain(page, offer, place, "SUBSCRIPTION_START", 30, () =>
+        OfferButton.AddMain(buttons, offer, place, "SUBSCRIPTION_START", 30, () =>
         {
             Close();
             _whenHired?.Invoke();
-        });
+        }).Grow();
     }
 
-    private void AddClaim(SceneObject page)
+    private void AddClaim(SceneObject buttons)
     {
-        float room = 0;
         if (_shown.renews)
-        {
-            room = 300 + Gap;
-            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary,
-                Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel,
+            buttons.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.Left(0, 0, 300, ButtonHeight), AskToCancel,
                 static face => face.size = 24);
-        }
-        var claim = page.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary,
-            Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South);
+        var claim = buttons.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary,
+            Place.Left(0, 0, 0, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South).Grow();
         claim.SetState(_shown.isReady);
         _claim = claim.Get<ButtonFace>();
     }

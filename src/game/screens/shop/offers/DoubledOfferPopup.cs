@@ -18,8 +18,6 @@ public sealed class DoubledOfferPopup : GameScreen
     {
         var doubled = _bought.Double();
         OfferPage.AddGoods(panel, doubled).AddTag(Localizer.text("OFFER_DOUBLED_TAG"), Place.TopLeft(16, 16), Look.Mint);
-        panel.AddText(Localizer.text("DOUBLE_CONTENT"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
-        OfferPage.AddContents(panel, doubled, _bought);
-        OfferPage.AddPurchase(panel, doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close);
+        OfferPage.AddOffer(panel, Localizer.text("DOUBLE_CONTENT"), doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close, _bought);
     }
 }

@@ -13,9 +13,9 @@ internal static class OfferPage
     /// <summary>Seconds until the cross appears, unless settings say otherwise.</summary>
     public const float CloseButtonSeconds = 3;
 
-    public const float Width = 1420, Height = 836, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32;
+    public const float Width = SceneWidth + ColumnWidth + 3 * 32, Height = 836, ColumnWidth = 564;
 
-    private const float SceneWidth = 760, SceneHeight = 696, RowsTop = 168, RowsHeight = 404, Gap = 12;
+    private const float SceneWidth = 760, SceneHeight = 696, RowsHeight = 404, Gap = 12;
 
     private static readonly Place ScenePlace = Place.TopLeft(32, 108, SceneWidth, SceneHeight);
 
@@ -69,21 +69,35 @@ internal static class OfferPage
     public static SceneObject AddScene(SceneObject panel, CharacterIds who, float near, float aside, float rise) =>
         panel.AddScene(ScenePlace, Pictures.TakeOnSquare(ScenePlace.size, near, rise, district, who, aside));
 
-    /// <summary>Adds a row for each item of the offer. A click on a chest's row shows its contents.</summary>
+    /// <summary>Adds the column beside the scene.</summary>
+    public static void AddColumn(SceneObject panel, float gap, Action<SceneObject> build) =>
+        panel.AddColumn(Place.AlongRight(32, ColumnWidth, 108, 32), gap, build);
+
+    /// <summary>
+    /// Adds the column of an offer: a row for each item, a remark, and the purchase button with the price. A click on a chest's row shows
+    /// its contents.
+    /// </summary>
     /// <param name="before">The offer before it was doubled, to show the difference.</param>
-    public static void AddContents(SceneObject panel, ShopOffer offer, ShopOffer? before = null)
+    public static void AddOffer(SceneObject panel, string title, ShopOffer offer, string remark, Action whenDelivered,
+        ShopOffer? before = null) => AddColumn(panel, Gap, column =>
+    {
+        column.AddSection(title, Gap, rows => AddContents(rows, offer, before));
+        column.AddSpace();
+        column.AddParagraph(remark, Lettering.Body);
+        OfferButton.AddMain(column, offer, Place.AlongTop(0, 104), "BUY_NOW_FOR", 32, whenDelivered);
+        column.AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, color: Look.Soft).align = TextAlign.Center;
+    });
+
+    private static void AddContents(SceneObject rows, ShopOffer offer, ShopOffer? before)
     {
         // Equal items share a row.
         var things = offer.ShopItems.SelectMany(static item => item.ToRewards()).GroupBy(static reward => reward.GetName()).ToList();
         PlayerReward[]? had = before == null ? null : [.. before.ShopItems.SelectMany(static item => item.ToRewards())];
         float height = Math.Min(122, (RowsHeight + Gap) / things.Count - Gap);
-        panel.AddColumn(Place.TopLeft(Column, RowsTop, ColumnWidth, 0), Gap, rows =>
-        {
-            foreach (var same in things)
-                AddRow(rows, height, offer, [.. same], had);
-            if (offer.kind == OfferKind.Character)
-                AddStrength(rows, height, Skill.All[offer.ShopItems[0].character.ToString()]);
-        });
+        foreach (var same in things)
+            AddRow(rows, height, offer, [.. same], had);
+        if (offer.kind == OfferKind.Character)
+            AddStrength(rows, height, Skill.All[offer.ShopItems[0].character.ToString()]);
     }
 
     /// <param name="same">Equal items of the offer.</param>
@@ -127,15 +141,6 @@ internal static class OfferPage
         PlayerRewardTickets tickets => (new PlayerRewardTickets(same.Length * tickets.Amount), 1),
         var thing => (thing, same.Length),
     };
-
-    /// <summary>Adds the purchase button with the price, and a remark above it.</summary>
-    public static void AddPurchase(SceneObject panel, ShopOffer offer, string remark, Action whenDelivered)
-    {
-        panel.AddParagraph(remark, Lettering.Body, Place.BottomRight(32, 176, ColumnWidth, 66));
-        OfferButton.AddMain(panel, offer, Place.BottomRight(32, 64, ColumnWidth, 104), "BUY_NOW_FOR", 32, whenDelivered);
-        panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32))
-            .AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
-    }
 
     /// <summary>Lets an offer spring in. Its cross fades in after some seconds; the back key closes it at any time.</summary>
     public static void Arrive(GameScreen screen, Popup popup, float wait)

@@ -29,9 +29,7 @@ public sealed class OfferPopup : GameScreen
             AddSale(scene, _offer);
             if (_secondsLeft != null)
                 _time = scene.AddTime("", Place.TopRight(Margin, Margin));
-            panel.AddText(Localizer.text("OFFER_ALL"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
-            OfferPage.AddContents(panel, _offer);
-            OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
+            OfferPage.AddOffer(panel, Localizer.text("OFFER_ALL"), _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
         OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));

@@ -10,7 +10,6 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
-    private const float Column = OfferPage.Column, ColumnWidth = OfferPage.ColumnWidth;
     private const int MostStats = 3;
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
@@ -45,19 +44,6 @@ public sealed class TrialPopup : GameScreen
         string name = card.GetName();
         var color = Look.Rarities[(int)card.UpgradePrices];
         OfferPage.AddScene(panel, _character, 2.7f, 0.05f, 0.42f);
-        panel.AddBox(Place.TopLeft(Column, 108, ColumnWidth, 76), Look.SillOf(color)).sceneObject.AddBox(Place.Fill(0, 0, 0, 5), color);
-        panel.AddText(name, Lettering.Title, Place.TopLeft(Column + 24, 144), Look.DarkInk);
-        panel.AddText(card.GetRarity(), Lettering.StrongBody, Place.TopRight(56, 144), Look.DarkInk);
-        panel.AddParagraph(card.GetDescription(), Lettering.Body, Place.TopLeft(Column, 204, ColumnWidth, 66));
-        var stats = card.GetSkillUpgrades();
-        for (int i = 0; i < Math.Min(MostStats, stats.Count); i++)
-        {
-            // No upgrade is shown here, so the row is wider and its value stands at the right edge.
-            _stats.Add(panel.AddRect<SkillUpgradeStatsHandler>("Stat",
-                Place.TopLeft(Column, 292 + i * 54, ColumnWidth + 108, SkillUpgradeStatsHandler.Height)));
-        }
-        panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
-
         var shown = ShopOffersManager.GetCharacterOffer(_character);
         if (shown != null)
             OfferPage.MarkAsSeen(shown);
@@ -67,14 +53,28 @@ public sealed class TrialPopup : GameScreen
         string more = offer != null ? string.Format(Localizer.text("TRIAL_STAYS"), name, extra)
             : ShopOffers.Subscription.ShopItems.Exists(item => item.character == _character)
                 ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
-        panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22),
-            Place.TopLeft(Column, 482, ColumnWidth, 106));
-        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name),
-            ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
-            static face => (face.icon, face.size) = (Icons.Television, 32))
-            .WithKey(Key.T, PadButton.North);
-        string decline = string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName());
-        panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), GoOn).WithKey(Key.Enter, PadButton.South);
+        OfferPage.AddColumn(panel, 18, column =>
+        {
+            var head = column.AddBox(Place.AlongTop(0, 76), Look.SillOf(color)).sceneObject
+                .AddBox(Place.Fill(0, 0, 0, 5), color).sceneObject;
+            head.LineUp(16, left: 24, right: 24);
+            head.AddText(name, Lettering.Title, color: Look.DarkInk).Grow();
+            head.AddText(card.GetRarity(), Lettering.StrongBody, color: Look.DarkInk);
+            column.AddParagraph(card.GetDescription(), Lettering.Body);
+            for (int i = 0; i < Math.Min(MostStats, card.GetSkillUpgrades().Count); i++)
+            {
+                // No upgrade is shown here, so the row is wider and its value stands at the right edge.
+                _stats.Add(column.AddRect("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height))
+                    .AddRect<SkillUpgradeStatsHandler>("Row", Place.Fill(0, 0, -108, 0)));
+            }
+            column.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
+            column.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22));
+            column.AddSpace();
+            column.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.AlongTop(0, 92), Try,
+                static face => (face.icon, face.size) = (Icons.Television, 32)).WithKey(Key.T, PadButton.North);
+            column.AddButton(string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName()), ButtonKind.Main,
+                Place.AlongTop(0, 100), GoOn).WithKey(Key.Enter, PadButton.South);
+        });
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
     }
