@@ -25,25 +25,23 @@ public sealed class CoinDoubler : Component
         CoinsDoublerController.IsFeatureEnabled()
         ? street.AddHouse(Localizer.text("DOUBLER_TITLE"), place, static house => house.Add<CoinDoubler>()) : null;
 
-    protected override void Awake()
+    protected override void Awake() => sceneObject.AddColumn(Place.AlongBottom(16, 0, 16, 16), 12, buttons =>
     {
-        var packs = ShopItems.DoublerPacks;
-        for (int i = 0; i < packs.Count; i++)
+        foreach (var pack in ShopItems.DoublerPacks)
         {
-            int minutes = packs[i].CoinDoublerExtensionMinutes, cost = packs[i].GemsCost;
-            string id = packs[i].id;
+            int minutes = pack.CoinDoublerExtensionMinutes, cost = pack.GemsCost;
             string text = string.Format(Localizer.text("DOUBLER_MORE"), minutes);
-            sceneObject.AddPriceButton(text, Price.Gems(cost), Place.AlongBottom(16 + (packs.Count - 1 - i) * 90, 78, 16, 16), () =>
+            buttons.AddPriceButton(text, Price.Gems(cost), Place.AlongTop(0, 78), () =>
             {
                 CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
-                SWRVE.SendPurchase(id, SWRVE.Currency.HC, cost, 1);
+                SWRVE.SendPurchase(pack.id, SWRVE.Currency.HC, cost, 1);
                 Update();
                 _time.transform.PunchScale(
                     new Vector3(Motion.isReduced ? 0 : SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f)), 0.5f, 1)
                     .InRealTime();
             });
         }
-    }
+    });
 
     protected override void Update()
     {
@@ -72,25 +70,21 @@ public sealed class CoinDoubler : Component
                 isRunning ? Look.Lamp : Look.RoofSill);
             shop.AddDisplay(Place.AlongTop(72, 290, 16, 16), ShopPieces.Gold, Pictures.CoinsOf(1), isRunning)
                 .AddText($"×{factor}", new Lettering(64, FontWeight.Bold), Place.Top(0, 54), isRunning ? Look.Bone : Look.Faint);
-            _time = shop.AddText("", new Lettering(60, FontWeight.Bold), Place.Top(0, 418), isRunning ? Look.Bone : Look.Soft);
-            _time.hasEvenDigits = true;
-            string clock = Localizer.text("DOUBLER_CLOCK");
-            if (isRunning)
+            shop.AddColumn(Place.AlongTop(374, 0, 16, 16), 8, column =>
             {
-                AddNote(shop, Localizer.Join(string.Format(Localizer.text("DOUBLER_PAYS"), factor), clock), 450);
-                _windows = shop.AddWindows(FewestWindows, 0, Place.AlongTop(514, 40, 16, 16));
-            }
-            else
-            {
-                AddNote(shop, Localizer.text("DOUBLER_WAIT"), 440);
-                AddNote(shop, clock, 504);
-            }
+                _time = column.AddText("", new Lettering(60, FontWeight.Bold), color: isRunning ? Look.Bone : Look.Soft);
+                (_time.align, _time.hasEvenDigits) = (TextAlign.Center, true);
+                string clock = Localizer.text("DOUBLER_CLOCK");
+                AddNote(column, isRunning ? Localizer.Join(string.Format(Localizer.text("DOUBLER_PAYS"), factor), clock)
+                    : Localizer.text("DOUBLER_WAIT"));
+                if (isRunning)
+                    _windows = column.AddWindows(FewestWindows, 0, Place.AlongTop(0, 40));
+                else
+                    AddNote(column, clock);
+            });
         });
     }
 
-    private static void AddNote(SceneObject shop, string text, float top)
-    {
-        var note = shop.AddParagraph(text, Lettering.Body.At(21), Place.AlongTop(top, 60, 16, 16), Look.Soft);
-        (note.align, note.level, note.minSize) = (TextAlign.Center, TextLevel.Middle, 17);
-    }
+    private static void AddNote(SceneObject column, string text) =>
+        column.AddParagraph(text, Lettering.Body.At(21)).align = TextAlign.Center;
 }

@@ -15,12 +15,12 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>The street's parts: first what is free or costs what missions pay, and last the packs for money.</summary>
     public const int ChestsPart = 0, CardsPart = 1, MoneyPart = 2, OffersPart = 3;
 
-    private const float TillText = 62;
-
     private readonly List<int> _tabParts = [];
     private ShopStreet _street = null!;
+
+    /// <summary>The tabs, with a button on either side. They end the heading.</summary>
     private SceneObject? _head;
-    private SceneObject _till = null!;
+    private SceneObject _heading = null!, _till = null!;
     private Text _money = null!, _noMoney = null!;
     private Tabs _tabs = null!;
     private FreeChest _freeChest = null!;
@@ -102,14 +102,6 @@ public sealed class ShopPanelHandler : MenuPanel
 
     protected override void Lay(SceneObject panel)
     {
-        string name = Localizer.text("SHOP_TITLE");
-        panel.AddText(name, Lettering.Screen, Place.TopLeft(Left, 178));
-        float right = Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight);
-        _till = panel.AddRect("Till", Place.TopLeft(right + 40, 148, 560, 60));
-        _till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
-        _noMoney = _till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.StrongBody, Place.TopLeft(TillText, 0, 498, 30));
-        _money = _till.AddText("", Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
-        _noMoney.minSize = _money.minSize = 15;
         _street = ShopStreet.Add(panel);
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
             Chest(1), Chest(2), Chest(3));
@@ -146,6 +138,18 @@ public sealed class ShopPanelHandler : MenuPanel
 
         _street.onPart = Follow;
         panel.AddRect<NotificationCounter>("Edges", Sinking(Place.AlongTop(226, 854, Left)), counter => counter.street = _street);
+
+        // Added last, so that the focus starts in the street
+        _heading = panel.AddLine(Place.AlongTop(148, 60, Left, Right), 40, head =>
+        {
+            head.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen);
+            _till = head.AddRect("Till", Place.Fill()).Grow().AddLine(Place.Fill(), 14, till =>
+            {
+                till.AddIcon(Icons.PlayMoney.solid, 48);
+                (_noMoney, _money) = till.AddNamed(Localizer.text("PAY_NO_REAL_MONEY"), "", Lettering.StrongBody, Lettering.Small);
+            });
+        });
+        (_noMoney.minSize, _money.wraps) = (15, true);
 
         static Func<SceneObject, ShopTile> Tickets(int pack) =>
             House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
@@ -188,16 +192,12 @@ public sealed class ShopPanelHandler : MenuPanel
         _tabParts.Clear();
         _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
         string[] names = [.. _tabParts.Select(static part => Localizer.text(Parts[part]))];
-        float width = names.Sum(static name => TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 64) - 8;
-        // Long tab names leave less room for the till.
-        float room = 1920 - Right - width - 208 - ((RectTransform)_till.transform).anchoredPosition.X - TillText - 24;
-        _noMoney.rectTransform.Set(Place.TopLeft(TillText, 0, room, 30));
-        _money.rectTransform.Set(Place.TopLeft(TillText, 30, room, 30));
-        _head = sceneObject.AddRect("Parts", Place.TopRight(Right, 148, width + 208, 60), head =>
+        _head = _heading.AddLine(Place.Left(0, 0, 0, 60), 12, steps =>
         {
-            head.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));
-            _tabs = head.AddTabs(Place.Left(104, 0, width, 60), names);
-            head.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => Step(1));
+            steps.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));
+            _tabs = steps.AddTabs(Place.Left(0, 0, 0, 60), names);
+            _tabs.rectTransform.SetWidth(_tabs.length);
+            steps.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Left(0, 0), () => Step(1));
         });
         _tabs.onSelected.Bind(tab =>
         {

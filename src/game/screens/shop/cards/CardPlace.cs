@@ -28,8 +28,8 @@ public sealed class CardPlace : Component
 
     private bool isFree => CardRow.IsFree(_place);
 
-    internal static CardPlace Add(SceneObject shop, int place, float x, float y) =>
-        shop.AddRect($"CardSlot{place + 1}", Place.TopLeft(x, y, Width, 472)).Add<CardPlace>(added => added._place = place);
+    internal static CardPlace Add(SceneObject row, int place) =>
+        row.AddRect($"CardSlot{place + 1}", Place.Left(0, 0, Width, 472)).Add<CardPlace>(added => added._place = place);
 
     protected override void Awake()
     {

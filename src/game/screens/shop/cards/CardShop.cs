@@ -44,14 +44,16 @@ public sealed class CardShop : Component
     {
         CardRow.DrawFreePlace();
         _time = sceneObject.AddTime("", Place.TopRight(8, 9));
-        for (int i = 0; i < _places.Length; i++)
-            _places[i] = CardPlace.Add(sceneObject, i, Margin + i * (CardPlace.Width + Gap), 108);
-        sceneObject.AddRect("Foot", Place.AlongBottom(0, 146), foot =>
+        sceneObject.AddLine(Place.AlongTop(108, 472, Margin, Margin), Gap, row =>
         {
-            foot.AddBox(Place.AlongTop(0, 2, Margin, Margin), Look.Tile, 0);
-            foot.AddText(Localizer.text("CARD_SHOP_NONE"), Lettering.StrongBody, Place.Left(Margin, -16));
-            foot.AddText(Localizer.text("CARD_SHOP_WAIT"), Lettering.Small, Place.Left(Margin, 18), Look.Soft);
-            _others = foot.AddButton(Localizer.text("CARD_SHOP_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers,
+            for (int i = 0; i < _places.Length; i++)
+                _places[i] = CardPlace.Add(row, i);
+        });
+        sceneObject.AddBox(Place.AlongBottom(144, 2, Margin, Margin), Look.Tile, 0);
+        sceneObject.AddLine(Place.AlongBottom(0, 144, Margin, Margin), Gap, foot =>
+        {
+            foot.AddNamed(Localizer.text("CARD_SHOP_NONE"), Localizer.text("CARD_SHOP_WAIT"), Lettering.StrongBody, Lettering.Small);
+            _others = foot.AddButton(Localizer.text("CARD_SHOP_OTHERS"), ButtonKind.Ordinary, Place.Left(0, 0, 400, 80), AskForOthers,
                 static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
         });
     }

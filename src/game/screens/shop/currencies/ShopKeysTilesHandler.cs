@@ -43,13 +43,17 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        for (int kind = 0; kind < Kinds; kind++)
+        var place = Place.Top(0, 76, 396, 276);
+        house.AddLine(place, 12, line =>
         {
-            var tile = house.AddBox(Place.Top((kind - 1) * 136, 76, 124, 276), Look.Tile).sceneObject;
-            tile.AddIcon(Pictures.Key(kind), Place.Top(0, 24, 120, 150));
-            _values[kind] = tile.AddText("", Lettering.Title, Place.Bottom(0, 52));
-        }
-        ShopPieces.MakeDoor(house.AddRect("Keys", Place.Top(0, 76, 396, 276)), OpenHint);
+            for (int kind = 0; kind < Kinds; kind++)
+            {
+                var tile = line.AddBox(Place.Left(0, 0, 0, place.size.Y), Look.Tile).Grow().sceneObject;
+                tile.AddIcon(Pictures.Key(kind), Place.Top(0, 24, 120, 150));
+                _values[kind] = tile.AddText("", Lettering.Title, Place.Bottom(0, 52));
+            }
+        });
+        ShopPieces.MakeDoor(house.AddRect("Keys", place), OpenHint);
     }
 
     /// <summary>Shows the chest that the keys open, and where it is found.</summary>

@@ -11,7 +11,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float ThingWidth = 162, ThingStep = 176, TimeWidth = 260, LastHour = 3600;
+    private const float TimeWidth = 260, LastHour = 3600;
     private static readonly Vector2 SceneSize = new(514, 410);
 
     private Text? _timeLeft;
@@ -67,20 +67,20 @@ public abstract class ShopTileOffer : ShopTile
             .ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
         if (offer.isOfCards)
             things = [.. things.Where(static item => item.cards == null)]; // the window already shows the cards
-        float width = offer.isOfCards ? SceneSize.X : ThingWidth;
-        for (int i = 0; i < things.Length; i++)
-        {
-            // An item may hold two rewards; the second is named below the first.
-            PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
-            var tile = RewardTile.Of(rewards[0]);
-            var thing = house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name,
-                rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
-            if (rewards[0] is not PlayerRewardChest { Chest: var chest })
-                continue;
-            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
-            thing.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
-        }
+        house.AddLine(Place.Top(0, 498, SceneSize.X, 150), 14, line => Array.ForEach(things, thing => AddThing(line, thing)));
         OfferButton.Add(house, offer, Place.Bottom(0, 20, SceneSize.X, 92), "BUY_NOW_FOR");
+    }
+
+    /// <summary>Adds a tile for an item. If it holds two rewards, the second is named below the first.</summary>
+    private static void AddThing(SceneObject line, ShopItem thing)
+    {
+        PlayerReward[] rewards = [.. thing.ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
+        var tile = RewardTile.Of(rewards[0]) with { note = rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "" };
+        var added = tile.Add(line, Place.Left(0, 0, 0, 150)).Grow();
+        if (rewards[0] is not PlayerRewardChest { Chest: var chest })
+            return;
+        ShopPieces.MakeDoor(added, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
+        added.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
     }
 
     private static string NameShortly(PlayerReward reward) => reward switch

@@ -46,14 +46,11 @@ public sealed class SubscriptionTileHandler : ShopTile
     }
 
     /// <summary>Adds the daily rewards.</summary>
-    private static void AddSupplies(SceneObject house)
+    private static void AddSupplies(SceneObject house) => house.AddLine(Place.Top(0, 498, 290, 150), 14, static line =>
     {
-        RewardTile[] supplies =
-            [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
-        float step = (290 + Gap / 2) / supplies.Length;
-        for (int i = 0; i < supplies.Length; i++)
-            supplies[i].Add(house, Place.TopLeft(16 + i * step, 498, step - Gap / 2, 150));
-    }
+        foreach (var reward in ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()))
+            RewardTile.Of(reward).Add(line, Place.Left(0, 0, 0, 150)).Grow();
+    });
 
     protected override void Tick()
     {
