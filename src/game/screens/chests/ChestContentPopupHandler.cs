@@ -7,8 +7,6 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a chest's contents, the odds of its cards and where it is found. It can also sell the chest.</summary>
 public sealed class ChestContentPopupHandler : GameScreen
 {
-    private const float Width = 1040, Height = 640, Middle = 456;
-
     private TokenCurrencyChest _tokenCurrencyChest = null!;
     private FreeChest? _freechest;
     private bool IsBuyButtonVisible, _showLocationInfo;
@@ -61,23 +59,32 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     private string title => _freechest != null ? Localizer.text("FREE_CHEST") : Localizer.textOrOwn(_tokenCurrencyChest.ChestName);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1040, 640, panel =>
     {
         var chest = _tokenCurrencyChest;
         var preview = Skills3DPreview.Add(panel, "Chest", Place.TopLeft(20, 60, 430, 514));
         preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
 
-        AddCards(panel);
-        AddContent(panel, 104, null, Localizer.count("XX_TOKENS", chest.TotalTokenAmount));
-        if (chest.CoinsAmount > 0)
-            AddContent(panel, 168, Icons.Coin, Localizer.count("REWARD_COINS", chest.CoinsAmount));
-        var rates = DropRatesOf(chest);
-        AddRate(panel, 0, rates.common);
-        AddRate(panel, 1, rates.rare);
-        AddRate(panel, 2, rates.epic);
-        if (_showLocationInfo && chest.LocationLockitId != "")
-            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()),
-                Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
+        panel.AddColumn(Place.AlongTop(104, 0, 456, 32), 18, column =>
+        {
+            column.AddLine(Place.AlongTop(0, 48), 20, line =>
+            {
+                AddCards(line);
+                line.AddText(Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Lettering.Label);
+            });
+            if (chest.CoinsAmount > 0)
+                column.AddLine(Place.AlongTop(0, 48), 20, line =>
+                {
+                    line.AddIcon(Icons.Coin.solid, 48);
+                    line.AddText(Localizer.count("REWARD_COINS", chest.CoinsAmount), Lettering.Label);
+                });
+            var rates = DropRatesOf(chest);
+            AddRate(column, RarityIds.COMMON, rates.common);
+            AddRate(column, RarityIds.RARE, rates.rare);
+            AddRate(column, RarityIds.EPIC, rates.epic);
+            if (_showLocationInfo && chest.LocationLockitId != "")
+                column.AddParagraph(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small);
+        });
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);
@@ -125,10 +132,10 @@ public sealed class ChestContentPopupHandler : GameScreen
     }
 
     /// <summary>Adds a picture that cycles through some of the player's cards. There is always at least one.</summary>
-    private static void AddCards(SceneObject panel)
+    private static void AddCards(SceneObject line)
     {
         Sprite[] cards = [.. Skill.All.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
-        panel.AddIcon(cards[0], Place.TopLeft(Middle, 104, 48, 48)).sceneObject
+        line.AddIcon(cards[0], 48).sceneObject
             .Add<RandomSpritePicker>(picker =>
             {
                 picker.sprites = cards;
@@ -137,21 +144,13 @@ public sealed class ChestContentPopupHandler : GameScreen
             });
     }
 
-    private static void AddContent(SceneObject panel, float y, Sign? sign, string text)
+    private static void AddRate(SceneObject column, RarityIds rarity, int rate) => column.AddLine(Place.AlongTop(0, 40), 16, line =>
     {
-        if (sign != null)
-            panel.AddIcon(sign.solid, Place.TopLeft(Middle, y, 48, 48));
-        panel.AddText(text, Lettering.Label, Place.TopLeft(Middle + 68, y + 24));
-    }
-
-    private static void AddRate(SceneObject panel, int rarity, int rate)
-    {
-        float y = 256 + rarity * 56;
-        panel.AddText(RarityConfig.getSpecs((RarityIds)rarity)!.getRarityString(), Lettering.StrongBody, Place.TopLeft(Middle, y + 20),
-            Look.Rarities[rarity]);
-        panel.AddBar(rate / 100f, Look.Rarities[rarity], Place.TopLeft(Middle + 150, y + 10, 290, 20));
-        panel.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody, Place.TopRight(32, y + 20));
-    }
+        var color = Look.Rarities[(int)rarity];
+        line.AddText(RarityConfig.getSpecs(rarity)!.getRarityString(), Lettering.StrongBody, color: color).WithWidth(134);
+        line.AddBar(rate / 100f, color, Place.Left(0, 0, 0, 20)).Grow();
+        line.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
+    });
 
     private void OpenBought()
     {

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Offers the same chest once more after a mission, for a film or for gems.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float CheckSeconds = 0.25f, FilmWidth = 400;
+    private const float CheckSeconds = 0.25f;
 
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
@@ -46,10 +46,11 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, FilmWidth, 96),
+        var buttons = canvas.AddLine(Place.BottomLeft(32, 32, 0, 96), 16);
+        DoubleChestButton = buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.Left(0, 0, 400, 96),
             AnotherChestClicked, static face => face.size = 24).WithKey(Key.C, PadButton.North);
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Quiet, Place.BottomLeft(FilmWidth + 48, 32, 330, 96),
+        DoubleChestButtonByGems = buttons.AddButton(" ", ButtonKind.Quiet, Place.Left(0, 0, 0, 96),
             AnotherChestClickedByGems, face =>
             {
                 face.size = 24;
@@ -89,8 +90,7 @@ public sealed partial class ChestOpeningPanelHandler
         DoubleChestButtonByGems.sceneObject.SetActive(canPay);
         _gems.SetActive(canPay);
         DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
-        ((RectTransform)DoubleChestButtonByGems.transform)
-            .Set(hasFilm ? Place.BottomLeft(FilmWidth + 48, 32, 170, 96) : Place.BottomLeft(32, 32, 400, 96));
+        DoubleChestButtonByGems.WithWidth(hasFilm ? 170 : 400);
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;

@@ -86,8 +86,9 @@ public sealed partial class ChestOpeningPanelHandler
         _hint = canvas.AddText(Localizer.text("OPEN"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
         _hint.sceneObject.AddKeyCap(Key.Enter, Place.Left(_hint.preferredWidth / 2 + 20, 0), PadButton.South);
         _refund = canvas.AddBox(Place.BottomRight(32, 160, 432, 84), Look.Wall, 12).sceneObject;
-        _refund.AddIcon(Pictures.Gems, Place.Left(12, 0, 76, 76));
-        _refundText = _refund.AddText("", Lettering.StrongBody, Place.Left(100, 0, 316, 40));
+        _refund.LineUp(12, left: 12, right: 16);
+        _refund.AddIcon(Pictures.Gems, 76);
+        _refundText = _refund.AddText("", Lettering.StrongBody).Grow();
         _tap = canvas.AddRect("Tap", Place.Fill(), area =>
         {
             area.Add<TouchArea>();

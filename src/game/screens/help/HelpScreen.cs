@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Writes a mail to the publisher's support. It shows the whole mail, including the data that the game adds.</summary>
 public sealed class HelpScreen : GameScreen
 {
-    private const float Width = 1360, Height = 800, LetterWidth = 640, TopicWidth = 624;
+    private const float TopicWidth = 624;
 
     private const int Order = 50;
 
@@ -18,8 +18,7 @@ public sealed class HelpScreen : GameScreen
     private bool _hasReport = true;
     private InputField _input = null!;
     private Text _subject = null!;
-    private SceneObject _panel = null!, _letter = null!, _report = null!;
-    private SceneObject? _topics;
+    private SceneObject _topics = null!, _letter = null!, _report = null!;
 
     private static ServerSettings settings => FennickServer.inst?.settings ?? new ServerSettings();
 
@@ -39,35 +38,43 @@ public sealed class HelpScreen : GameScreen
         _onClosed();
     }
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("HELP"), Width, Height, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("HELP"), 1360, panel =>
     {
-        _panel = panel;
-        panel.AddText(Localizer.text("HELP_WHAT"), Lettering.Label, Place.TopLeft(34, 128));
-        LayLinks(panel);
-        _letter = panel.AddRect("Letter", Place.TopRight(32, 108, LetterWidth, 524), LayLetter);
-        panel.AddToggle(_hasReport, Place.BottomLeft(34, 64), isOn =>
+        panel.AddLine(Place.AlongTop(0, 524), 32, page =>
         {
-            _hasReport = isOn;
-            ShowReport();
+            page.AddColumn(Place.AlongLeft(0, TopicWidth), 12, column =>
+            {
+                column.AddSection(Localizer.text("HELP_WHAT"), 12, section =>
+                    _topics = section.AddColumn(Place.AlongTop(0, 0), 8).sceneObject);
+                AddLinks(column);
+            });
+            _letter = page.AddRect("Letter", Place.Fill(), LayLetter).Grow();
         });
-        panel.AddText(Localizer.text("HELP_REPORT"), Lettering.StrongBody, Place.BottomLeft(136, 96));
-        panel.AddText(Localizer.text("HELP_REPORT_HINT"), Lettering.Small, Place.BottomLeft(136, 64), Look.Soft);
-        panel.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.BottomRight(32 + 440, 32, 200, 108), CopyReport,
-            static face => (face.icon, face.size) = (Icons.Copy, 26));
-        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main,
-            Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32)
-            .WithKey(Key.Enter, PadButton.South);
+        panel.AddLine(Place.AlongTop(0, 108), 16, foot =>
+        {
+            foot.AddToggle(_hasReport, Place.Left(0, 0), isOn =>
+            {
+                _hasReport = isOn;
+                ShowReport();
+            });
+            foot.AddNamed(Localizer.text("HELP_REPORT"), Localizer.text("HELP_REPORT_HINT"), Lettering.StrongBody, Lettering.Small);
+            foot.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Left(0, 0, 200, 108), CopyReport,
+                static face => (face.icon, face.size) = (Icons.Copy, 26));
+            foot.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main, Place.Left(0, 0, 424, 108), Send, static face => face.size = 32)
+                .WithKey(Key.Enter, PadButton.South);
+        });
         Choose(_topic);
-    }, Close);
+    }, Close, gap: 28);
 
-    private void LayLinks(SceneObject panel)
+    private static void AddLinks(SceneObject column)
     {
         (string nameId, string address)[] links =
             [("HELP_QUESTIONS", settings.supportPage == "" ? "" : ErrorReporting.SupportSite(settings.supportPage)),
                 ("PRIVACY", settings.privacyPage), ("HELP_TERMS", settings.termsPage)];
-        if (links.Any(static link => link.address != ""))
-            panel.AddText(Localizer.text("HELP_PAGES"), Lettering.StrongSmall, Place.TopLeft(34, 578), Look.Soft);
-        panel.AddPages(Place.AlongTop(594, 52, 6), links);
+        if (links.All(static link => link.address == ""))
+            return;
+        column.AddText(Localizer.text("HELP_PAGES"), Lettering.StrongSmall, color: Look.Soft);
+        column.AddPages(Place.AlongTop(0, 52), links);
     }
 
     private void LayLetter(SceneObject letter)
@@ -75,11 +82,12 @@ public sealed class HelpScreen : GameScreen
         letter.AddBox(Place.Fill(), Look.Well, 10);
         letter.AddBox(Place.AlongTop(0, 116), Look.Tile, 10);
         letter.AddBox(Place.AlongTop(100, 16), Look.Tile, 0);
-        letter.AddText(Localizer.text("HELP_TO"), Lettering.Small, Place.TopLeft(24, 34), Look.Soft);
-        letter.AddText(settings.supportMail == "" ? Localizer.text("HELP_TO_NOBODY") : settings.supportMail, Lettering.StrongSmall,
-            Place.TopLeft(150, 34));
-        letter.AddText(Localizer.text("HELP_SUBJECT"), Lettering.Small, Place.TopLeft(24, 80), Look.Soft);
-        _subject = letter.AddText("", Lettering.StrongSmall, Place.TopLeft(150, 80));
+        letter.AddColumn(Place.AlongTop(20, 0, 24, 24), 18, head =>
+        {
+            AddFact(head, Localizer.text("HELP_TO"), settings.supportMail == "" ? Localizer.text("HELP_TO_NOBODY") : settings.supportMail,
+                Lettering.StrongSmall);
+            _subject = AddFact(head, Localizer.text("HELP_SUBJECT"), "", Lettering.StrongSmall);
+        });
         _input = letter.AddTextArea(Localizer.text("HELP_WRITE"), Place.AlongTop(124, 106, 8, 8), characterLimit: 1000);
         _input.line.size = Lettering.Small.size;
     }
@@ -89,12 +97,10 @@ public sealed class HelpScreen : GameScreen
     {
         _topic = topic;
         _subject.text = Localizer.text(Topics[topic].nameId);
-        SceneObject.Destroy(_topics);
-        _topics = _panel.AddColumn(Place.TopLeft(32, 160, TopicWidth, 0), 8, topics =>
-        {
-            for (int i = 0; i < Topics.Length; i++)
-                AddTopic(topics, i);
-        }).sceneObject;
+        foreach (var entry in _topics.transform)
+            SceneObject.Destroy(entry.sceneObject);
+        for (int i = 0; i < Topics.Length; i++)
+            AddTopic(i);
         if (topic == 0 && !InternetConnectionManager.isConnected)
             CheckInternetConnection.Tell();
         else if (topic == 0 && MenuStateManager.Instance != null)
@@ -102,11 +108,11 @@ public sealed class HelpScreen : GameScreen
         ShowReport();
     }
 
-    private void AddTopic(SceneObject topics, int topic)
+    private void AddTopic(int topic)
     {
         var (sign, nameId) = Topics[topic];
         bool isChosen = topic == _topic;
-        var entry = topics.AddEntry(Place.TopLeft(0, 0, TopicWidth, 88), sign.line, 44, Localizer.text(nameId),
+        var entry = _topics.AddEntry(Place.TopLeft(0, 0, TopicWidth, 88), sign.line, 44, Localizer.text(nameId),
             Localizer.text($"{nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
         entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control =
             isChosen ? null : entry.MakeButton(() => Choose(topic));
@@ -116,20 +122,20 @@ public sealed class HelpScreen : GameScreen
     {
         if (_report.IsAlive())
             SceneObject.Destroy(_report);
-        _report = _letter.AddRect("Report", Place.Fill(24, 240, 16, 8), report =>
+        _report = _letter.AddColumn(Place.AlongTop(240, 0, 24, 16), 3, report =>
         {
             report.Add<Group>(group => group.alpha = _hasReport ? 1 : 0.25f);
-            report.AddText(Localizer.text("HELP_ADDED"), Lettering.StrongSmall, Place.TopLeft(0, 14), Look.Soft);
-            report.AddColumn(Place.AlongTop(31, 0), 0, lines =>
-            {
-                foreach (var (name, value) in Describe())
-                {
-                    var line = lines.AddRect("Line", Place.AlongTop(0, 31));
-                    line.AddText(name, Lettering.Small, Place.Left(0, 0), Look.Soft);
-                    line.AddText(value, Lettering.Small, Place.Left(126, 0)).hasEvenDigits = true;
-                }
-            });
-        });
+            report.AddText(Localizer.text("HELP_ADDED"), Lettering.StrongSmall, color: Look.Soft);
+            foreach (var (name, value) in Describe())
+                AddFact(report, name, value, Lettering.Small).hasEvenDigits = true;
+        }).sceneObject;
+    }
+
+    private static Text AddFact(SceneObject column, string name, string value, Lettering lettering)
+    {
+        var line = column.AddLine(Place.AlongTop(0, 0), 8);
+        line.AddText(name, Lettering.Small, color: Look.Soft).WithWidth(140);
+        return line.AddText(value, lettering).Grow();
     }
 
     private List<(string name, string value)> Describe()

@@ -39,25 +39,20 @@ internal static class Reports
     public static (SceneObject tile, Text amount) AddCounted(this SceneObject report, Place place, Sprite picture, string name)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
-        float size = picture is Icon ? 52 : 72; // photographs have a margin
-        tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
-        float width = place.size.X - 92;
-        var amount = tile.AddText("0", new Lettering(42, FontWeight.Bold), Place.Left(84, -18, width, 54));
-        amount.minSize = 24;
-        tile.AddText(name, Lettering.Body, Place.Left(84, 26, width, 32), Look.Soft).ShrinkTo(width);
-        return (tile, amount);
+        bool isIcon = picture is Icon; // photographs have a margin
+        var line = tile.AddRect("Line", Place.Fill());
+        line.LineUp(isIcon ? 12 : 2, left: isIcon ? 20 : 10, right: 8);
+        line.AddIcon(picture, isIcon ? 52 : 72);
+        return (tile, line.AddNamed("0", name, new Lettering(42, FontWeight.Bold)).name);
     }
 
     /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>
     public static void AddNext(this SceneObject row, Place place, PlayerReward reward, int rank)
     {
-        const float TextLeft = 96;
         var tile = row.AddBox(place, Look.Wall, 12).sceneObject;
-        tile.AddIcon(RewardTile.PictureOf(reward), Place.Left(12, 0, 76, 76));
-        float width = place.size.X - TextLeft - 12;
-        string when = string.Format(Localizer.text("RANK_REWARD"), rank);
-        tile.AddText(reward.GetName(), Lettering.StrongBody, Place.Left(TextLeft, -15, width, 32)).ShrinkTo(width);
-        tile.AddText(when, Lettering.Body, Place.Left(TextLeft, 17, width, 28), Look.Soft).ShrinkTo(width);
+        tile.LineUp(8, left: 12, right: 12);
+        tile.AddIcon(RewardTile.PictureOf(reward), 76);
+        tile.AddNamed(reward.GetName(), string.Format(Localizer.text("RANK_REWARD"), rank), Lettering.StrongBody);
     }
 
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>

@@ -11,13 +11,14 @@ internal sealed class SkipHint : Component
     private Group _group = null!;
 
     public static void Add(SceneObject canvas, Func<bool> isDue) =>
-        canvas.AddRect<SkipHint>("Skip", Place.BottomRight(32, 32, 300, 44), hint => hint.isDue = isDue);
+        canvas.AddRect<SkipHint>("Skip", Place.BottomRight(32, 32, 0, 44), hint => hint.isDue = isDue);
 
     protected override void Awake()
     {
         _group = sceneObject.Add<Group>(static group => group.alpha = 0);
-        var key = sceneObject.AddKeyCap(Key.Enter, Place.Right(0, 0), PadButton.South);
-        sceneObject.AddText(Localizer.text("SKIP"), Lettering.StrongBody, Place.Right(key.preferredWidth + 14, 0), Look.Soft);
+        sceneObject.LineUp(14);
+        sceneObject.AddText(Localizer.text("SKIP"), Lettering.StrongBody, color: Look.Soft);
+        sceneObject.AddKeyCap(Key.Enter, Place.Left(0, 0), PadButton.South);
     }
 
     protected override void Update() => _group.alpha = isDue() ? Motion.Approach(_group.alpha, 1, FadeSeconds) : 0;
