@@ -87,7 +87,8 @@ public sealed class ScreensScene : Component
         ("controls", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 2)),
         ("player", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 3)),
         ("languages", static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50)),
-        ("privacy", PopupHandlerGDPR.ShowPopupDetails),
+        ("consent", static () => GameScreen.Open<PopupHandlerGDPR>(order: 50)),
+        ("key", static () => KeyPopup.Show(Key.R)),
         ("credits", static () => GameScreen.Open<CreditsPanel>(order: 50)),
         ("help", static () => HelpScreen.Show()),
         ("name", NamePopup.Show),
@@ -108,6 +109,7 @@ public sealed class ScreensScene : Component
         ("rate-us", static () => GameScreen.Open<RateUsPopupHandler>(order: 40)),
         ("quit", MenuStateManager.AskToQuit),
         ("no-connection", static () => CheckInternetConnection.showPopup(static () => { }, static () => { })),
+        ("privacy", PopupHandlerGDPR.ShowPopupDetails), // comes back when it is closed
     ];
 
     private static GameData game => GameData.Instance;

@@ -72,8 +72,12 @@ public static class Focus
         {
             foreach (var direction in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
             {
-                if (Nearest(reached[i], direction) is { } next && !reached.Contains(next))
-                    reached.Add(next);
+                // What is scrolled out of sight comes into view on the way, and the way goes on behind it.
+                foreach (bool passesHidden in (ReadOnlySpan<bool>)[false, true])
+                {
+                    if (Nearest(reached[i], direction, passesHidden) is { } next && !reached.Contains(next))
+                        reached.Add(next);
+                }
             }
         }
         return [.. Candidates.Except(reached)];
@@ -213,7 +217,7 @@ public static class Focus
         }
     }
 
-    private static Selectable? Nearest(Selectable from, Vector2 direction)
+    private static Selectable? Nearest(Selectable from, Vector2 direction, bool passesHidden = false)
     {
         var own = PlaceOf(from);
         Selectable? best = null;
@@ -221,7 +225,7 @@ public static class Focus
         var view = from.sceneObject.GetInParents<ScrollView>();
         foreach (var candidate in Candidates)
         {
-            if (candidate == from)
+            if (candidate == from || passesHidden && !IsInSight(candidate))
                 continue;
             var rect = PlaceOf(candidate);
             var way = rect.center - own.center;
