@@ -37,6 +37,9 @@ public static class ShopSubscription
     /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
 
+    /// <summary>Whether it brings a character whom the player doesn't have. Then nothing else sells him.</summary>
+    public static bool Brings(Skill card) => isSold && card.UnlockedBySubscription && card.IsLocked() && !card.IsEarnedByRank();
+
     /// <summary>The subscription's offer; null while it is active or its state is unknown. Its character is included only once.</summary>
     public static ShopOffer? GetOffer()
     {
@@ -73,7 +76,7 @@ public static class ShopSubscription
         kept.isOpened = false;
         long from = Math.Max(kept.paidUntil, Utils.getSystemTimestamp());
         kept.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
-        game.loadout.Select(CharacterIds.CHARACTER_BLACK_MALE);
+        game.loadout.Welcome(CharacterIds.CHARACTER_BLACK_MALE);
         Ask();
     }
 

@@ -133,7 +133,7 @@ public sealed class CardFace : Graphic
         if (content.progress > 0)
             painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.bar, 6 * unit);
         painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold,
-            content.isReady ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
+            content.progress >= 1 ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
     }
 
     private void DrawAmount(Painter painter, float right, float middle, float unit)

@@ -63,41 +63,42 @@ public sealed class CardTests : GameFixture
         Assert.Equal(0, card.GetMissingTokensForCurrentLevel());
     }
 
-    [Fact]
-    public void ANewSquadMemberStartsJustBelowTheBest()
+    [Theory]
+    [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
+    [InlineData(CharacterIds.CHARACTER_SANTA)]
+    [InlineData(CharacterIds.CHARACTER_CHINESE)]
+    [InlineData(CharacterIds.CHARACTER_BLACK_MALE)]
+    public void WhoCostsGemsIsAtLeastAsStrongAsWhoCameForFree(CharacterIds dear)
     {
-        var (rifle, rockets, flame) =
-            (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
-        game.experience.SetLevel(30);
-        game.cards.Buy(rifle.Id);
-        flame.Join();
-        Assert.Equal(0, game.cards.LevelOf(flame.Id)); // nobody is better yet
+        var (free, card) = (VantorSkills.CharacterMachineGun, Skill.All[dear.ToString()]);
+        game.cards.Buy(free.Id);
+        game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
+        game.cards.Upgrade(free.Id, 4);
+        int shown = card.levelInUse;
+        card.Join();
+        int level = game.cards.LevelOf(card.Id);
+        Assert.Equal(shown, level);
+        Assert.InRange(card.GetStrength(level), free.GetStrength(4), free.GetStrength(4) * 1.5f);
+        game.loadout.Welcome(dear);
+        Assert.Equal(dear, player.selectedCharacterId);
 
-        game.cards.Upgrade(rifle.Id, 8);
-        rockets.Join();
-        int level = game.cards.LevelOf(rockets.Id);
-        Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));
-        game.cards.Upgrade(rifle.Id, 3);
-        rockets.Join(); // the character already belongs to the squad
-        Assert.Equal(level, game.cards.LevelOf(rockets.Id));
+        game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
+        game.cards.Upgrade(free.Id, 4);
+        card.Join(); // already belongs to the squad
+        game.loadout.Welcome(dear);
+        Assert.Equal((level, CharacterIds.CHARACTER_MACHINE_GUN), (game.cards.LevelOf(card.Id), player.selectedCharacterId));
+    }
 
+    [Fact]
+    public void ANewSquadMemberHasAnUpgradeLeft()
+    {
+        VantorSkills.CharacterFlamethrower.Join();
+        Assert.Equal(0, game.cards.LevelOf(VantorSkills.CharacterFlamethrower.Id)); // nobody is better yet
+        game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 11);
         VantorSkills.CharacterSanta.Join();
         Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.cards.LevelOf(VantorSkills.CharacterSanta.Id));
         VantorSkills.Minefield.Join();
         Assert.Equal(0, game.cards.LevelOf(VantorSkills.Minefield.Id));
-    }
-
-    [Fact]
-    public void ACharacterBoughtAheadOfTheRankStartsNoStrongerThanTheSquad()
-    {
-        var (leader, sheriff) = (VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff);
-        game.cards.Buy(leader.Id);
-        game.cards.Upgrade(leader.Id, 4);
-        sheriff.Join();
-        Assert.InRange(StrengthOf(sheriff), StrengthOf(leader) * 0.7f, StrengthOf(leader));
-
-        static float StrengthOf(Skill card) => card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade)
-            * card.GetDamagePerSecond(GameData.Instance.cards.LevelOf(card.Id));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class MenuMarkTests : MenuFixture
             panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
 
         // The leader's page leads to a stronger member, whose page then makes him the leader.
-        Press(Key.U);
+        Press(Key.L);
         Press(Key.L);
         Assert.Same(use == "" ? leader : rifle, game.loadout.character);
         Assert.True(game.isUnnamed);

@@ -40,7 +40,7 @@ public static class CharacterWeapons
 
     extension(Skill card)
     {
-        /// <summary>The damage of a character's gun to one enemy, in a second.</summary>
+        /// <summary>The damage of a character's gun in a second, to all whom it hits in a group.</summary>
         public float GetDamagePerSecond(int level) => card.GetSkillValue(SkillUpgradeType.WeaponDamage, level) * card.hitsPerSecond;
 
         /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>

@@ -65,7 +65,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public float bulletForce;
     public int nrOfBullets;
 
-    /// <summary>Number of hits of a bullet that meets enough enemies.</summary>
+    /// <summary>Number of hits of a bullet that meets enough enemies. Blasts, flames and lightning count as two.</summary>
     public int raysPerBullet = 1;
 
     public float hitsPerSecond => nrOfBullets * raysPerBullet / GetCorrectedFireRate(1);

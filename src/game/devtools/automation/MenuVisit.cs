@@ -56,6 +56,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
         OpenEventChests,
         TakeShopGifts,
         () => plan != null && BuyCharacter(),
+        FollowAdvice,
         () => Upgrade<CharactersPanelHandler>(isInUse: true),
         () => Upgrade<EquipmentPanelHandler>(isInUse: true),
         FillGearSlots,
@@ -109,6 +110,17 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
         return true;
     }
 
+    /// <summary>Lets a clearly stronger character lead.</summary>
+    private bool FollowAdvice()
+    {
+        if (BetterLeader.Find() is not { } better || better.IsLocked())
+            return false;
+        if (!IsAt<CharactersPanelHandler>())
+            return Press(ButtonOf<CharactersPanelHandler>());
+        Scenes.FindAll(_cards);
+        return Choose(_cards.Find(card => card.Skill == better)!) || Press(presser.FindMain());
+    }
+
     private bool Upgrade<T>(bool isInUse) where T : SkillsPanelHandler
     {
         if (_isSaving)
@@ -118,13 +130,13 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
         if (!IsAt<T>())
             return false;
         Scenes.FindAll(_cards);
-        var wanted = _cards.Find(card => card.face.content.isReady
-            && !_unaffordable.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
+        var wanted = _cards.Find(card => card.Skill is { } skill && !skill.IsLocked() && skill.CanSkillBeUpgraded()
+            && !_unaffordable.Contains(skill) && (!isInUse || card.face.content.use != ""));
         if (wanted == null)
             return false;
         if (Choose(wanted))
             return true;
-        if (presser.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
+        if (presser.FindMain() is { } upgrade && upgrade.Get<ButtonFace>()!.price is not "" and var price && Count(price) <= CountCoins())
             return Press(upgrade);
         _isSaving = isInUse;
         _unaffordable.Add(wanted.Skill!);
@@ -158,7 +170,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     private bool BuyCharacter()
     {
         if (VantorSkills.SkillsDictionary.Values.FirstOrDefault(static card =>
-            card is { canBeBought: true, BuyCurrency: "HC", price.canBePaid: true }) is not { } wanted)
+            card is { canBeBought: true, BuyCurrency: "HC", price.canBePaid: true } && !ShopSubscription.Brings(card)) is not { } wanted)
             return false;
         if (!IsAt<CharactersPanelHandler>())
             return Press(ButtonOf<CharactersPanelHandler>());

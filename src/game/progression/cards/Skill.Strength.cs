@@ -9,11 +9,12 @@ public sealed partial class Skill
     /// <summary>The level from which only those last upgrades remain.</summary>
     public int masteryFrom => UpgradePrices == RarityIds.COMMON ? Levels - 1 : Levels - 1 - MasterySteps;
 
-    /// <summary>
-    /// The character's health compared with its first level. Characters of equal growth are equally strong, whatever their levels.
-    /// </summary>
-    public float GetGrowth(int level) =>
-        GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
+    /// <summary>Tells the damage of a character's gun in a second, at a level. The content sets it, as it knows the guns.</summary>
+    internal static Func<Skill, int, float> tellDamage { get; set; } = static (card, level) =>
+        card.GetSkillValue(SkillUpgradeType.WeaponDamage, level);
+
+    /// <summary>How strong the character is at a level: health times damage in a second.</summary>
+    public float GetStrength(int level) => GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) * tellDamage(this, level);
 
     /// <summary>The player's level of the card, or the one with which a locked character would join.</summary>
     public int levelInUse => Category == SkillCategory.CharacterSkill && IsLocked() ? FindJoiningLevel() : level;
@@ -30,20 +31,15 @@ public sealed partial class Skill
     }
 
     /// <summary>
-    /// A new character starts as strong as the best of the squad, but with at least one upgrade left. Characters of higher ranks are
-    /// stronger by nature, so those who come ahead of their rank, or have none, start a level below the best health.
+    /// A new character starts at least as strong as the best of the squad, but with one of the upgrades left that don't take months.
     /// </summary>
     private int FindJoiningLevel()
     {
-        var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
-        bool isEarly = !IsEarnedByRank();
-        float best = squad.Select(other => Compare(other, other.level)).DefaultIfEmpty(1).Max();
-        int learnt = level, step = isEarly ? 2 : 1;
-        while (learnt < masteryFrom - 1 && Compare(this, learnt + step) <= best)
+        float best = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked())
+            .Select(static other => other.GetStrength(other.level)).DefaultIfEmpty().Max();
+        int learnt = level;
+        while (learnt < masteryFrom - 1 && GetStrength(learnt) < best)
             learnt++;
         return learnt;
-
-        float Compare(Skill card, int at) =>
-            isEarly ? card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, at) : card.GetGrowth(at);
     }
 }

@@ -37,5 +37,5 @@ public static class BetterLeader
     private static float HealthOf(Skill card) => card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, card.levelInUse);
     private static float RangeOf(Skill card) => card.GetSkillValue(SkillUpgradeType.WeaponRange, card.levelInUse);
     private static float DamageOf(Skill card) => card.GetDamagePerSecond(card.levelInUse);
-    private static float StrengthOf(Skill card) => HealthOf(card) * DamageOf(card);
+    private static float StrengthOf(Skill card) => card.GetStrength(card.levelInUse);
 }

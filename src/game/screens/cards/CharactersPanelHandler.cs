@@ -57,14 +57,16 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
     protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
 
-    /// <summary>The button makes the chosen member the leader.</summary>
+    /// <summary>The button makes the chosen member the leader. On the leader's card, it leads to a clearly stronger member.</summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool leads = isSkillEquipped(selectedSkill);
-        if (selectedSkill == BetterLeader.Find())
+        var better = BetterLeader.Find();
+        if (selectedSkill == better)
             BetterLeader.Consider(selectedSkill);
-        button.SetState(!leads);
-        face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+        button.SetState(!leads || better != null);
+        face.kind = better != null && (leads || selectedSkill == better) ? ButtonKind.Main : ButtonKind.Ordinary;
+        face.label.text = leads && better != null ? BetterLeader.TellWay(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
         ShowMates();
     }
 
@@ -95,6 +97,11 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override void Use()
     {
+        if (isSkillEquipped(selectedSkill))
+        {
+            selectSkillById(BetterLeader.Find()!.Id);
+            return;
+        }
         var who = Exhibits.CharacterOf(selectedSkill)!;
         game.loadout.Select(who.id);
         game.savePlayerData(isSync: true);

@@ -22,14 +22,16 @@ public static class NextUpgrade
     {
         if (!game.lessons.areBasicsDone)
             return null;
-        if (BetterLeader.FindNew() is { } better)
-            return better;
+        if (BetterLeader.FindNew() is { } unseen)
+            return unseen;
+        var (leader, better) = (game.loadout.character, BetterLeader.Find());
         IEnumerable<Skill?> cards =
         [
-            game.loadout.character, .. SquadLine.FindMates(game.missionsWon + 1),
+            better ?? leader, .. SquadLine.FindMates(game.missionsWon + 1),
             .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())), .. Skill.All.Values,
         ];
-        return cards.FirstOrDefault(static card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);
+        return cards.FirstOrDefault(card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid
+            && (better == null || card != leader));
     }
 
     /// <summary>Writes on a button what the card offers, such as "Upgrade Harlan".</summary>

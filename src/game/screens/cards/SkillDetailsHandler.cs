@@ -13,7 +13,7 @@ public sealed class SkillDetailsHandler : Component
     private const float Edge = 24, StatsTop = 202, ButtonHeight = 96, ButtonsTop = Height - Edge - ButtonHeight;
 
     /// <summary>What the main button does. It is hidden for none.</summary>
-    private enum MainAction { None, Claim, Upgrade, PayMoney, Buy }
+    private enum MainAction { None, Claim, Upgrade, Watch, PayMoney, Buy }
 
     /// <summary>Called after an upgrade with the experience gained.</summary>
     public Action<int>? onUpgraded;
@@ -29,7 +29,7 @@ public sealed class SkillDetailsHandler : Component
 
     /// <summary>Says how the player gets the card, or its next level.</summary>
     private Text _condition = null!, _remark = null!;
-    private DisableableButton _watch = null!, _onward = null!;
+    private DisableableButton _onward = null!;
     private Skill selectedSkill = null!;
     private Skill? _before, _rival;
 
@@ -78,8 +78,6 @@ public sealed class SkillDetailsHandler : Component
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
 
-        bool comesWithWatch = isLocked && card.UnlockedBySubscription && !card.IsEarnedByRank() && ShopSubscription.isSold;
-        _watch.sceneObject.SetActive(comesWithWatch);
         (_condition.text, _remark.text) = isLocked ? (GetRemark(action), "") : ("", GetRemark(action));
         OfferNextCard(action);
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
@@ -88,11 +86,14 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards.</summary>
     private void OfferNextCard(MainAction action)
     {
-        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() ? NextUpgrade.Find() : null;
+        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() && !isLeaderWeak ? NextUpgrade.Find() : null;
         _onward.sceneObject.SetActive(_nextCard != null);
         if (_nextCard != null)
             NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
     }
+
+    /// <summary>Whether the panel's own button is the next step, because it leads to a better leader.</summary>
+    private bool isLeaderWeak => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
 
     private MainAction FindAction()
     {
@@ -101,6 +102,8 @@ public sealed class SkillDetailsHandler : Component
             return card.CanSkillBeUpgraded() ? MainAction.Upgrade : MainAction.None;
         if (card.IsEarnedByRank())
             return MainAction.Claim;
+        if (ShopSubscription.Brings(card))
+            return MainAction.Watch;
         if (_before?.IsLocked() == true && SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false))
             return MainAction.None;
         return moneyPrice != null ? MainAction.PayMoney : card.canBeBought ? MainAction.Buy : MainAction.None;
@@ -131,10 +134,12 @@ public sealed class SkillDetailsHandler : Component
         {
             MainAction.Upgrade => (Localizer.text("BUTTON_UPGRADE"), selectedSkill.upgradePrice),
             MainAction.Claim => (Localizer.text("CARD_CLAIM"), null),
+            MainAction.Watch => (Localizer.text("SUBSCRIPTION_TITLE"), null),
             MainAction.PayMoney => (string.Format(Localizer.text("BUY_NOW_FOR"), moneyPrice), null),
             _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
         };
         face.label.text = text;
+        face.kind = isLeaderWeak ? ButtonKind.Ordinary : ButtonKind.Main;
         face.ShowPrice(price);
     }
 
@@ -174,10 +179,7 @@ public sealed class SkillDetailsHandler : Component
                 Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
             static face => face.size = 26);
-        var left = sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject;
-        _condition = AddRemark(left);
-        _watch = left.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.AlongTop(0, 60),
-            () => SubscriptionPopup.Show(onBought), static face => face.size = 24);
+        _condition = AddRemark(sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
         var right = sceneObject.AddColumn(Place.TopRight(Edge, ButtonsTop - 16, 404, ButtonHeight + 16), 4).sceneObject;
@@ -221,6 +223,9 @@ public sealed class SkillDetailsHandler : Component
                 break;
             case MainAction.Claim:
                 onGoToRanks?.Invoke();
+                break;
+            case MainAction.Watch:
+                SubscriptionPopup.Show(onBought);
                 break;
             case MainAction.PayMoney:
                 PaymentSheet.Open(offer!, onBought);

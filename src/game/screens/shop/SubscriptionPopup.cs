@@ -87,7 +87,8 @@ public sealed class SubscriptionPopup : GameScreen
             Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();
-        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title,
+        string title = !isNew ? "SUBSCRIPTION_HERE" : GameData.Instance.loadout.CanLead(orson) ? "SUBSCRIPTION_JOINS" : "RANK_JOINS";
+        scene.AddText(string.Format(Localizer.text(title), orson.GetName()), Lettering.Title,
             Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
         string revives = Localizer.count("REWARD_REVIVES", ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount));
         string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");

@@ -33,6 +33,16 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
             cards.Buy(character.Id);
     }
 
+    /// <summary>Whether a character is at least as strong as the leader.</summary>
+    public bool CanLead(Skill card) => card.GetStrength(card.levelInUse) >= character.GetStrength(character.levelInUse);
+
+    /// <summary>Lets somebody lead who has just joined, unless the leader is stronger.</summary>
+    public void Welcome(CharacterIds id)
+    {
+        if (CanLead(Skill.All[id.ToString()]))
+            Select(id);
+    }
+
     /// <summary>The character's stat at its current level, even if it is locked; 0 if it has no such stat.</summary>
     public float ValueOf(SkillUpgradeType stat) => character.HasUpgradeType(stat) ? character.GetSkillValue(stat) : 0;
 

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -149,7 +150,8 @@ public sealed class VantorSkills : ContentSubject
         return isWhole ? MathF.Round(value) : MathF.Round(value * 10) / 10;
     }
 
-    internal override void Register() => Skill.All = SkillsDictionary;
+    internal override void Register() =>
+        (Skill.All, Skill.tellDamage) = (SkillsDictionary, static (card, level) => card.GetDamagePerSecond(level));
 
     internal override void ReadRemoteValues()
     {
