@@ -131,8 +131,7 @@ public sealed class PaymentSheet : GameScreen
                 break;
             default:
                 string note = purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
-                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), PlayMoney.Write(cents)),
-                        string.Format(Localizer.text("PAY_MORE_COMES"), PlayMoney.Write(PlayMoney.Monthly)))
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), PlayMoney.Write(cents)), TellNextVouchers(cents))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
@@ -147,6 +146,14 @@ public sealed class PaymentSheet : GameScreen
                 break;
         }
     }
+
+    /// <summary>Tells how many vouchers there are, and how many come when.</summary>
+    public static string TellVouchers(int cents) =>
+        Localizer.Join(string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)), TellNextVouchers(cents));
+
+    /// <summary>Tells how many vouchers the next month brings. A full purse gets no more.</summary>
+    public static string TellNextVouchers(int cents) => Math.Min(PlayMoney.Monthly, PlayMoney.Most - cents) is >= 100 and var more
+        ? string.Format(Localizer.text("PAY_MORE_COMES"), PlayMoney.Write(more)) : "";
 
     private void AddQuestion(SceneObject sheet)
     {
@@ -171,7 +178,7 @@ public sealed class PaymentSheet : GameScreen
             AddFact(facts, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         });
         var note = FennickServer.playMoney is { } cents
-            ? (Localizer.text("PAY_NO_REAL_MONEY"), string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)))
+            ? (Localizer.text("PAY_NO_REAL_MONEY"), TellVouchers(cents))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
         sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small, color: Look.Soft).align = TextAlign.Right;

@@ -179,7 +179,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.Refresh();
         int? left = FennickServer.playMoney;
         _till.SetActive(left != null);
-        _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)) : "";
+        _money.text = left is { } cents ? PaymentSheet.TellVouchers(cents) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();

@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The player's money at the top right of the menu: only what can be spent on the current page. The doubler's badge stands beside the coins
-/// where missions begin, and where its time is sold.
+/// The player's money at the top right of the menu: only what can be spent on the current page. A button beside it explains all kinds. The
+/// doubler's badge stands beside the coins where missions begin, and where its time is sold.
 /// </summary>
 public sealed class MoneyBar : Component
 {
@@ -17,6 +17,7 @@ public sealed class MoneyBar : Component
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
+    private Button _purse = null!;
 
     private float _width;
 
@@ -51,6 +52,8 @@ public sealed class MoneyBar : Component
     protected override void Awake()
     {
         inst = this;
+        _purse = sceneObject.AddButton("", ButtonKind.Quiet, Place.Right(0, 0, 52, 52),
+            static () => GameScreen.Open<PurseScreen>(order: 30), static face => (face.icon, face.size) = (Icons.Info, 24));
         _coins = Add("Coins", GameCurrency.COINS);
         _gems = Add("Gems", GameCurrency.GEMS);
         _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
@@ -67,6 +70,7 @@ public sealed class MoneyBar : Component
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel;
         _width = 0;
+        PutNext(_purse, _purse.rectTransform.size.X);
         Put(_coins, panel);
         _doubler.isOfUse = panel is CampaignPanel or ShopPanelHandler;
         PutNext(_doubler, _doubler.width);
