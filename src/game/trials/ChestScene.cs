@@ -10,13 +10,13 @@ internal static class ChestScene
     {
         var opening = ChestOpeningPanelHandler.Instance;
         opening.SceneToLoad = Scenes.active.name;
-        opening.ActionAfterAllChestsOpened = () => Open(opening);
-        Open(opening);
+        Open(opening, (Launch.page ?? 1) - 1);
     });
 
-    private static void Open(ChestOpeningPanelHandler opening)
+    private static void Open(ChestOpeningPanelHandler opening, int kind)
     {
-        opening.ChestsConfigs = [.. Chests.All.Skip((Launch.page ?? 1) - 1)];
+        opening.ActionAfterAllChestsOpened = () => Open(opening, (kind + 1) % Chests.All.Count);
+        opening.ChestsConfigs = [Chests.All[kind]];
         opening.Open();
     }
 }

@@ -126,6 +126,13 @@ public static class Widgets
         return button;
     }
 
+    /// <summary>Keeps players who press Enter by habit from starting a mission or buying something.</summary>
+    public static T OnPurpose<T>(this T button) where T : Button
+    {
+        button.Get<Shortcut>()!.mustBeMeant = true;
+        return button;
+    }
+
     /// <summary>Adds a small button that goes to the previous or next page.</summary>
     public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,

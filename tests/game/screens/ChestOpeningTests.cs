@@ -16,21 +16,23 @@ public sealed class ChestOpeningTests : GameFixture
     }
 
     [Fact]
-    public void AllChestsAreGrantedBeforeTheFirstOneOpens()
+    public void ChestsOpenTogetherAndAreGrantedBefore()
     {
         int rounds = 0;
         opening.ActionAfterAllChestsOpened = () => rounds++;
-        opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest, Chests.LargeChest];
+        opening.ChestsConfigs = [Chests.SmallChest, Chests.LargeChest, Chests.MediumChest];
         opening.Open();
-        int coins = game.purse.coins.amount;
-        Assert.Equal(opening.ChestsConfigs.Sum(static chest => chest.CoinsAmount), coins);
+        int coins = opening.ChestsConfigs.Sum(static chest => chest.CoinsAmount);
+        Assert.Equal((coins, Chests.LargeChest, coins),
+            (game.purse.coins.amount, opening.getCurrentChestConfig(), opening.getTotalCoinsAmount()));
+        RunFrames(1);
+        opening.TapToOpenClicked();
+        opening.SkipAnimationClicked();
+        opening.SkipAnimationClicked();
+        Assert.Equal(player.tokens.Count + 1, opening.items.transform.childCount); // each card once, and the coins
 
-        foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
-        {
-            Assert.Equal((chest, 0), (opening.getCurrentChestConfig(), rounds));
-            opening.OnContinueClicked();
-            RunFrames(2);
-        }
+        opening.OnContinueClicked();
+        RunFrames(2);
         Assert.Equal((1, coins, false), (rounds, game.purse.coins.amount, opening.isOpen));
     }
 
@@ -84,8 +86,7 @@ public sealed class ChestOpeningTests : GameFixture
         game.lessons.Learn(Lesson.Chest);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         RunSeconds(1);
-        for (int press = 0; press < 3; press++) // opens the chest, skips its lid, and skips the cards
-            PressEnter();
+        PressEnter(); // skips the cards
         Assert.True(opening.continueButton.sceneObject.activeInHierarchy);
         PressEnter();
         Assert.False(opening.isOpen);
@@ -150,10 +151,9 @@ public sealed class ChestOpeningTests : GameFixture
     [Fact]
     public void TheNextChestOpensByItselfWithoutRemainsOfTheLastOne()
     {
-        opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest];
-        opening.Open();
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        ChestOpeningPanelHandler.Open([Chests.MediumChest]);
         RunFrames(1);
-        opening.TapToOpenClicked();
         opening.SkipAnimationClicked();
         opening.SkipAnimationClicked();
         RunFrames(17); // its sparks come with the next frame

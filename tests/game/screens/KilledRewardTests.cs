@@ -48,7 +48,7 @@ public sealed class KilledRewardTests : GameFixture
             cards += rank switch { 5 => 16, 9 => 42, _ => 0 };
         }
         var rarity = RarityConfig.getSpecs(RarityIds.COMMON)!;
-        int level = saved.skills.Sum(static card => card.value), experience = 0;
+        int level = saved.skills.Where(static card => card.id == VantorSkills.Grenade.Id).Sum(static card => card.value), experience = 0;
         for (int i = 0; i < level; i++)
         {
             coins -= rarity.getPriceAtLevel(i);

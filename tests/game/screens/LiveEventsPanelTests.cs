@@ -34,6 +34,9 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         }
         Assert.False(MenuTutorial.isRunning);
         Press(Key.Enter);
+        RunSeconds(3);
+        Assert.Null(game.run.data.tournament); // a press by habit after the lesson starts nothing
+        Press(Key.Enter);
         RunUntil(static () => game.run.data.tournament != null);
         Assert.Equal(TournamentGameMode.HORDE, game.run.data.tournament!.gameMode);
         Assert.True(player.tutorialLiveEventsPart1Completed);

@@ -16,7 +16,7 @@ public sealed class NextUpgradeTests : MenuFixture
         game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         game.purse.coins.Add(leader.upgradePrice.amount, "");
         Enter(static () => game.startMission(2));
-        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill([Chests.MissionChest]));
+        ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
         string offer = string.Format(Localizer.text("MENU_UPGRADE"), leader.GetName());
         PlayUntil(() =>
         {

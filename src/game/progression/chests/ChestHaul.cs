@@ -69,6 +69,23 @@ public sealed class ChestHaul
         return haul;
     }
 
+    /// <summary>Adds up the contents of several chests, to show them together. The dearest one stands for all.</summary>
+    public static ChestHaul Sum(IReadOnlyList<ChestHaul> hauls)
+    {
+        if (hauls.Count == 1)
+            return hauls[0];
+        var best = hauls.MaxBy(static haul => haul.chest.CoinsCost)!;
+        var sum = new ChestHaul(best.chest, best.gemsPaid, best.mostTokens)
+        {
+            coins = hauls.Sum(static haul => haul.coins),
+            refundedCoins = hauls.Sum(static haul => MathF.Ceiling(haul.refundedCoins)),
+            refundedGems = hauls.Sum(static haul => MathF.Ceiling(haul.refundedGems)),
+        };
+        sum._cards.AddRange(hauls.SelectMany(static haul => haul.cards).GroupBy(static drawn => drawn.card)
+            .Select(static drawn => (drawn.Key, drawn.Sum(static one => one.amount))));
+        return sum;
+    }
+
     /// <summary>Tells that the player has seen the contents, or won't.</summary>
     public void MarkSeen() => Unseen.Remove(this);
 

@@ -39,7 +39,7 @@ public abstract class MissionPopup : GameScreen
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main,
             Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
             static face => (face.icon, face.size) = (Icons.Play, 38))
-            .WithKey(Key.Enter, PadButton.South);
+            .WithKey(Key.Enter, PadButton.South).OnPurpose();
         PlayButton.SetState(isPlayable);
     }, close: Close);
 

@@ -90,7 +90,7 @@ public sealed class ChestContentPopupHandler : GameScreen
             LayClaim(panel, _freechest);
         else if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought,
-                ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
+                ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South).OnPurpose();
         else if (_showLocationInfo && chest.GoToLocation != EGoToLocation.NONE
             && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || game.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked)

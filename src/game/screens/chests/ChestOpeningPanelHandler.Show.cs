@@ -7,18 +7,24 @@ namespace Grimsquad.Screens;
 /// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
+    /// <summary>Seconds between two items, and the most until all have appeared.</summary>
+    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 3;
+
+    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
 
     /// <summary>Seconds until an item has come to rest, and those in which the chest recoils from it.</summary>
     private const float SecondsToLand = 0.5f, RecoilSeconds = 0.3f;
 
-    private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
+    private const float RowY = 150, RoomOfChest = 150, ItemGap = 44, RowWidth = 1840;
+
+    /// <summary>More columns stand closer together.</summary>
+    private const int MostWideColumns = 7;
 
     /// <summary>Seconds in which a single row of items sinks to the middle, where the chest has made room.</summary>
     private const float SettleSeconds = 0.6f;
     private static readonly Vector2 Mouth = new(0, -230);
 
-    private Text _title = null!, _hint = null!, _refundText = null!, _more = null!;
+    private Text _title = null!, _hint = null!, _refundText = null!;
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!, _upgrade = null!;
 
@@ -100,8 +106,6 @@ public sealed partial class ChestOpeningPanelHandler
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
-        _more = ContinueButton.sceneObject.AddText("", Lettering.StrongBody, Place.Left(-24, 0), Look.Soft);
-        _more.align = TextAlign.Right;
         _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), () =>
         {
             NextUpgrade.ShowOnArrival(_nextUpgrade!);
@@ -122,17 +126,15 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void Prepare()
     {
+        (haul, _shown) = (ChestHaul.Sum(_hauls), _hauls.Count);
         var chest = getCurrentChestConfig();
         chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
         ((RectTransform)_grid.transform).anchoredPosition = Vector2.Zero;
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
-            : Localizer.textOrOwn(chest.ChestName);
+            : NameChests();
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
-        int more = _hauls.Count - 1;
-        _more.text = more == 0 ? "" : string.Format(Localizer.text(more == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), more);
-        ContinueButton.Get<ButtonFace>()!.label.text = Localizer.text(more == 0 ? "CONTINUE" : "OPEN_CHEST");
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);
@@ -151,6 +153,17 @@ public sealed partial class ChestOpeningPanelHandler
         ShowChest(chest.name);
         AudioManager.Instance?.playSound(chest.ChestShowSound);
         GrowChest(0, 1, Ease.OutBack);
+    }
+
+    /// <summary>Writes the name of the chests on show, and how many there are.</summary>
+    private string NameChests()
+    {
+        string name = Localizer.textOrOwn(haul.chest.ChestName);
+        if (_shown == 1)
+            return name;
+        if (_hauls.Exists(other => other.chest.ChestName != haul.chest.ChestName))
+            name = Localizer.text("SHOP_CHESTS");
+        return $"{name} {SkillCardHandler.WriteAmount(_shown)}";
     }
 
     private void ShowChest(string model)
@@ -180,7 +193,8 @@ public sealed partial class ChestOpeningPanelHandler
         int coins = getTotalCoinsAmount();
         int count = haul.cards.Count + (coins > 0 ? 1 : 0), columns = count < 5 ? 4 : (count + 1) / 2;
         bool hasTwoRows = count > columns;
-        float width = hasTwoRows ? 216 : 264, height = width * CardFace.Proportion;
+        float gap = columns > MostWideColumns ? ItemGap / 2 : ItemGap, interval = Math.Min(SecondsBetweenItems, MostSecondsOfItems / count);
+        float width = hasTwoRows ? Math.Min(216, (RowWidth + gap) / columns - gap) : 264, height = width * CardFace.Proportion;
         columns = Math.Min(columns, count);
         float top = RowY + (getCurrentChestConfig().IsNotShowingChest ? RoomOfChest : 0);
 
@@ -189,10 +203,10 @@ public sealed partial class ChestOpeningPanelHandler
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
-            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), top + row * (height + ItemGap), width, height);
+            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
             var item = i < haul.cards.Count ? AddCard(place, haul.cards[i].card, haul.cards[i].amount) : AddCoins(place, coins);
             var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
+            cardsAppearingSequence.InsertCallback(i * interval, () =>
             {
                 Appear(item, rarity);
                 item.Get<SkillCardHandler>()?.CountUp(SecondsToLand);
@@ -205,7 +219,7 @@ public sealed partial class ChestOpeningPanelHandler
             });
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(haul.cards.Count * interval + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
@@ -213,7 +227,7 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject AddCard(Place place, Skill card, int amount)
     {
         var shown = _grid.AddSkillCard(place, card, amount);
-        shown.unopened = _hauls.Skip(1).SelectMany(static later => later.cards).Where(later => later.card == card)
+        shown.unopened = _hauls.Skip(_shown).SelectMany(static later => later.cards).Where(later => later.card == card)
             .Sum(static later => later.amount);
         if (card.AreAllTokensFound())
             shown.DisplayMaxAmount();
@@ -305,7 +319,7 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>After a mission's last chest, offers the way to the next upgrade, in the place of refunds.</summary>
     private void OfferUpgrade()
     {
-        bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning
+        bool isOffered = _hauls.Count == _shown && !_refund.activeSelf && !MenuTutorial.isRunning
             && Scenes.active.name == SceneNames.Game;
         _nextUpgrade = isOffered ? NextUpgrade.Find() : null;
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);

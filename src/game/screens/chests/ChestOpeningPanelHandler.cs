@@ -3,15 +3,19 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests one after the other. The contents of all of them are granted and saved before the first one is shown. Callers that show
-/// something else first call <see cref="ChestHaul.Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
+/// Opens chests, all that wait at once. Their contents are granted and saved before they are shown. Callers that show something else first
+/// call <see cref="ChestHaul.Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
     private const int Order = 60;
 
-    /// <summary>The queue: granted chests, of which the first one is on show.</summary>
+    /// <summary>The queue of granted chests. Those on show come first.</summary>
     private readonly List<ChestHaul> _hauls = [];
+
+    /// <summary>What is on show: the contents of so many chests together.</summary>
+    private ChestHaul haul = null!;
+    private int _shown;
 
     /// <summary>Chests that are granted and queued when the screen opens.</summary>
     private List<TokenCurrencyChest> chestConfigs = [];
@@ -62,7 +66,9 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0) =>
         Open(ChestHaul.Fill(chests, gemsPaid), whenDone);
 
-    /// <summary>Opens chests whose contents were already granted, after those that are open.</summary>
+    /// <summary>
+    /// Opens chests whose contents were already granted, after those that are open. The press that led here is enough to open them.
+    /// </summary>
     public static void Open(List<ChestHaul> filled, Action? whenDone = null)
     {
         if (filled.Count == 0)
@@ -73,16 +79,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         var opening = Instance;
         opening.ContinueButtonAction += whenDone;
         opening._hauls.AddRange(filled);
-        if (!opening.isOpen)
-            opening.Open();
-    }
-
-    /// <summary>Opens chests after a press on "Open": the first one needs no other press.</summary>
-    public static void OpenAtOnce(List<ChestHaul> filled, Action? whenDone = null)
-    {
-        Open(filled, whenDone);
-        if (filled.Count > 0)
-            Instance.TapToOpenClicked();
+        if (opening.isOpen)
+            return;
+        opening.Open();
+        opening.TapToOpenClicked();
     }
 
     /// <summary>Opens chests from a late answer. If the player is in a mission by then, their contents are only granted.</summary>
@@ -106,7 +106,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             OnContinueClicked();
     }
 
-    /// <summary>Closes the chest. The next one opens at once.</summary>
+    /// <summary>Closes the chests on show. Those that came meanwhile open at once.</summary>
     public void ClosePanel() => Close();
 
     public override void Close()
@@ -114,8 +114,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         if (!isOpen)
             return;
         base.Close();
-        haul.MarkSeen();
-        _hauls.RemoveAt(0);
+        _hauls.Take(_shown).ToList().ForEach(static seen => seen.MarkSeen());
+        _hauls.RemoveRange(0, _shown);
         if (_hauls.Count > 0)
         {
             Open();
@@ -125,10 +125,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         ActionAfterAllChestsOpened?.Invoke();
     }
 
-    /// <summary>Goes on after a chest. If another one waits, the same press opens it.</summary>
+    /// <summary>Goes on after the chests on show. If others came meanwhile, the same press opens them.</summary>
     public void OnContinueClicked()
     {
-        bool isLast = _hauls.Count == 1;
+        bool isLast = _hauls.Count == _shown;
         Close();
         if (!isLast)
         {
@@ -163,6 +163,4 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         Tweens.Kill(this);
         CancelCalls(); // delayed sparks
     }
-
-    private ChestHaul haul => _hauls[0];
 }

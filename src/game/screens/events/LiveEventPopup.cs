@@ -59,7 +59,7 @@ public sealed class LiveEventPopup : GameScreen
             tile?.played?.Invoke();
             Play(tournament);
         }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Television : Icons.Play, 38))
-            .WithKey(Key.Enter, PadButton.South).SetState(missing == "");
+            .WithKey(Key.Enter, PadButton.South).OnPurpose().SetState(missing == "");
     }, Close);
 
     protected override void OnEnable()

@@ -196,7 +196,7 @@ public sealed class SpecialEventPage : EventsPage
         _arrow = plate.AddRect("Arrow", Place.Left(0, 0, 30, 30));
         _best = plate.AddText("", Lettering.StrongBody, color: Look.Soft);
         _play = page.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play,
-            static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
+            static face => face.size = 38).WithKey(Key.Enter, PadButton.South).OnPurpose();
     }
 
     /// <summary>Pays the tickets and starts the mission, or says that tickets are missing and where to get them.</summary>

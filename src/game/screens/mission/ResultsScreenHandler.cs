@@ -275,7 +275,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         game.GameSession.ReturnedToMenuAfterFailure = false;
         Close();
-        ChestOpeningPanelHandler.OpenAtOnce(_chest);
+        ChestOpeningPanelHandler.Open(_chest);
     }
 
     private static void replayMission() => game.RestartMission();

@@ -37,6 +37,6 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
     protected override void ContinueButtonClicked()
     {
         Close();
-        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(BattlePassManager.ClaimReward(_slotIndex, _isVip) ?? []), _whenDone);
+        ChestOpeningPanelHandler.Open(ChestHaul.Fill(BattlePassManager.ClaimReward(_slotIndex, _isVip) ?? []), _whenDone);
     }
 }

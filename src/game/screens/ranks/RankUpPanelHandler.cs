@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Claims all reached ranks. Cards and chests are celebrated one after the other, and granted when the player continues. Coins and gems fly
-/// to the top bar, once the menu has a page for the ranks.
+/// Claims all reached ranks. New cards are celebrated one after the other, and so is the last rank if it brings a chest. At the end, all
+/// chests open together. Coins and gems fly to the top bar, once the menu has a page for the ranks.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -14,6 +14,7 @@ public sealed class RankUpPanelHandler : Celebration
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
     private SmallRewards _money = null!;
+    private List<ChestHaul> _chests = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -21,27 +22,32 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (!RankLadder.hasUnclaimed)
             return;
-        var money = new SmallRewards();
-        ClaimMoney(money);
+        SmallRewards money = new();
+        List<ChestHaul> chests = [];
+        ClaimSmall(money, chests);
         if (RankLadder.hasUnclaimed)
         {
-            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money) = (closed, money));
+            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money, panel._chests) = (closed, money, chests));
             return;
         }
-        closed();
-        money.Fly(TopBarHandler.inst?.experiencePlace);
+        ChestOpeningPanelHandler.Open(chests, whenDone: () =>
+        {
+            closed();
+            money.Fly(TopBarHandler.inst?.experiencePlace);
+        });
     }
 
-    private static bool IsCelebrated(int rank) =>
-        !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || !SmallRewards.Includes(RankLadder.RewardOf(rank)?.given);
+    private static bool IsCelebrated(int rank) => !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || RankLadder.RewardOf(rank)?.given is var reward
+        && (reward is PlayerRewardChest ? rank == game.Player.level : !SmallRewards.Includes(reward));
 
-    /// <summary>Claims the coins and gems of the ranks before the next one that is celebrated.</summary>
-    private static void ClaimMoney(SmallRewards money)
+    /// <summary>Claims the coins, gems and chests of the ranks before the next one that is celebrated.</summary>
+    private static void ClaimSmall(SmallRewards money, List<ChestHaul> chests)
     {
         while (RankLadder.hasUnclaimed && game.Player.progressionClaimedRankNumber + 1 is var rank && !IsCelebrated(rank))
         {
-            money.Add(RankLadder.RewardOf(rank)!.given);
-            RankLadder.ClaimNext();
+            if (RankLadder.RewardOf(rank)!.given is var reward and not PlayerRewardChest)
+                money.Add(reward);
+            chests.AddRange(ChestHaul.Fill(RankLadder.ClaimNext()));
         }
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -129,19 +135,16 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (_show != null)
             return;
-        var chests = RankLadder.ClaimNext();
-        MenuNavigationBar.inst?.UpdateNotificationsStatus();
-        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(chests), whenDone: GoOn);
+        _chests.AddRange(ChestHaul.Fill(RankLadder.ClaimNext()));
+        ClaimSmall(_money, _chests);
+        if (RankLadder.hasUnclaimed)
+            ShowRankup();
+        else
+            ChestOpeningPanelHandler.Open(_chests, whenDone: GoOn);
     }
 
     private void GoOn()
     {
-        ClaimMoney(_money);
-        if (RankLadder.hasUnclaimed)
-        {
-            ShowRankup();
-            return;
-        }
         Close();
         _closed();
         _money.Fly(TopBarHandler.inst?.experiencePlace);

@@ -57,7 +57,7 @@ public sealed class ButtonFace : Graphic
     {
         _isOff = !button.isUsable;
         var rect = rectTransform.rect;
-        string key = shortcut == null || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
+        string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);
         var wanted = (label.text, price, key, size, icon, rect.width);
         if (wanted != _arrangedFor)

@@ -9,7 +9,14 @@ public sealed class Shortcut : Element
     /// </summary>
     private const float EnterRestsOnNewScreen = 0.5f, EnterRests = 0.15f;
 
+    /// <summary>Seconds between two presses of Enter from which the second one is meant, and no longer a habit.</summary>
+    private const float HabitSeconds = 2.5f;
+
     private static readonly List<Shortcut> All = [];
+
+    /// <summary>When Enter was last pressed, and the canvas of the control that it triggered last.</summary>
+    private static float _lastEnter = float.NegativeInfinity;
+    private static Canvas? _enteredOn;
 
     private float _restsUntil;
 
@@ -18,6 +25,16 @@ public sealed class Shortcut : Element
 
     /// <summary>Called in place of a click if something covers the control, and nothing above it uses the key.</summary>
     public Action? whenCovered;
+
+    /// <summary>
+    /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
+    /// a screen above it with Enter, until they haven't pressed Enter for a moment.
+    /// </summary>
+    public bool mustBeMeant;
+
+    /// <summary>Whether Enter is ignored as a habit.</summary>
+    public bool isHabit => mustBeMeant && Time.realNow < _lastEnter + HabitSeconds
+        && !(_enteredOn is { isActiveAndEnabled: true } last && last.order <= sceneObject.GetInParents<Canvas>()!.order);
 
     /// <summary>Whether the shortcut was pressed in this frame.</summary>
     public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
@@ -33,6 +50,7 @@ public sealed class Shortcut : Element
             return false;
         if ((Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East)) && Interface.back?.Invoke() == true)
             return true;
+        bool isEnter = Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South);
         Action? whenCovered = null;
         for (int i = All.Count - 1; i >= 0; i--)
         {
@@ -45,15 +63,24 @@ public sealed class Shortcut : Element
                 whenCovered ??= shortcut.whenCovered;
                 continue;
             }
-            if (shortcut.key != Key.Enter || Time.realNow >= shortcut._restsUntil)
+            bool isIgnored = shortcut.key == Key.Enter && (Time.realNow < shortcut._restsUntil || shortcut.isHabit);
+            if (isEnter)
+                (_lastEnter, _enteredOn) = (Time.realNow, isIgnored ? _enteredOn : shortcut.sceneObject.GetInParents<Canvas>());
+            if (!isIgnored)
                 Pointer.Click(shortcut.sceneObject);
             return true; // shortcuts that the click reveals must not react to the same key press
         }
+        if (isEnter)
+            _lastEnter = Time.realNow;
         whenCovered?.Invoke();
         return whenCovered != null;
     }
 
-    internal static void Clear() => All.Clear();
+    internal static void Clear()
+    {
+        All.Clear();
+        (_lastEnter, _enteredOn) = (float.NegativeInfinity, null);
+    }
 
     protected internal override void OnEnable()
     {

@@ -115,7 +115,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _about = words.AddText("", Lettering.Body, color: Look.Soft);
         _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails,
             static face => (face.icon, face.size) = (Icons.Play, 34))
-            .WithKey(Key.Enter, PadButton.South);
+            .WithKey(Key.Enter, PadButton.South).OnPurpose();
         fade = sceneObject.AddRect<Image>("Fade", Place.Fill(), static dark => dark.color = Color.Black);
         Fade(0);
     }

@@ -100,7 +100,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
-            .WithKey(Key.Enter, PadButton.South);
+            .WithKey(Key.Enter, PadButton.South).OnPurpose();
     }
 
     protected override void OnEnable()

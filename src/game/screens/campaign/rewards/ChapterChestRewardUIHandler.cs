@@ -11,12 +11,9 @@ public sealed class ChapterChestRewardUIHandler : Component
 {
     private const string NameId = "STAR_CHEST";
 
-    /// <summary>The most chests that one press opens.</summary>
-    private const int MostAtOnce = 3;
-
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
+    private Text _name = null!, StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
     private WindowRow _windows = null!;
     private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
@@ -31,44 +28,37 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static int starsNeeded => game.getCampaign().getAmountOfStarsRequired(game.Player.ClaimedCampaignChestsAmount);
 
-    /// <summary>Index of the next chest. The last one repeats forever.</summary>
-    private static int getRewardedChestIndex => Math.Min(game.Player.ClaimedCampaignChestsAmount, ladder.Count - 1);
-
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
-
-    private static StarsRewardChest getChestToClaim => ladder[getRewardedChestIndex];
 
     public void UpdateReward()
     {
         int claimed = game.Player.ClaimedCampaignChestsAmount, stars = getPlayerStarsCount;
         int required = game.getCampaign().getAmountOfStarsRequired(claimed),
             before = claimed > 0 ? game.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
-        _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
+        var chests = CopyChests();
+        _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
+        _chest.sprite = Pictures.Of(chests[0]);
         StarsAmountText.text = $"{stars} / {required}";
-        CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
-        CardsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.TotalTokenAmount);
+        CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
+        CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
         (_windows.count, _windows.value) = (required - before, stars - before);
         _windows.gap = required - before > 12 ? 2 : 4;
         _reward.SetToggle(stars >= required);
     }
 
-    /// <summary>Opens the chests that are earned, a few at a time. If there is none, it shows what the next one holds.</summary>
+    /// <summary>Opens all chests that are earned. If there is none, it shows what the next one holds.</summary>
     public void ClaimButtonClicked()
     {
+        var chests = CopyChests();
         if (!canChestBeClaimed)
         {
-            ChestContentPopupHandler.Show(CopyNextChest());
+            ChestContentPopupHandler.Show(chests[0]);
             return;
         }
-        List<TokenCurrencyChest> chests = [];
-        while (canChestBeClaimed && chests.Count < MostAtOnce)
-        {
-            chests.Add(CopyNextChest());
-            game.EditPlayer().ClaimedCampaignChestsAmount++;
-        }
+        game.EditPlayer().ClaimedCampaignChestsAmount += chests.Count;
         // Their contents are saved together with the count at the end of this frame.
-        ChestOpeningPanelHandler.OpenAtOnce(ChestHaul.Fill(chests), whenDone: () =>
+        ChestOpeningPanelHandler.Open(ChestHaul.Fill(chests), whenDone: () =>
         {
             UpdateReward();
             MenuTutorial.StartNext(); // the tutorial may have led here
@@ -77,12 +67,19 @@ public sealed class ChapterChestRewardUIHandler : Component
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>Returns a copy of the next chest. It is one of the shop's, but is called a star chest here.</summary>
-    private static TokenCurrencyChest CopyNextChest()
+    /// <summary>Copies the chests that are earned, or the next one. They are the shop's, but are called star chests here.</summary>
+    private static List<TokenCurrencyChest> CopyChests()
     {
-        var chest = getChestToClaim.ChestReward.Copy();
-        chest.ChestName = NameId;
-        return chest;
+        List<TokenCurrencyChest> chests = [];
+        int next = game.Player.ClaimedCampaignChestsAmount;
+        do
+        {
+            var chest = ladder[Math.Min(next++, ladder.Count - 1)].ChestReward.Copy(); // the last one repeats forever
+            chest.ChestName = NameId;
+            chests.Add(chest);
+        }
+        while (getPlayerStarsCount >= game.getCampaign().getAmountOfStarsRequired(next));
+        return chests;
     }
 
     protected override void Awake()
@@ -95,7 +92,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
-        sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
+        _name = sceneObject.AddText("", Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddLine(Place.TopLeft(148, 64), 16, contents =>
         {
             contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, color: Look.Soft);

@@ -21,9 +21,7 @@ public sealed class HunterPointsPopup : GameScreen
 
     public static bool canBeClaimed => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
-    /// <summary>
-    /// Grants the goal's rewards and goes on to the next one, or closes if that isn't reached yet. Chests are opened one after the other.
-    /// </summary>
+    /// <summary>Grants the goal's rewards and goes on to the next one, or closes if that isn't reached yet.</summary>
     public void OnClaimRewards()
     {
         if (!canBeClaimed)

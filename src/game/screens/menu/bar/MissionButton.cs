@@ -17,7 +17,7 @@ public sealed class MissionButton : Component
     protected override void Awake()
     {
         _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), GalaxyMapPanel.TakeNextStep,
-            static face => face.size = 24).WithKey(Key.Enter, PadButton.South);
+            static face => face.size = 24).WithKey(Key.Enter, PadButton.South).OnPurpose();
         _button.isNoStart = true; // the arrow keys begin on the page
         _face = _button.Get<ButtonFace>()!;
         _button.sceneObject.SetActive(false);
