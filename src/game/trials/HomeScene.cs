@@ -22,7 +22,7 @@ internal static class HomeScene
             game.completeTutorialWithoutUltraBossAnimation();
             game.lessons.SkipExtras();
             Recruit.Win(game, rank * 3 / 2, hasAllStars: false);
-            game.purse.coins.Add(rank * 600, "");
+            game.purse.coins.Add(rank * 250, "");
             game.purse.gems.Add(rank * 12, "");
             // The coin doubler rests at first, as it does most of the time.
             game.EditPlayer().coinsDoublerLastSectorStartTimestamp = Utils.getSystemTimestamp() - CoinsDoublerController.minutes * 60;

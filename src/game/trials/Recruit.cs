@@ -28,10 +28,10 @@ internal sealed class Recruit : Component
     /// <summary>Gives the player cards of the levels that are usual at a rank.</summary>
     public static void Train(GameData game, int rank)
     {
-        int i = 0;
+        int i = 0, usual = (int)MathF.Round(1.8f * MathF.Sqrt(rank)) - 1;
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
-            int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, rank / 2 - i++ % 4 - (int)card.UpgradePrices));
+            int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, usual - i++ % 4 - (int)card.UpgradePrices));
             if (!card.IsLocked())
                 game.cards.Buy(card.Id);
             game.cards.Upgrade(card.Id, level - game.cards.LevelOf(card.Id));
@@ -40,7 +40,9 @@ internal sealed class Recruit : Component
         }
     }
 
-    /// <summary>Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen.</summary>
+    /// <summary>
+    /// Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen. Of the star chests, one waits.
+    /// </summary>
     public static void Win(GameData game, int missions, bool hasAllStars)
     {
         game.missions.WinFirst(missions);
@@ -50,6 +52,8 @@ internal sealed class Recruit : Component
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)
                 game.stars.Win(mission, star);
         }
+        while (game.getCampaign().getAmountOfStarsRequired(game.Player.ClaimedCampaignChestsAmount + 1) <= game.stars.count)
+            game.EditPlayer().ClaimedCampaignChestsAmount++;
     }
 
     protected override void Update()

@@ -39,7 +39,6 @@ internal static class SampleMenu
         {
             Recruit.Train(game, rank);
             Recruit.Win(game, 20, hasAllStars: false);
-            game.EditPlayer().ClaimedCampaignChestsAmount = 13;
             game.purse.hunterPoints.Add(12);
             MenuStateManager.Build();
             MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.page ?? 1, 1, pages.Length) - 1]);

@@ -40,7 +40,7 @@ public sealed class LeagueTests : GameFixture
         var chest = Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" });
         Assert.Equal((0, Leagues.LargeCards, Leagues.LargeCoins), (chest.ret, chest.data.drop_rate, chest.data.extdrop[0].count));
         Assert.NotEqual(0, Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" }).ret);
-        Assert.Equal(Leagues.Runs[0].coins * Leagues.Divisions[1].coins,
+        Assert.Equal(LeagueRules.CoinsOf(Leagues.Runs[0]),
             Play(TournamentGameMode.KILLING_FEAST, level: 1, "c").otherreward[0].count);
     }
 

@@ -76,7 +76,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Follow(600, Key.V); // revives for a film
         Follow(900, Key.Enter, untilHeStands: true);
         Assert.True(LevelController.Instance!.gameRunning);
-        Assert.Equal(first.coins, player.coins);
+        Assert.Equal(LeagueRules.CoinsOf(first), player.coins);
         int experience = game.experience.total;
         Assert.True(experience > 0);
         Kill(secondScore - firstScore);
@@ -86,7 +86,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
 
         var after = Belongings();
-        Assert.Equal((second.coins, second.cups), (after.coins, after.cups)); // in place of the first level
+        Assert.Equal((LeagueRules.CoinsOf(second), second.cups), (after.coins, after.cups)); // in place of the first level
         int growth = secondScore / firstScore;
         Assert.InRange(after.experience, experience * (growth - 1), experience * (growth + 1));
         Launch.liveEvent = null;
@@ -98,9 +98,10 @@ public sealed class LiveEventFightTests : WholeGameFixture
             RunSeconds(8);
             var now = Belongings();
             seen.Add(now.coins);
-            Assert.Contains((now.coins, now.cups), new[] { (0, 0), (first.coins, first.cups), (second.coins, second.cups) });
+            Assert.Contains((now.coins, now.cups),
+                new[] { (0, 0), (LeagueRules.CoinsOf(first), first.cups), (LeagueRules.CoinsOf(second), second.cups) });
         }
-        Assert.Contains(second.coins, seen);
+        Assert.Contains(LeagueRules.CoinsOf(second), seen);
 
         void Follow(int frames, Key key, bool untilHeStands = false)
         {
@@ -128,7 +129,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         publisher.SetMood("good");
         fight.summary!.AskLeague();
         RunUntil(static () => fight.summary!.rewards != null);
-        Assert.Equal((Leagues.Runs[0].coins, false), (player.coins, fight.summary.isLeagueOut));
+        Assert.Equal((LeagueRules.CoinsOf(Leagues.Runs[0]), false), (player.coins, fight.summary.isLeagueOut));
     }
 
     [Fact]
@@ -148,7 +149,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
         var reward = Leagues.Runs[0];
         PlayUntil(() => League.own?.score == $"{reward.cups}");
-        Assert.Equal((reward.coins, reward.cups), (player.coins, player.eventTrophies));
+        Assert.Equal((LeagueRules.CoinsOf(reward), reward.cups), (player.coins, player.eventTrophies));
     }
 
     [Theory]

@@ -265,7 +265,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
             RunFrames(5);
         }
         var reward = Leagues.Runs[5 - 1];
-        Assert.Equal((3, reward.coins, 2 * reward.keys), // on Thursdays hordes give double keys
+        Assert.Equal((3, LeagueRules.CoinsOf(reward), 2 * reward.keys), // on Thursdays hordes give double keys
             (answers, game.purse.coins.amount - coins, player.keysA - keys));
         Press(Key.Digit6, framesAfter: 10);
         Assert.Equal(($"{reward.cups}", true), (League.own!.score, League.hasPlayed));

@@ -198,7 +198,7 @@ public sealed class OfferTests : GameFixture
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // this character is too strong for the first missions
         player.highestCompletedLevelIndex = 3;
-        Assert.Equal((76, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
+        Assert.Equal((75, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
             ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         Set("WelcomeOffer", "offer_id", "");

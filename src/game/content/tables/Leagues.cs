@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// <summary>One of the leagues of the live events.</summary>
 /// <param name="name">Plain name, used in settings.</param>
 /// <param name="middleCups">Cups that the middle squad of the board wins in a week.</param>
-/// <param name="coins">Factor on the coins of the first division.</param>
+/// <param name="coins">Factor on the coins that places earn in the first division.</param>
 /// <param name="bestRun">
 /// Highest reward level that the best practice squad reaches on a good day; the fraction is its progress towards the next level.
 /// </param>
@@ -16,6 +16,7 @@ public sealed record Division(string name, Color color, int middleCups, float co
 }
 
 /// <summary>The reward for a run in a tournament.</summary>
+/// <param name="coins">Coins for a player of rank 5.</param>
 public sealed record RunReward(int coins, int gems, int keys, int cups);
 
 /// <summary>The leagues of the live events, with the rewards for runs and places.</summary>
@@ -46,11 +47,11 @@ public sealed class Leagues : ContentSubject
     /// <summary>By level, from 1. Each mode has a score of its own for each level.</summary>
     public static readonly RunReward[] Runs =
     [
-        new(coins: 60, gems: 0, keys: 1, cups: 5),
-        new(coins: 120, gems: 0, keys: 1, cups: 10),
-        new(coins: 200, gems: 1, keys: 1, cups: 16),
+        new(coins: 150, gems: 0, keys: 1, cups: 5),
+        new(coins: 600, gems: 0, keys: 1, cups: 10),
+        new(coins: 450, gems: 1, keys: 1, cups: 16),
         new(coins: 300, gems: 1, keys: 2, cups: 23),
-        new(coins: 420, gems: 2, keys: 2, cups: 31),
+        new(coins: 800, gems: 2, keys: 2, cups: 31),
     ];
 
     /// <summary>Cups of the practice squads in a week, as shares of the middle squad's.</summary>

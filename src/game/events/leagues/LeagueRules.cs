@@ -6,8 +6,8 @@ namespace Grimsquad.Events;
 /// <summary>The rewards for runs and places, by the rules of a publisher.</summary>
 public static class LeagueRules
 {
-    /// <summary>Returns the rewards for a run. Coins grow with the division, and the mode of the day gives double keys.</summary>
-    public static LiveEventRewards RewardOf(TournamentGameMode mode, int score, int division, long timestamp)
+    /// <summary>Returns the rewards for a run. Coins grow with the player's rank, and the mode of the day gives double keys.</summary>
+    public static LiveEventRewards RewardOf(TournamentGameMode mode, int score, long timestamp)
     {
         int level = EventMode.LevelOf(mode, score);
         if (level == 0)
@@ -16,11 +16,14 @@ public static class LeagueRules
         var reward = new LiveEventRewards { cups = run.cups, explevel = level };
         reward.keys.Add(new() { id = EventMode.Of(mode).league!.key, count =
             run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
-        reward.otherreward.Add(new() { id = "coin", count = CoinsIn(run.coins, division) });
+        reward.otherreward.Add(new() { id = "coin", count = CoinsOf(run) });
         if (run.gems > 0)
             reward.otherreward.Add(new() { id = "gem", count = run.gems });
         return reward;
     }
+
+    /// <summary>The coins for a run, in tens. They grow with the player's rank up to the 45th, about as those from missions do.</summary>
+    public static int CoinsOf(RunReward run) => run.coins * (5 + Math.Min(45, GameData.Instance.Player.level)) / 100 * 10;
 
     public static LiveEventChestReward ChestOf(bool isLarge, int division) => new()
     {

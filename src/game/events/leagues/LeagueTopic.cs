@@ -56,7 +56,7 @@ internal sealed class LeagueTopic : PublisherTopic
     {
         if (EventCalendar.ModeOf(request.leaguetype) is not { } mode)
             return Refuse($"There is no {request.leaguetype} here.");
-        var reward = LeagueRules.RewardOf(mode.id, request.usetime, book.division, now);
+        var reward = LeagueRules.RewardOf(mode.id, request.usetime, now);
         book.HandIn(request.run, reward.explevel);
         book.Enter(mode, request.usetime);
         return Json.Write(new GetLiveEventRewardsRet { data = reward });

@@ -162,7 +162,7 @@ public sealed class LiveEventPopup : GameScreen
                     Place.Left(0, 17), Look.SoftInk);
             AddAmount(row, Icons.Trophy, reward.cups, ink, isOwn);
             AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, ink, isOwn);
-            AddAmount(row, Icons.Coin, LeagueRules.CoinsIn(reward.coins, League.division), ink, isOwn);
+            AddAmount(row, Icons.Coin, LeagueRules.CoinsOf(reward), ink, isOwn);
             AddAmount(row, Icons.Gem, reward.gems, ink, isOwn);
         }
     }

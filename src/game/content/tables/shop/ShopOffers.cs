@@ -22,7 +22,7 @@ public sealed class ShopOffers : ContentSubject
             ShopItems =
             [
                 Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700) with { sooner = Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, 900) },
-                Coins("WelcomeCoins", 3000, 180), OfferChests[0],
+                Coins("WelcomeCoins", 1000, 60), OfferChests[0],
             ],
         },
         Custom = new()
