@@ -148,6 +148,7 @@ public sealed partial class FennickServer
     public void CancelSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
         Post(SubscriptionEnd, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
 
-    [GeneratedRegex(@"^[\w-]{1,64}$", RegexOptions.ECMAScript)]
+    /// <summary>Order numbers have a digit, unlike words such as "null", and aren't negative.</summary>
+    [GeneratedRegex(@"^(?=.*\d)\w[\w-]{0,63}$", RegexOptions.ECMAScript)]
     private static partial Regex OrderNumber();
 }

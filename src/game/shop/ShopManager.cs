@@ -123,14 +123,12 @@ public sealed partial class ShopManager : Component
             Instance = null;
     }
 
-    /// <summary>Asks what became of the subscription and all orders. Lost purchases only count while no order is undecided.</summary>
+    /// <summary>Asks what became of the subscription, of all orders and of lost purchases.</summary>
     private void AskForOrders()
     {
         ShopSubscription.Ask();
-        if (orders.hasUndecided)
-            orders.WatchAll();
-        else
-            LostPurchases.Ask(orders, whenFound: TellOfNews);
+        orders.WatchAll();
+        LostPurchases.Ask(orders, whenFound: TellOfNews);
     }
 
     /// <summary>Asks for the price list when the player comes to the menu, and again while he stays there until it arrives.</summary>

@@ -72,6 +72,8 @@ public sealed class PaymentTests : ShopFixture
     [InlineData("<html>Not found</html>")]
     [InlineData("""{"ret":1,"msg":"Sold out."}""")]
     [InlineData("")]
+    [InlineData("null")]
+    [InlineData("-1")]
     public void AnOrderWithoutANumberIsNotPaid(string reply)
     {
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.StartsWith(Order) ? reply : null };
@@ -321,6 +323,34 @@ public sealed class PaymentTests : ShopFixture
         lost = again;
         ComeHome();
         RunUntil(static () => Count() == 2);
+    }
+
+    [Fact]
+    public void AnUndecidedOrderHoldsBackLostPurchasesOfItsOwnProductOnly()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        var other = Grimsquad.Content.ShopOffers.GemPacks[2];
+        string lost = """{"data":[]}""";
+        publisher.answer = (path, _) => path.Contains("retryrecharge") ? lost : path.StartsWith(Query) ? "" : null;
+        GoShopping();
+        player.openPurchases.Add(new Purchase { orderId = "A1", time = Utils.getSystemTimestamp(), offer = gems });
+        lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"},{"productid":"{{other.productId}}","count":"1"}]}""";
+        ComeHome();
+        RunUntil(static () => player.gems > 0);
+        RunSeconds(1);
+        Assert.Equal(other.ShopItems.Sum(static item => item.GemsAmount), player.gems);
+    }
+
+    [Fact]
+    public void TheShopsWaitingTimesAreKeptIfTheGameIsKilled()
+    {
+        Assert.Equal($"{Utils.DAY_IN_SECONDS}", Ask(begins: true));
+        Preferences.Reload();
+        Assert.NotEqual("0", Ask(begins: false));
+
+        static string Ask(bool begins) => Json.Read<FennickServer.RefreshShopTimeRet>(new BuiltInPublisher().Answer(
+            $"{FennickServer.game}/index.php/Shop/flushshop",
+            Json.Write(new FennickServer.RefreshShopTimeReq { tag = "shop_coins", flush = begins }))).data;
     }
 
     private static int Count() => shop.orders.waiting.Count() + player.totalNumberOfPurchasedIAPS;

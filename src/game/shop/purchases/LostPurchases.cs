@@ -4,7 +4,8 @@ namespace Grimsquad.Shop;
 
 /// <summary>
 /// Purchases that the publisher knows of, but not the game: they were paid, and then the profile was lost. They have no order numbers, so
-/// an unchanged answer would deliver them again. Therefore, only what the publisher's last answer didn't contain is delivered.
+/// an unchanged answer would deliver them again. Therefore, only what the publisher's last answer didn't contain is delivered. Products of
+/// undecided orders have to wait, as these may deliver them.
 /// </summary>
 internal static class LostPurchases
 {
@@ -42,6 +43,12 @@ internal static class LostPurchases
         int left = Most;
         foreach (var product in lost.data.Take(Most))
         {
+            if (orders.IsUndecided(product.productid))
+            {
+                if (before.TryGetValue(product.productid, out int known))
+                    taken[product.productid] = known;
+                continue;
+            }
             bool isReward = Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards;
             var offer = isReward ? null : ShopOffersManager.FindOffer(product.productid);
             int count = 1;

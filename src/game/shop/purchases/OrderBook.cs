@@ -41,8 +41,8 @@ public sealed class OrderBook(ShopManager shop)
     /// <summary>Paid orders whose goods wait, because the player had left the purchase.</summary>
     public IEnumerable<Purchase> waiting => open.Where(static order => order.isPaid);
 
-    /// <summary>Whether the publisher still has to decide on an order.</summary>
-    public bool hasUndecided => open.Any(static order => !order.isPaid);
+    /// <summary>Whether the publisher still has to decide on an order of a product.</summary>
+    public bool IsUndecided(string productId) => open.Any(order => !order.isPaid && order.offer.productId == productId);
 
     /// <summary>The publisher has decided on an order. If it is paid and nobody delivers it now, its goods wait for the player.</summary>
     public event Action<Purchase, PaymentResult>? Decided;

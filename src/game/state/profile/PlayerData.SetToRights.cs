@@ -7,7 +7,8 @@ namespace Grimsquad.State;
 public sealed partial class PlayerData
 {
     /// <summary>Limits that no player reaches.</summary>
-    private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000, MostKeyChests = 1000;
+    private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000, MostKeyChests = 1000,
+        MostOrders = 100;
 
     /// <summary>The longest name or id.</summary>
     private const int MostLetters = 200;
@@ -41,6 +42,7 @@ public sealed partial class PlayerData
         foreach (var card in skills)
             card.value = Math.Clamp(card.value, 0, Skill.All.TryGetValue(card.id, out var known) ? known.Levels - 1 : 0);
         SetProgressToRights();
+        openPurchases = [.. openPurchases.TakeLast(MostOrders)];
         openPurchases.ForEach(static purchase => purchase.offer.ShopItems.ForEach(static item => item.RemoveUnknown()));
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));

@@ -63,6 +63,7 @@ internal sealed class ShopTimesTopic : PublisherTopic
     private static int Begin(string tag)
     {
         Preferences.SetInt(KeyOf(tag), now);
+        Preferences.Save(); // the profile with the reward is already saved
         return SecondsOf(tag);
     }
 
