@@ -45,6 +45,9 @@ public sealed class LeagueTests : GameFixture
     }
 
     [Fact]
+    public void BetterRunsEarnMoreCoins() => Assert.Equal(Leagues.Runs.OrderBy(static run => run.coins), Leagues.Runs);
+
+    [Fact]
     public void ARunBelowTheFirstLevelEarnsNothing()
     {
         int tooFew = EventMode.ScoreOf(TournamentGameMode.KILLING_FEAST, 1) - 1;

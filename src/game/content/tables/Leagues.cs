@@ -48,9 +48,9 @@ public sealed class Leagues : ContentSubject
     public static readonly RunReward[] Runs =
     [
         new(coins: 150, gems: 0, keys: 1, cups: 5),
-        new(coins: 600, gems: 0, keys: 1, cups: 10),
+        new(coins: 300, gems: 0, keys: 1, cups: 10),
         new(coins: 450, gems: 1, keys: 1, cups: 16),
-        new(coins: 300, gems: 1, keys: 2, cups: 23),
+        new(coins: 600, gems: 1, keys: 2, cups: 23),
         new(coins: 800, gems: 2, keys: 2, cups: 31),
     ];
 
