@@ -162,8 +162,10 @@ public sealed class PlayerTests : PlayerFixture
         Assert.InRange(health.getHealth() / health.getMaxHealth() - 0.5f, (Seconds - 1.5f) * share, (Seconds + 0.5f) * share);
     }
 
-    [Fact]
-    public void APlayerWhoIsStruckAgainAndAgainAtOnePlaceIsToldToMove()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APlayerWhoIsStruckAgainAndAgainAtOnePlaceIsToldToMoveUntilHeDoesOrTheFightIsOver(bool moves)
     {
         Enter();
         var enemy = Actor(new(1, 0, 0)).sceneObject;
@@ -175,7 +177,10 @@ public sealed class PlayerTests : PlayerFixture
         for (int i = 0; i < 4; i++)
             Hit(health, 1, attacker: enemy);
         PlayUntil(IsTold, seconds: 1);
-        Input.Set(Key.S, true);
+        if (moves)
+            Input.Set(Key.S, true);
+        else
+            Hit(enemy.Get<HealthHandler>()!, 100_000);
         PlayUntil(() => !IsTold(), seconds: 1);
     }
 

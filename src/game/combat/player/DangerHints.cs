@@ -33,10 +33,12 @@ public sealed class DangerHints : Component
         hints.Add(new("DANGER_FIRE", () => IsFireWithin(FireComes))
             { isTrue = () => IsFireWithin(FireStays), helpsNow = true, missions = 10 });
         hints.Add(new("DANGER_SIGHT", IsLightNoticed) { isTrue = WasLightAhead, missions = 2 });
-        hints.Add(new("PLAYER_ROOTED", () => _blows >= ManyBlows && Vector3.Distance(transform.position, _struckAt) < Steps)
-            { helpsNow = true });
+        hints.Add(new("PLAYER_ROOTED", IsRooted) { helpsNow = true });
         Get<PlayerHealthHandler>()!.wounded += CountBlows;
     }
+
+    private bool IsRooted() => _blows >= ManyBlows && Fight.throng.Count(Zone.Brawl) > 0
+        && Vector3.Distance(transform.position, _struckAt) < Steps;
 
     private void CountBlows(Hit hit, float lost)
     {
