@@ -64,12 +64,11 @@ internal sealed class TargetChoice(PlayerController player)
     }
 
     /// <summary>Whether enemies come who are still out of reach. The player turns to them then, and not to a crate.</summary>
-    private bool AreHuntersNear()
+    private static bool AreHuntersNear()
     {
-        using var near = Nearby.Find(player.transform.position, Seen, HealthType.TYPE_HOSTILE);
-        foreach (var info in near)
+        foreach (var enemy in Fight.throng.all)
         {
-            if (info.aiController is { target: not null })
+            if (enemy.aiController is { target: not null })
                 return true;
         }
         return false;
