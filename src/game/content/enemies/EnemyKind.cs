@@ -103,7 +103,7 @@ internal abstract class EnemyKind
 /// <param name="xp">Experience points for a kill.</param>
 /// <param name="damage">The damage of a blow.</param>
 /// <param name="throws">The pool of its projectiles, if it throws any.</param>
-/// <param name="thrown">The damage of a projectile. It is higher than that of a blow, because players can dodge it.</param>
+/// <param name="thrown">The damage of a projectile. Most are worse than a blow, because players can dodge them.</param>
 internal sealed record Strain(
     EnemyIds id, float health, float damage, float speed, int xp, PoolIds throws = PoolIds.POOLED_UNNASSIGNED, float thrown = 0);
 

@@ -13,7 +13,7 @@ internal sealed class Firefighter : EnemyKind
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, health: 50, damage: 14, speed: 2, xp: 70);
     public override Strain second { get; } =
         new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 19,
-            speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
+            speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET, thrown: 19);
     public override PoolIds bodies => PoolIds.POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION;
     public override bool searchesAllRound => true;
     public override ZombieVoice voice { get; } = new("Firefighter",
@@ -36,7 +36,7 @@ internal sealed class Firefighter : EnemyKind
             enemy.Add<WhirlwindAndShootToTargetAIAction>(storm =>
             {
                 Whirl(enemy, storm, strain);
-                (storm.projectileId, storm.projectileDamage) = (strain.throws, strain.damage);
+                (storm.projectileId, storm.projectileDamage) = (strain.throws, strain.thrown);
             });
         }
     }

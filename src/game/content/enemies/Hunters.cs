@@ -69,7 +69,7 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<AIController>(mind => mind.enemyId = strain.id);
         enemy.Add<AIAttackHandler>(attack =>
         {
-            attack.meleeDamage = attack.rangedDamage = strain.damage;
+            attack.meleeDamage = strain.damage;
             attack.meleeAttackRange = Reach;
             attack.meleeDelayBetweenAttacks = 1.25f; // leaves a moment to get out of a crowd
         });
