@@ -3,8 +3,8 @@ namespace Grimsquad.Content;
 using static BodyBuilder;
 
 /// <summary>
-/// Turns a zombie's model into an elite: its colours become more violet, and what its kind says grows out of it. Violet shards and bands
-/// mark them all.
+/// Turns a zombie's model into an elite: its colours become more violet, it gets glowing bands on its arms, and what its kind says grows
+/// out of it.
 /// </summary>
 public static class Elite
 {
