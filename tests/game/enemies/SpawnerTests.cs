@@ -198,7 +198,8 @@ public sealed class SpawnerTests : HordeFixture
             Radius = 12, CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1), new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)], 0)],
         });
         RunSeconds(3);
-        Assert.Equal([.. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), .. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3)], came);
+        Assert.Equal([.. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), .. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3)],
+            came);
     }
 
     [Fact]

@@ -30,9 +30,8 @@ public static class Pictures
             hand => weapon.model!.Create(parent: hand), width: Size, height: Size / 2);
 
     /// <summary>Head and shoulders of an enemy, or most of a giant.</summary>
-    public static Sprite Of(EnemyIds id, bool isGiant = false) => GetOrTake($"{id} {isGiant}",
-        isGiant ? new Shot(205, 9, 2.1f, new Vector3(0, 1.25f, 0)) : new Shot(205, 9, 1.1f, new Vector3(0, 1.25f, 0)),
-        dead => Miniature.Dress(dead, id, 0, isGiant));
+    public static Sprite Of(EnemyIds id, bool isGiant) => GetOrTake($"{id} {isGiant}",
+        new Shot(205, 9, isGiant ? 2.1f : 1.1f, new Vector3(0, 1.25f, 0)), dead => Miniature.Dress(dead, id, 0, isGiant));
 
     public static Sprite Of(TokenCurrencyChest chest) =>
         GetOrTake(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),

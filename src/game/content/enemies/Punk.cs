@@ -44,7 +44,8 @@ internal sealed class Punk : EnemyKind
         }
         foreach (int side in Sides)
         {
-            giant.On(UpperArm(side)).Body(Palette.Metal, 0.06f, new(-0.08f, 0.19f, 0.21f), new(0.08f, 0.2f, 0.22f), new(0.18f, 0.1f, 0.12f));
+            giant.On(UpperArm(side)).Body(Palette.Metal, 0.06f, new(-0.08f, 0.19f, 0.21f), new(0.08f, 0.2f, 0.22f),
+                new(0.18f, 0.1f, 0.12f));
             for (int i = 0; i < 3; i++)
                 giant.Bar(new Vector3(side * 0.08f, 0.06f, -0.13f + i * 0.13f), new Vector3(side * 0.42f, 0.3f, -0.24f + i * 0.24f), 0.09f,
                     Palette.Cream, 0.012f);

@@ -57,7 +57,8 @@ internal sealed class Runner : EnemyKind
                 i % 2 == 0 ? hood : Palette.Elite.Glowing(0.8f), 0.015f);
         giant.On(Bones.Head);
         for (int i = -1; i < 2; i++)
-            giant.Bar(new Vector3(i * 0.11f, 0.3f, -0.05f), new Vector3(i * 0.34f, 0.44f - 0.1f * Math.Abs(i), -0.72f), 0.19f, hood, 0.015f);
+            giant.Bar(new Vector3(i * 0.11f, 0.3f, -0.05f), new Vector3(i * 0.34f, 0.44f - 0.1f * Math.Abs(i), -0.72f), 0.19f,
+                hood, 0.015f);
         foreach (int side in BodyBuilder.Sides)
         {
             giant.On(BodyBuilder.Forearm(side));

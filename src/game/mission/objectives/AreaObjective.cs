@@ -231,7 +231,8 @@ public abstract class AreaObjective : Objective
         currentLineRendererParamsValue = value;
         lineRenderer.shine = Shine * (1 + value);
         bool calls = HasObjectiveStarted && !isCircleActive && needsSquad;
-        (lineRenderer.stepsBack, lineRenderer.overBodies, lineRenderer.spin) = calls ? (false, CallingOverBodies, CallingSpin) : (true, 0, 0);
+        (lineRenderer.stepsBack, lineRenderer.overBodies, lineRenderer.spin) =
+            calls ? (false, CallingOverBodies, CallingSpin) : (true, 0, 0);
         (lineRenderer.thickness, lineRenderer.color) = calls
             ? (float.Lerp(CallingLine, ThickLine, value), Color.Mix(activeColor, Color.White, CallingWhite * (1 - value)))
             : (float.Lerp(_thinLine, ThickLine, value), Color.Mix(inactiveColor, activeColor, value));

@@ -7,8 +7,8 @@ namespace Grimsquad.Content;
 /// </summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
-    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query",
-        Lost = "pay/index.php/Callback/retryrecharge";
+    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder",
+        Query = "pay/index.php/QueryOrder/query", Lost = "pay/index.php/Callback/retryrecharge";
     private const string Subscription = Game + "Shop/getsubscription", SubscriptionEnd = Game + "Shop/cancelsubscription";
 
     public override IReadOnlyList<string> paths => [Order, Payment, Query, Lost, Subscription, SubscriptionEnd];
