@@ -73,6 +73,24 @@ public sealed class KillObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheNoteBesideTheCountMakesRoomForAnotherDigit()
+    {
+        Enter();
+        Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.enemiesToKill = 30));
+        var mission = MissionController.Instance!;
+        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
+            (mission.TopObjectiveCounter, mission.TopObjectiveCounterNote) =
+                (panel.AddText("", Lettering.Label, Place.Fill()), panel.AddText("", Lettering.Label, Place.Fill()))));
+        var note = mission.TopObjectiveCounterNote!.rectTransform;
+        Kill(9);
+        RunFrames(1);
+        float before = note.anchoredPosition.X;
+        Kill(1);
+        RunFrames(1);
+        Assert.True(note.anchoredPosition.X > before);
+    }
+
+    [Fact]
     public void KillsDontHideTheLastSeconds()
     {
         Enter();

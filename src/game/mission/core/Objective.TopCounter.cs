@@ -7,7 +7,7 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
-    /// <summary>The width of the counter's plate beyond its texts, so that the count can grow; and the gap between them.</summary>
+    /// <summary>The width of the counter's plate beyond its texts, so that the count can swell; and the gap between them.</summary>
     private const float Room = 56, Gap = 12;
 
     private bool _usesTopCounter, _countsOnceStarted;
@@ -66,8 +66,12 @@ public abstract partial class Objective
 
     protected void writeTopCounter(string text)
     {
-        if (topCounter is { } counter)
-            counter.text = text;
+        if (topCounter is not { } counter)
+            return;
+        bool hasOtherLength = text.Length != counter.text.Length;
+        counter.text = text;
+        if (hasOtherLength)
+            writeCounterNote();
     }
 
     /// <summary>Updates the counter when its clock has moved on by a second, and counts the last seconds. Call it in each frame.</summary>
@@ -93,8 +97,6 @@ public abstract partial class Objective
             return;
         }
         writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
-        if (seconds == FullScreenCountDownHandler.CountedSeconds)
-            writeCounterNote(); // closes the gap
     }
 
     protected void showTopCounter()
