@@ -24,7 +24,7 @@ public enum Zone
 /// </summary>
 public sealed class Throng
 {
-    /// <summary>So many enemies are a brawl.</summary>
+    /// <summary>From so many enemies on, a fight is a brawl.</summary>
     private const int Several = 3;
 
     /// <summary>So many surround him: those who strike, and the first who wait behind them.</summary>
@@ -44,7 +44,7 @@ public sealed class Throng
     /// <summary>The distance in metres from the player to an enemy's edge, for each zone.</summary>
     private static readonly float[] Reach = [2.5f, 5, 13, 17.5f];
 
-    /// <summary>That of scenes without a fight.</summary>
+    /// <summary>Stands in where there is no fight.</summary>
     internal static readonly Throng None = new();
 
     private readonly List<ObjectInfo> _all = [];
@@ -57,7 +57,7 @@ public sealed class Throng
     /// <summary>When the next enemy may warn him with a cry. Of a pack, only one does.</summary>
     public float nextCry;
 
-    /// <summary>Those in any zone.</summary>
+    /// <summary>The enemies in all zones.</summary>
     public ReadOnlySpan<ObjectInfo> all => CollectionsMarshal.AsSpan(_all);
 
     /// <summary>Whether several enemies or a giant are close to him, so that he only has a moment to read the picture.</summary>

@@ -14,7 +14,7 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>It points along the next Ahead metres of the way, and disappears this many metres from the end.</summary>
     private const float Ahead = 6, Near = 2.45f;
 
-    /// <summary>The same beside a wall, so that it leads around the corner instead of into the house.</summary>
+    /// <summary>Beside a wall it points along fewer metres, so that it leads around the corner instead of into the house.</summary>
     private const float AheadAtCorner = 2;
 
     /// <summary>The share of a turn that is left after a second.</summary>
