@@ -228,9 +228,9 @@ public sealed class LiveEventFightTests : WholeGameFixture
     }
 
     [Theory]
-    [InlineData(TournamentGameMode.KILLING_FEAST)]
-    [InlineData(TournamentGameMode.CHALLENGE_RUSH)]
-    public void TheLastSecondsBringACrowd(TournamentGameMode mode)
+    [InlineData(TournamentGameMode.KILLING_FEAST, 6)]
+    [InlineData(TournamentGameMode.CHALLENGE_RUSH, 0)]
+    public void TheLastSecondsBringACrowdWhoseKillsCountOnlyInTheFeast(TournamentGameMode mode, int pointsForSix)
     {
         StartFight(mode);
         LevelController.Instance!.setPlayerGodMode(true, 600);
@@ -239,6 +239,9 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.False(countdown.isFinale);
         int before = SpawnerUtils.EnemiesSpawnedCount;
         PlayUntil(() => countdown.isFinale && SpawnerUtils.EnemiesSpawnedCount >= before + 12, seconds: 8);
+        int score = fight.GetScore();
+        Kill(6);
+        Assert.Equal(score + pointsForSix, fight.GetScore());
     }
 
     [Fact]
