@@ -325,20 +325,24 @@ public sealed class PaymentTests : ShopFixture
         RunUntil(static () => Count() == 2);
     }
 
-    [Fact]
-    public void AnUndecidedOrderHoldsBackLostPurchasesOfItsOwnProductOnly()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOpenOrderThatIsAlsoReportedAsLostIsDeliveredOnce(bool isDecidedFirst)
     {
         using var publisher = new LoopbackPublisher(folder);
         var other = Grimsquad.Content.ShopOffers.GemPacks[2];
-        string lost = """{"data":[]}""";
-        publisher.answer = (path, _) => path.Contains("retryrecharge") ? lost : path.StartsWith(Query) ? "" : null;
+        string lost = """{"data":[]}""", decision = isDecidedFirst ? PaymentResult.Paid("A1") : "";
+        publisher.answer = (path, _) => path.Contains("retryrecharge") ? lost : path.StartsWith(Query) ? decision : null;
         GoShopping();
         player.openPurchases.Add(new Purchase { orderId = "A1", time = Utils.getSystemTimestamp(), offer = gems });
         lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"},{"productid":"{{other.productId}}","count":"1"}]}""";
         ComeHome();
-        RunUntil(static () => player.gems > 0);
+        RunUntil(static () => Count() == 2);
+        decision = PaymentResult.Paid("A1");
+        ComeHome();
         RunSeconds(1);
-        Assert.Equal(other.ShopItems.Sum(static item => item.GemsAmount), player.gems);
+        Assert.Equal((2, 0), (Count(), shop.orders.undecided.Count()));
     }
 
     [Fact]

@@ -4,8 +4,7 @@ namespace Grimsquad.Shop;
 
 /// <summary>
 /// Purchases that the publisher knows of, but not the game: they were paid, and then the profile was lost. They have no order numbers, so
-/// an unchanged answer would deliver them again. Therefore, only what the publisher's last answer didn't contain is delivered. Products of
-/// undecided orders have to wait, as these may deliver them.
+/// an unchanged answer would deliver them again. Therefore, only what the publisher's last answer didn't contain is delivered.
 /// </summary>
 internal static class LostPurchases
 {
@@ -24,9 +23,10 @@ internal static class LostPurchases
     {
         if (InternetConnectionManager.isLost)
             return;
+        List<Purchase> undecided = [.. orders.undecided];
         FennickServer.inst!.RedeemLostPurchase(lost =>
         {
-            if (!Enter(lost, orders))
+            if (!Enter(lost, orders, undecided))
                 return;
             whenFound();
             if (asksAgain)
@@ -35,7 +35,11 @@ internal static class LostPurchases
     }
 
     /// <summary>Enters new lost purchases into the order book. Returns false if there are none.</summary>
-    private static bool Enter(FennickServer.RedeemLostRet lost, OrderBook orders)
+    /// <param name="undecided">
+    /// Orders that were undecided when the publisher was asked. A lost purchase of the same product counts as their payment, so that nothing
+    /// is delivered twice.
+    /// </param>
+    private static bool Enter(FennickServer.RedeemLostRet lost, OrderBook orders, List<Purchase> undecided)
     {
         var before = game.Player.takenLostPurchases;
         Dictionary<string, int> taken = [];
@@ -43,12 +47,6 @@ internal static class LostPurchases
         int left = Most;
         foreach (var product in lost.data.Take(Most))
         {
-            if (orders.IsUndecided(product.productid))
-            {
-                if (before.TryGetValue(product.productid, out int known))
-                    taken[product.productid] = known;
-                continue;
-            }
             bool isReward = Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards;
             var offer = isReward ? null : ShopOffersManager.FindOffer(product.productid);
             int count = 1;
@@ -66,7 +64,13 @@ internal static class LostPurchases
             if (isReward && missing > 0)
                 game.EditPlayer().pendingRewardForPreregistration = true;
             for (int i = 0; i < missing && offer != null; i++)
-                orders.AddPaid(offer);
+            {
+                var order = undecided.Find(order => order.offer.productId == product.productid);
+                if (order == null)
+                    orders.AddPaid(offer);
+                else if (undecided.Remove(order) && !order.isPaid) // otherwise its goods have come meanwhile
+                    orders.AddPaid(order.offer, inPlaceOf: order);
+            }
         }
         if (taken.Count != before.Count || taken.Except(before).Any())
             game.EditPlayer().takenLostPurchases = taken;

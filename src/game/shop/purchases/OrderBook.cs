@@ -41,8 +41,8 @@ public sealed class OrderBook(ShopManager shop)
     /// <summary>Paid orders whose goods wait, because the player had left the purchase.</summary>
     public IEnumerable<Purchase> waiting => open.Where(static order => order.isPaid);
 
-    /// <summary>Whether the publisher still has to decide on an order of a product.</summary>
-    public bool IsUndecided(string productId) => open.Any(order => !order.isPaid && order.offer.productId == productId);
+    /// <summary>Orders that the publisher still has to decide on.</summary>
+    public IEnumerable<Purchase> undecided => open.Where(static order => !order.isPaid);
 
     /// <summary>The publisher has decided on an order. If it is paid and nobody delivers it now, its goods wait for the player.</summary>
     public event Action<Purchase, PaymentResult>? Decided;
@@ -58,11 +58,17 @@ public sealed class OrderBook(ShopManager shop)
     }
 
     /// <summary>Enters an order that was paid without the game's knowledge.</summary>
-    public void AddPaid(ShopOffer offer) => game.EditPlayer().openPurchases.Add(
-        new Purchase { offer = offer, price = shop.GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
+    /// <param name="inPlaceOf">The same order, as far as the game knew it. Answers about it no longer count.</param>
+    public void AddPaid(ShopOffer offer, Purchase? inPlaceOf = null)
+    {
+        var orders = game.EditPlayer().openPurchases;
+        if (inPlaceOf != null)
+            orders.Remove(inPlaceOf);
+        orders.Add(new() { offer = offer, price = shop.GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
+    }
 
     /// <summary>Asks about all orders that the publisher hasn't decided on.</summary>
-    public void WatchAll() => open.Where(static order => !order.isPaid).ToList().ForEach(Watch);
+    public void WatchAll() => undecided.ToList().ForEach(Watch);
 
     /// <summary>
     /// Delivers paid orders and marks them as delivered in the same save. Returns the chests to open; their
