@@ -22,7 +22,7 @@ internal static class EventTexts
 
     public static string NameOf(TournamentGameMode mode) => Localizer.text(EventMode.Of(mode).nameId);
 
-    /// <summary>Coins for a run at a reward level, in the player's division.</summary>
+    /// <summary>Coins for a run at a reward level.</summary>
     public static string CoinsOf(int level) => Utils.FormatCount(LeagueRules.CoinsOf(Leagues.Runs[level - 1]));
 
     /// <summary>Writes a score, such as "02:42" or "143", or "02:42.50" with hundredths of a second.</summary>
