@@ -31,6 +31,9 @@ public sealed class SkillUpgradeStatsHandler : Component
         _bar.WithWidth(90);
     }
 
+    /// <summary>Leaves no room for what the next level adds.</summary>
+    public void HideNext() => _next.sceneObject.SetActive(false);
+
     /// <param name="level">The level to show.</param>
     /// <param name="rival">The card to compare with, if there is one.</param>
     public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, int level, bool displayUpgradeBonuses, Skill? rival = null)

@@ -62,11 +62,7 @@ public sealed class TrialPopup : GameScreen
             head.AddText(card.GetRarity(), Lettering.StrongBody, color: Look.DarkInk);
             column.AddParagraph(card.GetDescription(), Lettering.Body);
             for (int i = 0; i < Math.Min(MostStats, card.GetSkillUpgrades().Count); i++)
-            {
-                // No upgrade is shown here, so the row is wider and its value stands at the right edge.
-                _stats.Add(column.AddRect("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height))
-                    .AddRect<SkillUpgradeStatsHandler>("Row", Place.Fill(0, 0, -108, 0)));
-            }
+                _stats.Add(column.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
             column.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
             column.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22));
             column.AddSpace();
@@ -82,8 +78,11 @@ public sealed class TrialPopup : GameScreen
     protected override void Start()
     {
         for (int i = 0; i < _stats.Count; i++)
+        {
+            _stats[i].HideNext();
             _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, game.cards.LevelOf(card.Id),
                 displayUpgradeBonuses: false);
+        }
     }
 
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
