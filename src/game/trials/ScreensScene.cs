@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Setup;
 using Grimsquad.Shop;
@@ -98,7 +99,7 @@ public sealed class ScreensScene : Component
             "ABSENCE", "500 COINS,SMALLCHEST")),
         ("rank-up", static () =>
         {
-            game.EditPlayer().progressionClaimedRankNumber = game.Player.level - 5;
+            game.experience.SetLevel(RankLadder.FindNext(game.Player.level).rank); // a new card is celebrated
             RankUpPanelHandler.Show(static () => { });
         }),
         ("coins-film", static () => game.notEnoughCoinsForPurchase(15_000)),
