@@ -6,33 +6,26 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class PurseScreen : GameScreen
 {
-    private const float Width = 1100, Margin = 32, RowHeight = 76, RowGap = 10, ButtonWidth = 300, RowsTop = PanelFace.RoofHeight + 60;
+    private const float ButtonWidth = 292;
 
-    private readonly List<(MenuPanel page, Sign sign, string amount, string use)> _rows = [];
+    private SceneObject _rows = null!;
 
     private static GameData game => GameData.Instance;
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas)
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PURSE"), 1100, panel =>
     {
-        ListRows();
-        canvas.AddPopup(Localizer.text("PURSE"), Width, RowsTop + _rows.Count * (RowHeight + RowGap) - RowGap + Margin, panel =>
+        panel.AddLine(Place.AlongTop(0, 0), 0, static head =>
         {
-            panel.AddText(Localizer.text("PURSE_SOURCES"), Lettering.StrongSmall,
-                Place.TopLeft(Width - Margin - ButtonWidth, PanelFace.RoofHeight + 32), Look.Soft);
-            var column = panel.AddColumn(Place.AlongTop(RowsTop, 0, Margin, Margin), RowGap).sceneObject;
-            foreach (var (page, sign, amount, use) in _rows)
-                column.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, RowHeight), sign.solid, 44, amount, use)
-                    .AddButton(Localizer.text(page.nameId), ButtonKind.Ordinary, Place.Right(8, 0, ButtonWidth - 8, 56), () =>
-                    {
-                        Close();
-                        MenuStateManager.Instance!.Show(page);
-                    }, face => (face.icon, face.size) = (page.sign, 24));
-        }, Close);
-    }
+            head.AddSpace();
+            head.AddText(Localizer.text("PURSE_SOURCES"), Lettering.StrongSmall, color: Look.Soft).WithWidth(ButtonWidth + 8);
+        });
+        _rows = panel.AddColumn(Place.AlongTop(0, 0), 10).sceneObject;
+        AddRows();
+    }, Close, gap: 14);
 
-    private void ListRows()
+    private void AddRows()
     {
         var purse = game.purse;
         int points = purse.hunterPoints.amount, keys = purse.keysA.amount + purse.keysB.amount + purse.keysC.amount;
@@ -42,7 +35,7 @@ public sealed class PurseScreen : GameScreen
             Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("STAR_CHEST"));
         if (points > 0)
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
-                Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex)));
+                Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
             Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount), Localizer.text("PURSE_GEMS"));
         if (FennickServer.playMoney is { } cents)
@@ -63,7 +56,17 @@ public sealed class PurseScreen : GameScreen
     /// <summary>Adds a row, unless the page where there is more is still closed.</summary>
     private void Add<T>(Sign sign, string amount, string use) where T : MenuPanel
     {
-        if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T) is { sceneObject.activeSelf: true } button)
-            _rows.Add((button.panel!, sign, amount, use));
+        if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)
+            is not { sceneObject.activeSelf: true, panel: { } page })
+            return;
+        var row = _rows.AddBox(Place.AlongTop(0, 76), Look.Tile).sceneObject;
+        row.LineUp(20, left: 20, right: 8);
+        row.AddIcon(sign.solid, 44);
+        row.AddNamed(amount, use, Lettering.StrongBody, Lettering.Small);
+        row.AddButton(Localizer.text(page.nameId), ButtonKind.Ordinary, Place.Left(0, 0, ButtonWidth, 56), () =>
+        {
+            Close();
+            MenuStateManager.Instance!.Show(page);
+        }, face => (face.icon, face.size) = (page.sign, 24));
     }
 }
