@@ -6,8 +6,6 @@ namespace Grimsquad.Screens;
 /// <summary>Sells the pack for a first purchase, in a small house.</summary>
 public sealed class ShopRookieOfferTileHandler : ShopTile
 {
-    private const float RowHeight = 62;
-
     private ShopOffer? _offer;
 
     public override float width => 322;
@@ -25,13 +23,12 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
     {
         var offer = _offer!;
         var goods = house.AddRect("Goods", Place.Top(0, 70, 290, 198));
-        float y = 0;
-        foreach (var thing in offer.ShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of))
+        goods.AddColumn(Place.Fill(), 6, column =>
         {
-            goods.AddBox(Place.AlongTop(y, RowHeight), Look.Tile).sceneObject
-                .AddSigned(thing.picture, thing.name, Lettering.StrongBody, Place.Left(16, 0));
-            y += RowHeight + 6;
-        }
+            foreach (var thing in offer.ShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of))
+                column.AddBox(Place.AlongTop(0, 62), Look.Tile).sceneObject
+                    .AddSigned(thing.picture, thing.name, Lettering.StrongBody, Place.Left(16, 0));
+        });
         ShopPieces.MakeDoor(goods, () => OfferPopup.Show(offer));
         OfferButton.Add(house, offer, Place.Bottom(0, 16, 290, 76), "BUY_NOW_FOR");
     }
