@@ -50,26 +50,29 @@ public sealed partial class FennickServer
 
     private const string Subscription = "Shop/getsubscription", SubscriptionEnd = "Shop/cancelsubscription";
 
-    /// <summary>Orders a product at a price: gets a number first, and then its payment. An order that lacks one of them is refused.</summary>
+    /// <summary>Orders a product at a price: gets a number, and then its payment. An order that lacks one of them is refused.</summary>
     public void PrepareOrder(string productId, float price, Action<PreparedOrder> onPrepared, Action onFailed)
     {
         GetOrderId(productId, reply =>
         {
             string number = reply.Split('\n')[0].Trim();
-            if (OrderNumber().IsMatch(number))
-                GetAliPayOrderId(productId, price, number, payment => GoOn(number, FindPage(payment)), onFailed);
-            else
-                GoOn(number, null);
-        }, onFailed);
-
-        void GoOn(string number, string? page)
-        {
-            if (page != null)
+            if (!OrderNumber().IsMatch(number))
             {
-                onPrepared(new PreparedOrder(number, page));
+                Refuse("gives no number to the order of");
                 return;
             }
-            Debug.LogWarning($"The publisher's answer doesn't tell how to pay {productId}.");
+            GetAliPayOrderId(productId, price, number, payment =>
+            {
+                if (FindPage(payment.Trim()) is { } page)
+                    onPrepared(new PreparedOrder(number, page));
+                else
+                    Refuse("doesn't tell how to pay");
+            }, onFailed);
+        }, onFailed);
+
+        void Refuse(string fault)
+        {
+            Debug.LogWarning($"The publisher {fault} {productId}.");
             onFailed();
         }
     }

@@ -6,7 +6,8 @@ namespace Grimsquad.Tests.Shop;
 /// <summary>Payment services and publishers that answer wrongly, late, twice, or about somebody else's order.</summary>
 public sealed class PaymentTests : ShopFixture
 {
-    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
+    private const string Order = "pay/index.php/GetBillNumber/getbillno", Payment = "pay/index.php/Alipay/prepareorder",
+        Query = "pay/index.php/QueryOrder/query";
 
     public override void Dispose()
     {
@@ -86,7 +87,7 @@ public sealed class PaymentTests : ShopFixture
     }
 
     [Theory]
-    [InlineData("https://pay.example/A1", "https://pay.example/A1")]
+    [InlineData("https://pay.example/A1\n", "https://pay.example/A1")]
     [InlineData("sum=6&sign=a+b", "https://pay.example/?order=sum%3D6%26sign%3Da%2Bb")]
     public void OnlyTheReceiptOfTheSameOrderCountsAndOnlyOnce(string payment, string expectedPage)
     {
