@@ -51,7 +51,8 @@ public sealed class FilmScreen : GameScreen
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
         canvas.AddButton(Localizer.text("SKIP"), ButtonKind.Ordinary, Place.BottomRight(64, 56, 300, 80), Close,
             static face => face.size = 28).WithKey(Key.Enter, PadButton.South);
-        canvas.AddText(Localizer.text(_isRewarded ? "FILM_REWARD" : "FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 160), Look.Soft);
+        canvas.AddText(Localizer.text(_isRewarded ? "FILM_REWARD" : "FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 160),
+            Look.Soft);
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }

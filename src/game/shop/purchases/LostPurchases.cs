@@ -36,8 +36,8 @@ internal static class LostPurchases
 
     /// <summary>Enters new lost purchases into the order book. Returns false if there are none.</summary>
     /// <param name="undecided">
-    /// Orders that were undecided when the publisher was asked. A lost purchase of the same product counts as their payment, so that nothing
-    /// is delivered twice.
+    /// Orders that were undecided when the publisher was asked. A lost purchase of the same product counts as their payment, so that
+    /// nothing is delivered twice.
     /// </param>
     private static bool Enter(FennickServer.RedeemLostRet lost, OrderBook orders, List<Purchase> undecided)
     {
