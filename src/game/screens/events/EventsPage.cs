@@ -32,8 +32,8 @@ public abstract class EventsPage : Component
 
     protected override void Awake()
     {
-        title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
-        aboutLine = sceneObject.AddLine(Place.TopLeft(Left + 2, 244), 24, line =>
+        title = sceneObject.AddText("", Lettering.Screen, MenuPanel.Heading);
+        aboutLine = sceneObject.AddLine(MenuPanel.BelowHeading, 24, line =>
             about = line.AddText("", Lettering.StrongBody, color: Look.Soft));
         waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
         waiting.isWaiting = true;

@@ -62,7 +62,7 @@ public sealed class ChallengesPanelHandler : Component
 
     private void LayHead(SceneObject panel)
     {
-        _where = panel.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 244), Look.Soft);
+        _where = panel.AddText("", Lettering.StrongBody, MenuPanel.BelowHeading, Look.Soft);
         var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
         plate.LineUp(22, left: 20, right: 24);
         _sign = plate.AddBox(Place.Left(0, 0, 90, 90), Look.Tile).sceneObject
