@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Grimsquad.Devtools;
 
 namespace Grimsquad.Bench;
 

@@ -16,7 +16,7 @@ namespace Grimsquad.Setup;
 /// The scene of the current mission. <see cref="Build(Func{LevelController, Vector3})"/> has all steps from the empty scene to the
 /// beginning of play, in order.
 /// </summary>
-internal static class GameScene
+public static class GameScene
 {
     /// <summary>The number of missions without ambushes.</summary>
     private const int CalmMissions = 1;

@@ -1,4 +1,4 @@
-using Grimsquad.Devtools;
+using Grimsquad.Bench;
 
 namespace Grimsquad.Tests.Devtools;
 

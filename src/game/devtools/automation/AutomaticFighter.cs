@@ -10,7 +10,7 @@ namespace Grimsquad.Devtools;
 /// <summary>
 /// Fights its way to the mission's objectives. It rates the eight directions that the keys allow, and shoots at enemies in sight.
 /// </summary>
-internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
+public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 {
     private const float Sight = 16, Range = 9.5f, PickupRadius = 22, Step = 1.6f, DangerRadius = 4.2f;
 

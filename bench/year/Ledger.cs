@@ -1,6 +1,7 @@
 using System.Globalization;
+using Grimsquad.Services;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>Records what each source gives, as reported by the game, and finds currency that came or went without a reason.</summary>
 internal sealed class Ledger : IDisposable

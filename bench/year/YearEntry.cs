@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>A player's progress at the end of a day.</summary>
 /// <param name="upgrades">Share of all upgrades that are done.</param>

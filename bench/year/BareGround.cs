@@ -2,7 +2,7 @@ using Grimsquad.Content.City;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>
 /// A mission without a city: a floor, objectives that only need to be completed, and the supply boxes in a row. Programs that play

@@ -1,10 +1,11 @@
 using Grimsquad.Combat;
+using Grimsquad.Devtools;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>
 /// Fights on bare ground at high speed. It kills as many enemies as players did in the same time, then wins or loses. All rewards, from

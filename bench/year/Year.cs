@@ -1,12 +1,13 @@
 using Grimsquad.Content;
 using Grimsquad.Content.City;
+using Grimsquad.Devtools;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Setup;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>
 /// Has a program play day by day, with the real start, menus, saves and publisher, a clock of its own, and fights on paper. The game is

@@ -1,6 +1,6 @@
 using Grimsquad.Screens;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>Finds badges of the menu that nothing can clear: they still count gifts for days after all errands are done.</summary>
 internal sealed class BadgeWatch

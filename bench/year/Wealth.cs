@@ -1,6 +1,6 @@
 using Grimsquad.Content;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>Possessions that must be the same after every way of ending the game.</summary>
 internal readonly record struct Wealth(int coins, int gems, int tickets,

@@ -1,4 +1,4 @@
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Bench;
 
 /// <summary>How a kind of player uses the game. The figures for fights come from programs that played the whole game.</summary>
 /// <param name="missions">Missions a day.</param>
