@@ -145,11 +145,10 @@ internal sealed class CornerMap
         var lengths = new float[corners.Length];
         Array.Fill(lengths, float.MaxValue);
         lengths[landmark] = 0;
-        var open = new MinHeap();
-        open.Add(0, landmark);
-        while (open.count > 0)
+        var open = new PriorityQueue<int, float>();
+        open.Enqueue(landmark, 0);
+        while (open.TryDequeue(out int corner, out float length))
         {
-            int corner = open.Take(out float length);
             if (length > lengths[corner])
                 continue;
             foreach (ref readonly var link in _links.AsSpan(_firstLinks[corner * 2].._firstLinks[corner * 2 + 2]))
@@ -157,7 +156,7 @@ internal sealed class CornerMap
                 if (length + link.length >= lengths[link.to])
                     continue;
                 lengths[link.to] = length + link.length;
-                open.Add(length + link.length, link.to);
+                open.Enqueue(link.to, length + link.length);
             }
         }
         return lengths;

@@ -9,7 +9,7 @@ namespace Grimsquad.Platform;
 internal sealed class CornerSearch(CornerMap map, Sight sight)
 {
     private readonly Node[] _nodes = new Node[map.corners.Length];
-    private readonly MinHeap _open = new();
+    private readonly PriorityQueue<int, float> _open = new();
     private int _run;
     private Vector2 _start;
     private float[] _extraCosts = [];
@@ -29,7 +29,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
     public float limit { get; set; }
 
     /// <summary>A lower bound for the length of all paths that are still to be found.</summary>
-    public float least => _open.count > 0 ? _open.lowest : float.MaxValue;
+    public float least => _open.TryPeek(out _, out float length) ? length : float.MaxValue;
 
     /// <summary>The number of links examined so far.</summary>
     public long work { get; private set; }
@@ -51,9 +51,8 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
     /// <summary>Returns the next corner, or -1 if no more can be reached within the limit.</summary>
     public int Next()
     {
-        while (_open.count > 0)
+        while (_open.TryDequeue(out int at, out float least))
         {
-            int at = _open.Take(out float least);
             if (least >= limit)
                 return -1;
             ref var node = ref _nodes[at];
@@ -99,7 +98,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
         node.length = length;
         node.before = before;
         if (length + node.ahead < limit)
-            _open.Add(length + node.ahead, corner);
+            _open.Enqueue(corner, length + node.ahead);
     }
 
     private static float Largest(Vector512<float> of)
