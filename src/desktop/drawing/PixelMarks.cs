@@ -35,9 +35,15 @@ internal static unsafe class PixelMarks
     private static readonly delegate* unmanaged<uint, uint, uint, void> Change =
         (delegate* unmanaged<uint, uint, uint, void>)OpenGl.Find("glStencilOp");
 
-    public static bool areKnown => OpenGl.isKnown;
+    /// <summary>Whether the current view has marks. In others, nothing is marked or restricted.</summary>
+    public static bool areUsed { get; private set; }
 
-    public static void Clear() => ClearBits(StencilBits);
+    public static void Start(bool areWanted)
+    {
+        areUsed = areWanted && OpenGl.isKnown;
+        if (areUsed)
+            ClearBits(StencilBits);
+    }
 
     /// <summary>From now on, solids mark the pixels in which they are nearest.</summary>
     public static void Mark(PixelMark mark) => Begin(Always, mark, Replace);
@@ -64,18 +70,11 @@ internal static unsafe class PixelMarks
     public static void KeepOnceToSceneryAroundLeader() => Begin(Equal, PixelMark.Scenery, Invert);
 
     /// <summary>From now on, whatever hides what is drawn is marked as hiding the leader, except what he holds.</summary>
-    public static void MarkHiddenLeader()
-    {
-        Begin(Equal, PixelMark.HiddenLeader, Replace, bits: (uint)PixelMark.Foremost);
-        CompareDepth(Greater);
-    }
+    public static void MarkHiddenLeader() =>
+        Begin(Equal, PixelMark.HiddenLeader, Replace, bits: (uint)PixelMark.Foremost, depth: Greater);
 
     /// <summary>From now on, only what is hidden by scenery is drawn, and each pixel only once.</summary>
-    public static void KeepToHidden()
-    {
-        Begin(Equal, PixelMark.Scenery, CountUp);
-        CompareDepth(Greater);
-    }
+    public static void KeepToHidden() => Begin(Equal, PixelMark.Scenery, CountUp, depth: Greater);
 
     /// <summary>From now on, scenery that hides what is drawn has its mark raised by 1.</summary>
     public static void CountHidden() => Begin(Equal, PixelMark.Scenery, Keep, ifHidden: CountUp);
@@ -86,17 +85,20 @@ internal static unsafe class PixelMarks
     /// <summary>Ends all marking and restrictions.</summary>
     public static void Stop()
     {
-        if (!areKnown)
+        if (!areUsed)
             return;
         CompareDepth(LessOrEqual);
         Disable(StencilTest);
     }
 
     /// <param name="bits">The bits of the marks that are compared.</param>
-    private static void Begin(uint comparison, PixelMark mark, uint change, uint ifHidden = Keep, uint bits = 255)
+    private static void Begin(uint comparison, PixelMark mark, uint change, uint ifHidden = Keep, uint bits = 255, uint depth = LessOrEqual)
     {
+        if (!areUsed)
+            return;
         Enable(StencilTest);
         Compare(comparison, (int)mark, bits);
         Change(Keep, ifHidden, change);
+        CompareDepth(depth);
     }
 }

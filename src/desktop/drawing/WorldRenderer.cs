@@ -27,7 +27,6 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>How much of the leader's outline is left where scenery hides him. A full one would lift him on top of it.</summary>
     private const float HiddenEdge = 0.2f;
-    private bool _mayHideLeader;
 
     // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
     private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
@@ -72,6 +71,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly TargetPictures _targets = new();
     private readonly StillPicture _still = new();
     private readonly List<Camera> _cameras = [];
+    private bool _mayHideLeader;
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
@@ -200,20 +200,17 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.Viewport(0, 0, view.width, view.height);
         Clear(background);
         // Only the window has a stencil buffer for marks.
-        bool marks = frame == 0 && !view.isStudio && PixelMarks.areKnown;
-        if (marks)
-            PixelMarks.Clear();
-        DrawSolids(view, marks);
+        PixelMarks.Start(areWanted: frame == 0 && !view.isStudio);
+        DrawSolids(view);
         PixelMarks.Stop();
 
         Rlgl.EnableColorBlend();
         _marks.Draw(_solids);
         _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
-        DrawFallen(marks);
-        if (marks)
+        DrawFallen();
+        if (PixelMarks.areUsed)
             DrawSilhouettes(view);
-        if (marks)
-            PixelMarks.KeepBelow(PixelMark.Leader);
+        PixelMarks.KeepBelow(PixelMark.Leader);
         _solids.Use();
         Lighting.Dull(_solids, view, isScenery: true);
         _moving.DrawLeaving(_solids, view.frustum);
@@ -221,41 +218,33 @@ public sealed class WorldRenderer : IDisposable
         _moving.DrawFading(_solids, view.frustum);
         PixelMarks.Stop();
         // Effects come before the veil of faded solids, which would hide all effects behind it.
-        _effects.Draw(view, marks, _crowd.foremost, _crowd.press);
+        _effects.Draw(view, _crowd.foremost, _crowd.press);
         if (_scenery.hasGlass)
             DrawGlass();
         _solids.Use();
         if (_scenery.hasClearCanopies)
             DrawClearCanopies(view);
         Lighting.Dull(_solids, view, isScenery: false);
-        if (marks)
-            PixelMarks.KeepTo(PixelMark.Scenery);
+        PixelMarks.KeepTo(PixelMark.Scenery);
         _moving.DrawVeil(_solids, view.frustum);
         // Signs are drawn over cars, crates and bodies, so that the way is always shown.
-        if (marks)
-            PixelMarks.KeepBelow(PixelMark.Squad);
+        PixelMarks.KeepBelow(PixelMark.Squad);
         _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
-        _effects.DrawOnTop(view, marks);
-        if (marks)
+        _effects.DrawOnTop(view);
+        if (PixelMarks.areUsed)
             DrawEdges(view);
         Rlgl.DisableColorBlend();
     }
 
-    /// <summary>
-    /// Draws the dead over the ground and its signs, but never over the living. The depth comes first, so that no far limbs show.
-    /// </summary>
-    private void DrawFallen(bool marks)
+    /// <summary>Draws the dead over the ground and its signs, but never over the living.</summary>
+    private void DrawFallen()
     {
         if (!_crowd.hasFallen)
             return;
-        if (marks)
-            PixelMarks.KeepBelow(PixelMark.Figure);
+        PixelMarks.KeepBelow(PixelMark.Figure);
         _figures.Use();
-        Rlgl.ColorMask(false, false, false, false);
-        _crowd.DrawFallen(_figures);
-        Rlgl.ColorMask(true, true, true, true);
-        _crowd.DrawFallen(_figures);
+        DrawDepthFirst(static world => world._crowd.DrawFallen(world._figures));
         PixelMarks.Stop();
     }
 
@@ -412,44 +401,37 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("slack", slack);
     }
 
-    private void DrawSolids(in CameraView view, bool marks)
+    private void DrawSolids(in CameraView view)
     {
         _lighting.Apply(_figures, view);
         Lighting.Enliven(_figures, view);
         var lift = view.isStudio ? Vector3.Zero : Lift;
-        if (marks)
-            PixelMarks.Mark(PixelMark.Leader);
+        PixelMarks.Mark(PixelMark.Leader);
         _crowd.DrawLeader(_figures, lift);
-        if (marks)
-            PixelMarks.MarkUpTo(PixelMark.Squad);
+        PixelMarks.MarkUpTo(PixelMark.Squad);
         _crowd.DrawMates(_figures, lift);
-        if (marks)
-            PixelMarks.MarkUpTo(PixelMark.Figure);
+        PixelMarks.MarkUpTo(PixelMark.Figure);
         _crowd.DrawOthers(_figures);
         if (_crowd.hasGiants)
         {
-            if (marks)
-                PixelMarks.MarkUpTo(PixelMark.Giant);
+            PixelMarks.MarkUpTo(PixelMark.Giant);
             _crowd.DrawGiants(_figures);
         }
-        if (marks)
-            PixelMarks.Mark(PixelMark.Scenery);
+        PixelMarks.Mark(PixelMark.Scenery);
         _crowd.DrawMachines(_figures);
 
         _lighting.Apply(_solids, view);
         _scenery.MakeWay(_solids);
         // Moving solids, such as weapons in hands, belong to the figures.
-        if (marks)
-            PixelMarks.Mark(PixelMark.Foremost);
+        PixelMarks.Mark(PixelMark.Foremost);
         _moving.Draw(_solids, view.frustum, MovingKind.Small);
-        if (marks)
-            PixelMarks.Mark(PixelMark.Scenery);
+        PixelMarks.Mark(PixelMark.Scenery);
         _moving.Draw(_solids, view.frustum, MovingKind.Large);
         Lighting.Dull(_solids, view, isScenery: true);
         // No snow lies on the floors of opened houses, and no shade of their walls.
         _solids.Set("snow", 0f);
         _solids.Set("indoors", 1f);
-        bool keepsFloors = marks && RoadCover.isDrifting && _moving.hasHouses;
+        bool keepsFloors = PixelMarks.areUsed && RoadCover.isDrifting && _moving.hasHouses;
         if (keepsFloors)
             PixelMarks.Mark(PixelMark.Floor);
         _moving.Draw(_solids, view.frustum, MovingKind.House);
@@ -462,7 +444,7 @@ public sealed class WorldRenderer : IDisposable
         if (_scenery.hasGlass)
             DrawSolidPartOfGlass(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
-            _roadCover.Draw(_solids, view, marks);
+            _roadCover.Draw(_solids, view);
         if (keepsFloors)
         {
             Rlgl.ColorMask(false, false, false, false);
@@ -481,24 +463,27 @@ public sealed class WorldRenderer : IDisposable
         _solids.Use();
     }
 
-    /// <summary>Draws the glass over people and effects. The depth comes first, so that no inner faces show.</summary>
+    /// <summary>Draws the glass over people and effects.</summary>
     private void DrawGlass()
     {
         _clear.Use();
-        Rlgl.ColorMask(false, false, false, false);
-        _scenery.DrawGlass(_clear, isSolid: false);
-        Rlgl.ColorMask(true, true, true, true);
-        _scenery.DrawGlass(_clear, isSolid: false);
+        DrawDepthFirst(static world => world._scenery.DrawGlass(world._clear, isSolid: false));
     }
 
     /// <summary>Draws canopies that make way, as glass in their own shape.</summary>
     private void DrawClearCanopies(in CameraView view)
     {
         Lighting.Dull(_solids, view, isScenery: true);
+        DrawDepthFirst(static world => world._scenery.DrawClearCanopies(world._solids));
+    }
+
+    /// <summary>Draws the depth first and then the colours, so that nothing transparent shows its far side or its inside.</summary>
+    private void DrawDepthFirst(Action<WorldRenderer> draw)
+    {
         Rlgl.ColorMask(false, false, false, false);
-        _scenery.DrawClearCanopies(_solids);
+        draw(this);
         Rlgl.ColorMask(true, true, true, true);
-        _scenery.DrawClearCanopies(_solids);
+        draw(this);
     }
 
     /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>

@@ -40,14 +40,13 @@ internal sealed class EffectPainter : IDisposable
         End();
     }
 
-    /// <param name="marks">Whether the pixels of the squad and giants are marked, so that effects are fainter in front of them.</param>
     /// <param name="leader">The place around which they are thinner.</param>
     /// <param name="press">How much so, from 0 to 1.</param>
-    public void Draw(in CameraView view, bool marks, Vector3 leader, float press)
+    public void Draw(in CameraView view, Vector3 leader, float press)
     {
         Begin(view);
         _particles.MakeRoom(leader, press);
-        _batch.sparesFighters = marks;
+        _batch.sparesFighters = PixelMarks.areUsed;
         if (!view.isStudio)
             _lamps.Draw(view, isWet: !Weather.shown.IsEmpty && !Weather.shown[0].isSnow,
                 isSnowy: !Weather.shown.IsEmpty && Weather.shown[0].isSnow);
@@ -72,11 +71,10 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws what is always visible.</summary>
-    /// <param name="marks">Whether figures are marked, so that rings show over bodies and letters don't cover the squad.</param>
-    public void DrawOnTop(in CameraView view, bool marks)
+    public void DrawOnTop(in CameraView view)
     {
         Begin(view);
-        if (marks)
+        if (PixelMarks.areUsed)
         {
             // On the roof of a car, the ring of somebody behind it would look as if he stood there.
             PixelMarks.KeepBelow(PixelMark.Figure);
@@ -86,7 +84,7 @@ internal sealed class EffectPainter : IDisposable
         }
         Rlgl.DisableDepthTest();
         DrawThrough(view, static ring => ring.glimmer);
-        if (marks)
+        if (PixelMarks.areUsed)
         {
             PixelMarks.KeepTo(PixelMark.Figure);
             DrawThrough(view, static ring => ring.glimmer);

@@ -29,8 +29,7 @@ internal sealed class RoadCover : IDisposable
     /// <summary>Whether there are drifts, which are higher than the floors of houses.</summary>
     public static bool isDrifting => Weather.snow >= Drifting;
 
-    /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
-    public void Draw(SolidProgram program, in CameraView view, bool marks)
+    public void Draw(SolidProgram program, in CameraView view)
     {
         // Thin snow thaws on the streets.
         bool isSnow = isDrifting;
@@ -38,7 +37,7 @@ internal sealed class RoadCover : IDisposable
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
         if (isSnow)
             program.Set("snow", SnowInTracks * Weather.snow);
-        if (marks)
+        if (PixelMarks.areUsed)
         {
             Rlgl.ColorMask(false, false, false, false);
             Rlgl.DisableDepthMask();
@@ -49,7 +48,7 @@ internal sealed class RoadCover : IDisposable
             PixelMarks.KeepTo(PixelMark.Silhouette);
         }
         Draw(lift);
-        if (marks)
+        if (PixelMarks.areUsed)
         {
             Rlgl.ColorMask(false, false, false, false);
             PixelMarks.Clean(PixelMark.Silhouette);
