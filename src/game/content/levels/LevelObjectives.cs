@@ -31,19 +31,7 @@ internal static class LevelObjectives
         TramLoop = Land(20, static (target, area) => ThrowAtIdlers(target, area, seconds: 4, begin: 1),
             name: "OBJECTIVE_TRAM_LOOP"),
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45, static (target, area) => ThrowAtIdlers(target, area, seconds: 7, begin: 1)),
-        WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
-            static bomb =>
-            {
-                bomb.areaSpecificData.AreaRadius = 8;
-                bomb.EnemiesToGather = 9;
-                bomb.objectiveGeneralData.IsWave = true;
-            },
-            static (target, bomb) =>
-            {
-                MarkArea(target, bomb);
-                bomb.Bomb = Props.Bomb(target);
-                ThrowAtIdlers(target, bomb, seconds: 5, begin: 1);
-            }),
+        WholeTown = Lure(static (target, bomb) => ThrowAtIdlers(target, bomb, seconds: 5, begin: 1)),
         CampSwarm = MarkedSwarm("OBJECTIVE_CAMP_SWARM", wave: 7, new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5),
             new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)),
         BridgeSwarm = MarkedSwarm("OBJECTIVE_BRIDGE_SWARM", wave: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)),

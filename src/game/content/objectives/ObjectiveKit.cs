@@ -120,6 +120,21 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, area);
         });
 
+    /// <summary>A bomb that explodes when enough enemies have been lured to it.</summary>
+    public static ObjectiveDataAsset Lure(Action<SceneObject, Objective> addEnemies) => Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
+        static bomb =>
+        {
+            bomb.areaSpecificData.AreaRadius = 8;
+            bomb.EnemiesToGather = 9;
+            bomb.objectiveGeneralData.IsWave = true;
+        },
+        (target, bomb) =>
+        {
+            MarkArea(target, bomb);
+            bomb.Bomb = Props.Bomb(target);
+            addEnemies(target, bomb);
+        });
+
     /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
     public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null,
         string name = "OBJECTIVE_LANDING_ZONE", int rush = UsualRush) => Make<CaptureAreaEvacuate>(name, BaseExperience,

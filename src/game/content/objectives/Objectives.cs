@@ -174,19 +174,7 @@ public static class Objectives
                     EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
                 }));
         }),
-        Bomb = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
-            static bomb =>
-            {
-                bomb.areaSpecificData.AreaRadius = 8;
-                bomb.EnemiesToGather = 9;
-                bomb.objectiveGeneralData.IsWave = true;
-            },
-            static (target, bomb) =>
-            {
-                MarkArea(target, bomb);
-                bomb.Bomb = Props.Bomb(target);
-                Hunt(target, bomb, wave: 9, waves: 60, interval: 8);
-            }),
+        Bomb = Lure(static (target, bomb) => Hunt(target, bomb, wave: 9, waves: 60, interval: 8)),
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
         {
             gas.clouds = Props.Gas(target);
