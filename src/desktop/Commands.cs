@@ -25,7 +25,7 @@ internal static class Commands
         int seed = 1;
         bool isJson = false;
         string? navigation = null;
-        new OptionList
+        new OptionList("map")
         {
             { "--seed", "N", "which city", value => seed = OptionList.Number("--seed", value) },
             { "--json", "all of it, for a program", () => isJson = true },
@@ -47,7 +47,7 @@ internal static class Commands
     private static int Profile(string[] arguments)
     {
         Folders.UseDefaults(Play.ProgramName);
-        new OptionList { { "--data", "DIR", "the folder it is kept in", Folders.Use } }.Read(arguments);
+        new OptionList("profile") { { "--data", "DIR", "the folder it is kept in", Folders.Use } }.Read(arguments);
         return ProfileReport.Write(Console.Out, Console.Error) ? 0 : 1;
     }
 
@@ -60,7 +60,7 @@ internal static class Commands
             return 0;
         }
         string file = $"{arguments[0]}.wav";
-        new OptionList { { "--out", "FILE", "where to write it", value => file = value } }.Read(arguments.AsSpan(1));
+        new OptionList("sound") { { "--out", "FILE", "where to write it", value => file = value } }.Read(arguments.AsSpan(1));
         var clips = SoundBook.Find(arguments[0]);
         if (clips.Count == 0)
             throw new UsageException($"There is no sound \"{arguments[0]}\"; \"sound\" alone lists them.");
@@ -83,7 +83,7 @@ internal static class Commands
     private static int Content(string[] arguments)
     {
         string? texts = null;
-        new OptionList { { "--texts", "DIR", "the folder of the text tables", value => texts = value } }.Read(arguments);
+        new OptionList("content") { { "--texts", "DIR", "the folder of the text tables", value => texts = value } }.Read(arguments);
         if (texts != null)
         {
             if (!File.Exists(Path.Combine(texts, "en.txt")))

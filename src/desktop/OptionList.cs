@@ -5,7 +5,7 @@ namespace Grimsquad.Desktop;
 /// <summary>
 /// The options of the program or of one of its commands. Each has its name, its help text and the code that reads it in one place.
 /// </summary>
-internal sealed class OptionList : List<OptionList.Option>
+internal sealed class OptionList(string? command = null) : List<OptionList.Option>
 {
     public sealed record Option(string name, string? value, string help, Action<string> read);
 
@@ -24,7 +24,8 @@ internal sealed class OptionList : List<OptionList.Option>
         {
             string name = arguments[i];
             var option = Find(candidate => candidate.name == name)
-                ?? throw new UsageException($"There is no option \"{name}\"; --help lists them.");
+                ?? throw new UsageException(command == null ? $"There is no option \"{name}\"; --help lists them."
+                    : $"The command {command} has no option \"{name}\"; --help lists what it has.");
             if (option.value != null && (++i == arguments.Length || arguments[i] == ""))
                 throw new UsageException($"{name} needs a value: {name} {option.value}.");
             option.read(option.value == null ? "" : arguments[i]);

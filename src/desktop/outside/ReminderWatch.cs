@@ -70,7 +70,7 @@ internal static class ReminderWatch
     public static int Run(string[] arguments)
     {
         Folders.UseDefaults(Play.ProgramName);
-        new OptionList { { "--data", "DIR", "the folder of the game", Folders.Use } }.Read(arguments);
+        new OptionList(Command) { { "--data", "DIR", "the folder of the game", Folders.Use } }.Read(arguments);
         // The process has to survive when the game's terminal is closed.
         using var staysAlive = OperatingSystem.IsWindows() ? null
             : PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
