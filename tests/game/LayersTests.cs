@@ -1,5 +1,7 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Grimsquad.Tests;
 
@@ -58,6 +60,24 @@ public sealed class LayersTests
         var console = typeof(ConsoleManager).GetProperty(nameof(ConsoleManager.Instance))!.GetMethod;
         Assert.DoesNotContain(typeof(GameData).Assembly.GetTypes(),
             type => FolderOf(type) == folder && MembersUsedBy(type).Contains(console));
+    }
+
+    /// <summary>Files that end in .OtherNames.cs are only for code outside the game. The symbols tell which methods are in them.</summary>
+    [Fact]
+    public void TheGameDoesNotUseItsOtherNames()
+    {
+        var game = typeof(GameData).Assembly;
+        using var source = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(game.Location, ".pdb")));
+        var symbols = source.GetMetadataReader();
+        var others = (from method in symbols.MethodDebugInformation
+                      let file = symbols.GetMethodDebugInformation(method).Document
+                      where !file.IsNil
+                          && symbols.GetString(symbols.GetDocument(file).Name).EndsWith(".OtherNames.cs", StringComparison.Ordinal)
+                      select MetadataTokens.GetToken(method.ToDefinitionHandle())).ToHashSet();
+        Assert.NotEmpty(others);
+        Assert.Empty(from part in game.GetTypes().SelectMany(CompiledCode.Read)
+                     where others.Contains(part.operand) && !others.Contains(part.method.MetadataToken)
+                     select $"{part.method.DeclaringType}.{part.method.Name} uses {game.ManifestModule.ResolveMethod(part.operand)}");
     }
 
     private static IEnumerable<(Type user, Type used)> FindUses(string folder, string[] others) =>
