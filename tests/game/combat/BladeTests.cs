@@ -82,7 +82,9 @@ public sealed class BladeTests : PlayerFixture
         PlayUntil(() => text.isSaying(advice), seconds: 12);
         Assert.False(enemy.isDead());
         Click(Key.Q);
-        Assert.Equal((false, false, false), (IsPlateShown(), text.isSaying(advice), game.lessons.IsNews("PLAYER_STILL_BLADE")));
+        Assert.False(IsPlateShown());
+        Assert.False(text.isSaying(advice));
+        Assert.False(game.lessons.IsNews("PLAYER_STILL_BLADE"));
 
         static bool IsPlateShown() => Scenes.Find<WeaponSwitchHandler>()!.meleePlate!.activeSelf;
     }

@@ -53,7 +53,9 @@ public sealed class LevelInfoTests : CombatFixture
         level.registerPlayer(mate);
         RunFrames(1);
         info.cleanup();
-        Assert.Equal((true, false, false), (player.activeSelf, mate.activeSelf, enemy.activeSelf));
+        Assert.True(player.activeSelf);
+        Assert.False(mate.activeSelf);
+        Assert.False(enemy.activeSelf);
     }
 
     [Fact]

@@ -7,15 +7,13 @@ public sealed class DistrictsTests : WorldFixture
 {
     private static MapGeneratorPrefabs[] Everywhere => [.. Districts.All, .. Districts.InWinter, .. Districts.WithLanterns];
 
+    /// <summary>Districts, each with the seed of a city.</summary>
+    public static TheoryData<int, int> Cities => new() { { 0, 4 }, { 1, 9 }, { 2, 6 }, { 3, 11 }, { 4, 5 }, { 8, 8 } };
+
     public DistrictsTests() => Lights.areOn = false;
 
     [Theory]
-    [InlineData(0, 4)]
-    [InlineData(1, 9)]
-    [InlineData(2, 6)]
-    [InlineData(3, 11)]
-    [InlineData(4, 5)]
-    [InlineData(8, 8)]
+    [MemberData(nameof(Cities))]
     public void EveryCrossingCanBeWalkedToAndNightOnlyLightsLamps(int district, int seed)
     {
         var byDay = Build(district, seed);
@@ -75,12 +73,7 @@ public sealed class DistrictsTests : WorldFixture
     }
 
     [Theory]
-    [InlineData(0, 4)]
-    [InlineData(1, 9)]
-    [InlineData(2, 6)]
-    [InlineData(3, 11)]
-    [InlineData(4, 5)]
-    [InlineData(8, 8)]
+    [MemberData(nameof(Cities))]
     public void PavementFurnitureKeepsOffTheStartAndRoadSigns(int district, int seed)
     {
         var city = Build(district, seed);

@@ -134,7 +134,11 @@ public sealed class CommandTests : WholeGameFixture
     {
         StartFight();
         console.Run("addStarsCmd 4");
-        Assert.Equal((true, true, true, true, false), (Has(0, 0), Has(0, 1), Has(0, 2), Has(1, 0), Has(1, 1)));
+        Assert.True(Has(0, 0));
+        Assert.True(Has(0, 1));
+        Assert.True(Has(0, 2));
+        Assert.True(Has(1, 0));
+        Assert.False(Has(1, 1));
         console.Run("setStarsOnMissionCmd 5 2");
         Assert.Equal((6, true, false), (game.stars.count, Has(1, 2), Has(2, 0)));
 

@@ -283,7 +283,9 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         string told = "";
         area.TrackerStatusChangedEvent += name => told = name;
         RunFrames(1);
-        Assert.Equal((true, true, false), (area.IsObjectiveCompleted, area.isInVain, area.IsObjectiveFailed));
+        Assert.True(area.IsObjectiveCompleted);
+        Assert.True(area.isInVain);
+        Assert.False(area.IsObjectiveFailed);
         Assert.Equal("Failed: Protect the survivors", told);
     }
 

@@ -17,7 +17,9 @@ public sealed class ObjectiveTests : ObjectiveFixture
 
         tasks[0].progress = 1.2f;
         RunFrames(1);
-        Assert.Equal((false, true, true), (tasks[0].IsObjectiveActive, tasks[0].IsObjectiveCompleted, tasks[1].IsObjectiveActive));
+        Assert.False(tasks[0].IsObjectiveActive);
+        Assert.True(tasks[0].IsObjectiveCompleted);
+        Assert.True(tasks[1].IsObjectiveActive);
         float factor = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(0);
         Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.run.data.mandatoryObjectivesXpAmount);
         Assert.True(level.gameRunning);
@@ -180,7 +182,10 @@ public sealed class ObjectiveTests : ObjectiveFixture
         var task = Begin<Task>([], Make<Task>())[0];
         _ = new SceneObject("Grid", static grid => grid.Add<PowerGrid>());
         RunFrames(2);
-        Assert.Equal((false, false, true, true), (window.enabled, faultyLamp.enabled, barrel.enabled, torch.enabled));
+        Assert.False(window.enabled);
+        Assert.False(faultyLamp.enabled);
+        Assert.True(barrel.enabled);
+        Assert.True(torch.enabled);
         task.progress = 1;
         PlayUntil(() => window.enabled && faultyLamp.enabled);
 

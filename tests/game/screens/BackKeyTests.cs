@@ -25,8 +25,9 @@ public sealed class BackKeyTests : MenuFixture
         Press(Key.C);
         Assert.NotNull(Scenes.Find<CityMapPanel>());
         Press(Key.Escape);
-        Assert.Equal((true, true, true),
-            (Scenes.Find<CityMapPanel>() == null, Scenes.Find<GalaxyMapPanel>() != null, Find("QUIT") == null));
+        Assert.Null(Scenes.Find<CityMapPanel>());
+        Assert.NotNull(Scenes.Find<GalaxyMapPanel>());
+        Assert.Null(Find("QUIT"));
         Press(Key.Escape);
         Assert.NotNull(Find("QUIT"));
     }

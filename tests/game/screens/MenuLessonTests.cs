@@ -50,8 +50,9 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         OpenLesson();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
-        Assert.Equal((true, false, false),
-            (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, player.tutorialAbilityUpgradeCompleted));
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Assert.False(MenuTutorial.isRunning);
+        Assert.False(player.tutorialAbilityUpgradeCompleted);
         OpenLesson();
         Assert.True(MenuTutorial.isRunning);
     }
@@ -138,8 +139,9 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         Press(Key.Escape);
         RunFrames(2);
-        Assert.Equal((false, false, false),
-            (MenuTutorial.isRunning, player.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+        Assert.False(MenuTutorial.isRunning);
+        Assert.False(player.tutorialAbilityUpgradeCompleted);
+        Assert.False(MenuStateManager.Instance!.PopupScreen.IsOpened());
         Assert.False(MenuTutorial.StartNext());
         // The player still gets the lesson's gifts.
         Assert.True(game.loadout.character.CanSkillBeUpgraded() && game.purse.coins.amount > 0);
@@ -181,8 +183,9 @@ public sealed class MenuLessonTests : WholeGameFixture
         Set("Lessons", "MinesAfterMissions", minesAfterMissions);
         Scenes.Load(SceneNames.Menu);
         RunFrames(5);
-        Assert.Equal((true, false, true),
-            (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
+        Assert.True(IsShown<EquipmentPanelHandler>());
+        Assert.False(IsShown<ShopPanelHandler>());
+        Assert.True(VantorSkills.Minefield.IsLocked());
         player.highestCompletedLevelIndex = 1;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);

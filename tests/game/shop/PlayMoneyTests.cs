@@ -72,6 +72,9 @@ public sealed class PlayMoneyTests : IDisposable
         PlayMoney.Pay(PlayMoney.Order("gems", 1, isMonthly: false));
         _now = _now.AddDays(20);
         var state = PlayMoney.GetSubscription();
-        Assert.Equal((false, false, true, Monthly - 1), (state.isRunning, state.renews, state.lackedMoney, PlayMoney.left));
+        Assert.False(state.isRunning);
+        Assert.False(state.renews);
+        Assert.True(state.lackedMoney);
+        Assert.Equal(Monthly - 1, PlayMoney.left);
     }
 }

@@ -59,7 +59,9 @@ public sealed class MarkTests : InterfaceFixture
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         shop.See();
         // A dot stays until the player has looked, and the number of earned ranks until they are taken.
-        Assert.Equal((false, true, true), (shop.sceneObject.activeSelf, ranks.sceneObject.activeSelf, news.sceneObject.activeSelf));
+        Assert.False(shop.sceneObject.activeSelf);
+        Assert.True(ranks.sceneObject.activeSelf);
+        Assert.True(news.sceneObject.activeSelf);
         shop.Show(0, 0);
         shop.Show(1, 1);
         ranks.Show(2, 0);

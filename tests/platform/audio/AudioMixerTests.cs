@@ -77,9 +77,13 @@ public sealed class AudioMixerTests : WorldFixture
         fast.pitch = 2;
         endless.loop = true;
         _ears.Listen(0.35f);
-        Assert.Equal((true, false, true), (slow.isPlaying, fast.isPlaying, endless.isPlaying));
+        Assert.True(slow.isPlaying);
+        Assert.False(fast.isPlaying);
+        Assert.True(endless.isPlaying);
         _ears.Listen(1);
-        Assert.Equal((false, false, true), (slow.isPlaying, fast.isPlaying, endless.isPlaying));
+        Assert.False(slow.isPlaying);
+        Assert.False(fast.isPlaying);
+        Assert.True(endless.isPlaying);
         Assert.Equal(0.1f, _ears.left, 0.001f);
         endless.Stop();
         Assert.False(endless.isPlaying);
