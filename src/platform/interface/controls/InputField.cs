@@ -3,6 +3,9 @@ namespace Grimsquad.Platform;
 /// <summary>Text that the player can edit, in one or several lines. Its <see cref="InputLine"/> displays it.</summary>
 public class InputField : Selectable, IClickHandler, IDragHandler
 {
+    /// <summary>How each key repeats.</summary>
+    private static readonly KeyRepeat Usual = new(delay: 0.4f, interval: 0.035f);
+
     public readonly Signal<string> onChanged = new();
 
     /// <summary>Raised when editing ends: by Enter, Escape, Tab or a click elsewhere.</summary>
@@ -16,7 +19,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
     /// <summary>Whether the text can have several lines. Enter then starts a new line.</summary>
     public bool isMultiline;
 
-    private readonly KeyRepeat[] _repeats = [.. Enumerable.Range(0, 6).Select(static _ => new KeyRepeat(0.4f, 0.035f))];
+    private KeyRepeat _left = Usual, _right = Usual, _up = Usual, _down = Usual, _backspace = Usual, _delete = Usual;
     private string _text = "", _before = "";
     private float _pressedAt = float.NegativeInfinity, _begunAt;
 
@@ -108,21 +111,21 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         else
             WriteTyped();
 
-        if (IsTriggered(0, Key.Left))
+        if (_left.Step(Key.Left))
             Move(!isSelecting && caret != mark ? selection.from : isWord ? WordEdge(caret, -1) : Beside(caret, -1), isSelecting);
-        if (IsTriggered(1, Key.Right))
+        if (_right.Step(Key.Right))
             Move(!isSelecting && caret != mark ? selection.to : isWord ? WordEdge(caret, 1) : Beside(caret, 1), isSelecting);
-        if (IsTriggered(4, Key.Up))
+        if (_up.Step(Key.Up))
             Move(line.IndexBeside(caret, -1), isSelecting);
-        if (IsTriggered(5, Key.Down))
+        if (_down.Step(Key.Down))
             Move(line.IndexBeside(caret, 1), isSelecting);
         if (Input.WasPressed(Key.Home))
             Move(0, isSelecting);
         if (Input.WasPressed(Key.End))
             Move(_text.Length, isSelecting);
-        if (IsTriggered(2, Key.Backspace))
+        if (_backspace.Step(Key.Backspace))
             Erase(isWord ? WordEdge(caret, -1) : Beside(caret, -1));
-        if (IsTriggered(3, Key.Delete))
+        if (_delete.Step(Key.Delete))
             Erase(isWord ? WordEdge(caret, 1) : Beside(caret, 1));
 
         if (Input.WasPressed(Key.Escape))
@@ -200,8 +203,6 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     /// <summary>Whether a key is down, or was pressed and released within this frame.</summary>
     private static bool IsHeld(Key key) => Input.IsDown(key) || Input.WasPressed(key);
-
-    private bool IsTriggered(int repeat, Key key) => _repeats[repeat].Step(Input.IsDown(key), Input.WasPressed(key));
 
     private int Beside(int index, int way)
     {

@@ -100,7 +100,7 @@ public static class Focus
 
         var direction = ReadStep();
         int way = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1;
-        int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? way : 0;
+        int turn = _tabRepeat.Step(Key.Tab) ? way : 0;
         if (Input.WasPressed(Key.Tab) && !Interface.isTyping && Shortcut.Step())
             return; // where Tab switches pages, only the arrow keys move the focus
         if ((direction != default || turn != 0) && Move(direction, turn))

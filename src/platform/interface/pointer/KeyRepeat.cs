@@ -5,6 +5,9 @@ internal struct KeyRepeat(float delay, float interval)
 {
     private float _next;
 
+    /// <inheritdoc cref="Step(bool, bool)"/>
+    public bool Step(Key key) => Step(Input.IsDown(key), Input.WasPressed(key));
+
     /// <summary>Whether the key counts as pressed in this frame.</summary>
     public bool Step(bool isDown, bool wasPressed)
     {
