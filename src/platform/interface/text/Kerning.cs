@@ -69,36 +69,15 @@ internal sealed class Kerning
 
     private int? InPairs(int pairs, int right)
     {
-        int low = 0, high = U16(pairs) - 1;
-        while (low <= high)
-        {
-            int middle = (low + high) / 2, glyph = U16(pairs + 2 + middle * 4);
-            if (glyph == right)
-                return I16(pairs + 4 + middle * 4);
-            if (glyph < right)
-                low = middle + 1;
-            else
-                high = middle - 1;
-        }
-        return null;
+        int at = Find(right, pairs + 2, U16(pairs), stride: 4, areRanges: false);
+        return at < 0 ? null : I16(pairs + 4 + at * 4);
     }
 
     private int CoverageIndex(int coverage, int glyph)
     {
-        bool isList = U16(coverage) == 1;
-        int stride = isList ? 2 : 6, low = 0, high = U16(coverage + 2) - 1;
-        while (low <= high)
-        {
-            int middle = (low + high) / 2, entry = coverage + 4 + middle * stride;
-            int first = U16(entry), last = isList ? first : U16(entry + 2);
-            if (glyph > last)
-                low = middle + 1;
-            else if (glyph < first)
-                high = middle - 1;
-            else
-                return isList ? middle : U16(entry + 4) + glyph - first;
-        }
-        return -1;
+        bool areRanges = U16(coverage) != 1;
+        int at = Find(glyph, coverage + 4, U16(coverage + 2), areRanges ? 6 : 2, areRanges), range = coverage + 4 + at * 6;
+        return at < 0 || !areRanges ? at : U16(range + 4) + glyph - U16(range);
     }
 
     private int ClassOf(int classes, int glyph)
@@ -108,18 +87,27 @@ internal sealed class Kerning
             int index = glyph - U16(classes + 2);
             return index >= 0 && index < U16(classes + 4) ? U16(classes + 6 + index * 2) : 0;
         }
-        int low = 0, high = U16(classes + 2) - 1;
+        int at = Find(glyph, classes + 4, U16(classes + 2), stride: 6, areRanges: true);
+        return at < 0 ? 0 : U16(classes + 8 + at * 6);
+    }
+
+    /// <summary>Returns the index of a glyph's entry in a sorted table, or -1 if it has none.</summary>
+    /// <param name="stride">Bytes from one entry to the next.</param>
+    /// <param name="areRanges">Whether each entry begins with the first and the last glyph of a range, and not with one glyph.</param>
+    private int Find(int glyph, int entries, int count, int stride, bool areRanges)
+    {
+        int low = 0, high = count - 1;
         while (low <= high)
         {
-            int middle = (low + high) / 2, range = classes + 4 + middle * 6;
-            if (glyph > U16(range + 2))
-                low = middle + 1;
-            else if (glyph < U16(range))
+            int middle = (low + high) / 2, entry = entries + middle * stride;
+            if (glyph < U16(entry))
                 high = middle - 1;
+            else if (glyph > U16(areRanges ? entry + 2 : entry))
+                low = middle + 1;
             else
-                return U16(range + 4);
+                return middle;
         }
-        return 0;
+        return -1;
     }
 
     private int U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(_data.AsSpan(at));
