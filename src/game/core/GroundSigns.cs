@@ -59,7 +59,7 @@ public static class GroundSigns
     public static void Leader(GroundRing ring)
     {
         ring.color = Palette.Cream;
-        ring.hasArrow = ring.hasEdge = ring.isLeaders = true;
+        ring.hasArrow = ring.hasEdge = ring.hasBrightEdge = true;
         ring.shine = 0.3f;
         ring.glimmer = 1;
     }

@@ -30,12 +30,12 @@ public sealed class Figure : Visible<Figure>
     public bool standsOut;
 
     /// <summary>Whether it is the player's own, which nothing hides, and which has the brightest and widest edge.</summary>
-    public bool isLeader;
+    public bool isForemost;
 
-    /// <summary>How much enemies around the leader compete with him for attention, from 0 to 1. Signs on the ground step back.</summary>
+    /// <summary>How much enemies around the foremost figure compete with it for attention, from 0 to 1. Ground signs step back.</summary>
     public float press;
 
-    /// <summary>How densely enemies surround the leader, from 0 to 1. They are darkened.</summary>
+    /// <summary>How densely enemies surround the foremost figure, from 0 to 1. They are darkened.</summary>
     public float crush;
 
     /// <summary>Whether it is an enemy's, and gets more light the darker the place.</summary>

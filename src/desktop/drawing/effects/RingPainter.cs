@@ -243,7 +243,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        var rim = ring.isLeaders ? LeaderEdge : Unlit.WithAlpha(0.55f);
+        var rim = ring.hasBrightEdge ? LeaderEdge : Unlit.WithAlpha(0.55f);
         uint edge = EffectBatch.Paint(rim.WithAlpha(rim.a * light.a * strength));
         float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape

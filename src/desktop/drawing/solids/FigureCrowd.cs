@@ -150,7 +150,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture && figure.alarm > 0)
                 _striking.Add((group, figure));
             group.standsOut = figure.standsOut;
-            if (isInPicture && figure.isLeader)
+            if (isInPicture && figure.isForemost)
             {
                 (_leader, press, _crush) = (group, figure.press, figure.crush);
                 foremost = figure.transform.position;

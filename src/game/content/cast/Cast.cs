@@ -47,7 +47,7 @@ public sealed class Cast : ContentSubject
         var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
             CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
-        (figure.silhouette, figure.standsOut, figure.isLeader) = (Silhouette(accent, HiddenSoldier), true, accent == Palette.Leader);
+        (figure.silhouette, figure.standsOut, figure.isForemost) = (Silhouette(accent, HiddenSoldier), true, accent == Palette.Leader);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);

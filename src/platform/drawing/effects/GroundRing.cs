@@ -20,7 +20,7 @@ public sealed class GroundRing : Visible<GroundRing>
     public float overBodies;
 
     /// <summary>
-    /// Whether it makes way for more urgent signs. It gets thin and faint while enemies press the leader, and disappears under a warning.
+    /// Whether it makes way for more urgent signs. It gets thin and faint while enemies press the player, and disappears under a warning.
     /// A warning that steps back only stays where he is close to it.
     /// </summary>
     public bool stepsBack;
@@ -61,8 +61,8 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>Whether the line has a dark edge, which keeps it visible on ground of the same colour.</summary>
     public bool hasEdge;
 
-    /// <summary>Whether it is at the feet of the player's own figure. It has a bright edge, as he has.</summary>
-    public bool isLeaders;
+    /// <summary>Whether this edge is bright instead, like that of the foremost figure.</summary>
+    public bool hasBrightEdge;
 
     /// <summary>The number of spikes around the ring.</summary>
     public int spikes;
