@@ -38,27 +38,28 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // From this scale on, an enemy is a giant.
     private const float Giant = 1.5f;
 
+    /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
+    private const float MarkedOpacity = 0.8f;
+
+    /// <summary>How much a figure grows when it is about to strike, as a share of its size.</summary>
+    private const float Swelling = 0.15f;
+
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
     private readonly uint[] _textures = new uint[Textures];
     private readonly List<Group> _hidden = [];
     private int _texture;
     private Vector3 _middle;
+    private Group? _leader;
 
     /// <summary>How dense the crowd around the leader is, from 0 to 1.</summary>
     private float _crush;
-
-    /// <summary>The least opacity of the marked figure's silhouette and edge.</summary>
-    private const float MarkedOpacity = 0.8f;
 
     /// <summary>The marked figure and its group, if it is in the picture.</summary>
     private (Group group, Figure figure)? _marked;
 
     /// <summary>The figures in the picture that are about to strike, and their groups.</summary>
     private readonly List<(Group group, Figure figure)> _striking = [];
-
-    /// <summary>How much a figure grows when it is about to strike, as a share of its size.</summary>
-    private const float Swelling = 0.15f;
 
     /// <summary>Whether a living giant is in the picture.</summary>
     public bool hasGiants { get; private set; }
@@ -76,8 +77,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
     /// <summary>How hard enemies press the leader, from 0 to 1.</summary>
     public float press { get; private set; }
-
-    private Group? _leader;
 
     private sealed class Group(FigureModel model)
     {

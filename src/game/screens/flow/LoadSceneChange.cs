@@ -5,15 +5,15 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class LoadSceneChange : GameScreen
 {
-    /// <summary>Shows the loading progress: one more window for each finished part.</summary>
-    private WindowRow _progress = null!;
-    private Typewriter _typing = null!;
-
     /// <summary>Seconds to wait for the server before the player can start without it.</summary>
     private const float ServerWaitSeconds = 5;
 
     /// <summary>Memory in megabytes that a mission needs, including the system's share.</summary>
     private const int MinMegabytes = 800;
+
+    /// <summary>Shows the loading progress: one more window for each finished part.</summary>
+    private WindowRow _progress = null!;
+    private Typewriter _typing = null!;
 
     private static GameData game => GameData.Instance;
 

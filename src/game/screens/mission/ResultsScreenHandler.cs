@@ -22,12 +22,6 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     // In seconds since the step before. A reward is counted before the next one comes.
     private const float RewardsGrow = 0.25f, RewardPop = 0.2f, RewardCount = 0.5f, DoublerAfter = 0.9f;
 
-    private ResultScreenChestsFoundHandler _boxes = null!;
-    private MissionSummary? _summary;
-
-    /// <summary>The filled chest that the player opens next.</summary>
-    private List<ChestHaul> _chest = [];
-
     /// <summary>
     /// Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.
     /// </summary>
@@ -50,6 +44,12 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         ["OBJECTIVE_TRAM_LOOP"] = "SUMMARY_WON_TRAMS", ["OBJECTIVE_WAITING_TRAM"] = "SUMMARY_WON_TRAMS",
         ["OBJECTIVE_TRUCK"] = "SUMMARY_WON_SUPPER", ["OBJECTIVE_DELIVERY"] = "SUMMARY_WON_SUPPER",
     };
+
+    private ResultScreenChestsFoundHandler _boxes = null!;
+    private MissionSummary? _summary;
+
+    /// <summary>The filled chest that the player opens next.</summary>
+    private List<ChestHaul> _chest = [];
 
     private static GameData game => GameData.Instance;
 
