@@ -5,9 +5,10 @@ internal sealed class ParticlePainter(EffectBatch batch)
 {
     private static readonly Color Core = Color.Hex("FFFAE1");
 
-    // Among enemies, clouds and flames are thinner near the leader: by this much within the first distance, in metres, and not at all from
-    // the second on. Flashes, sparks and splinters stay as they are.
-    private const float Thinned = 0.65f, NearLeader = 5, FarFromLeader = 10;
+    // Among enemies, clouds and flames are thinner near the leader. Flashes, sparks and splinters stay as they are.
+    private const float Thinned = 0.65f; // the share of their opacity that they lose at most
+    private const float NearLeader = 5; // metres from him within which they lose all of it
+    private const float FarFromLeader = 10; // metres from him from which on they lose nothing
 
     private Vector3 _leader;
     private float _press;

@@ -8,8 +8,11 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private const float Edge = 0.05f;
 
-    /// <summary>The opacity of a filled disc, of a fence at its foot, of the glow around a beam, and of each layer of the beam.</summary>
-    private const float FillCover = 0.34f, FenceCover = 0.5f, GlowCover = 0.9f, BeamCover = 0.4f;
+    // The opacity of:
+    private const float FillCover = 0.34f; // a filled disc
+    private const float FenceCover = 0.5f; // a fence at its foot
+    private const float GlowCover = 0.9f; // the glow around a beam
+    private const float BeamCover = 0.4f; // each layer of a beam
 
     /// <summary>The widths of a beam's layers as shares of the ring's radius. Together they look soft.</summary>
     private static readonly float[] BeamWidths = [0.75f, 0.5f, 0.3f];
@@ -19,13 +22,15 @@ internal sealed class RingPainter(EffectBatch batch)
     /// </summary>
     private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
 
-    // What is left of a ring that steps back, while enemies press the leader: of the opacity of gear's reach and of areas where he has to
-    // be, and of the line's thickness.
-    private const float GearInPress = 0.3f, AreaInPress = 0.45f, ThinInPress = 0.7f;
+    // While enemies press the leader, the share that a ring which steps back keeps:
+    private const float GearInPress = 0.3f; // of its opacity, if it shows the reach of gear
+    private const float AreaInPress = 0.45f; // of its opacity, if it shows an area where he has to be
+    private const float ThinInPress = 0.7f; // of its line's thickness
 
-    // Metres between the leader and the edge of a danger from which its sign fades, and from which it isn't drawn. He needs more than a
-    // second to run there.
-    private const float NearDanger = 3.5f, FarDanger = 6, NoLeader = 1e5f;
+    // In metres from the leader to the edge of a danger:
+    private const float NearDanger = 3.5f; // from which on its sign fades
+    private const float FarDanger = 6; // from which on it isn't drawn. He needs more than a second to run there
+    private const float NoLeader = 1e5f; // from which on there is no leader in the picture
 
     // What is left of these distances for dangers that step back: usually, and in a press.
     private const float LyingDanger = 0.6f, LyingDangerInPress = 0.4f;

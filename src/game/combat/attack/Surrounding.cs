@@ -7,11 +7,10 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class Surrounding
 {
-    /// <summary>
-    /// Seconds for which a place is kept for an enemy that no longer asks, and for one that strikes, and for which a waiting place behind a
-    /// wall isn't offered.
-    /// </summary>
-    private const float Kept = 0.6f, Blow = 1.2f, Blocked = 1;
+    // In seconds:
+    private const float Kept = 0.6f; // for which a place is kept for an enemy that no longer asks
+    private const float Blow = 1.2f; // for which it is kept for one that strikes
+    private const float Blocked = 1; // for which a waiting place behind a wall isn't offered
 
     /// <summary>An enemy that is this many metres nearer than a place's holder gets the place.</summary>
     private const float Nearer = 1.2f;

@@ -27,16 +27,20 @@ public sealed class HiddenPeople : Component
     /// <summary>The largest number of people who matter, and of those who only matter to houses.</summary>
     private const int MostPeople = 10;
 
-    // In metres: enemies within the first distance matter, and those within the second if they are in the line of fire. Others only show
-    // through, because a street where trees come and go all the time attracts more attention than they do.
-    private const float NearReach = 8, AimReach = 13, AimWidth = 1;
+    // In metres, for enemies who matter. Others only show through, because a street where trees come and go all the time attracts more
+    // attention than they do.
+    private const float NearReach = 8; // from the player, within which all of them matter
+    private const float AimReach = 13; // from the player, within which those in his line of fire matter
+    private const float AimWidth = 1; // from the line of fire, within which they are in it
 
     /// <summary>Enemies within so many metres matter to houses: a roof can hide a whole group that attacks from behind it.</summary>
     private const float HouseReach = 12;
 
-    // For cars and the like that hide the player: the radius in metres within which they turn to glass, which shows him and those who can
-    // strike him, the seconds that this takes, the seconds for which they stay so, and those between two tests.
-    private const float GlassRadius = 2.8f, GlassSeconds = 0.25f, GlassStay = 0.6f, GlassTestSeconds = 0.08f;
+    // For cars and the like that hide the player:
+    private const float GlassRadius = 2.8f; // metres around him within which they turn to glass, which also shows who can strike him
+    private const float GlassSeconds = 0.25f; // seconds that this takes
+    private const float GlassStay = 0.6f; // seconds for which they stay so after they last hid him
+    private const float GlassTestSeconds = 0.08f; // seconds between two tests
 
     /// <summary>The player counts as hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
     private static readonly Vector3 Shins = new(0, 0.3f, 0);

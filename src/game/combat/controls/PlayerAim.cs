@@ -14,11 +14,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     private const float Highest = 8;
 
-    /// <summary>
-    /// The height of a giant with the skull above it, half its breadth at the shoulders, and how far its toes reach towards the camera, in
-    /// metres at the size of a man.
-    /// </summary>
-    private const float GiantHeight = 2.6f, GiantHalfBreadth = 0.6f, Toes = 0.3f;
+    // The shape of a giant, in metres at the size of a man:
+    private const float GiantHeight = 2.6f; // with the skull above it
+    private const float GiantHalfBreadth = 0.6f; // from its middle to a shoulder
+    private const float Toes = 0.3f; // how far they reach towards the camera
 
     /// <summary>
     /// Factors on the breadth of the giant that he already aims at, while the mouse rests and while it moves. The camera follows the

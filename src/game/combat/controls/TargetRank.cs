@@ -6,9 +6,10 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal static class TargetRank
 {
-    // For the threat: the metres by which an enemy seems nearer while he strikes at the player, those by which he would seem nearer without
-    // any health left, and those by which he seems farther away while he hunts nobody. Those who strike come first.
-    private const float Striking = 5, Wounded = 3, Unaware = 4;
+    // For the threat, in metres:
+    private const float Striking = 5; // by which an enemy seems nearer while he strikes at the player. Those who do so come first
+    private const float Wounded = 3; // by which he would seem nearer without any health left
+    private const float Unaware = 4; // by which he seems farther away while he hunts nobody
 
     /// <summary>Seconds from a blow that hit to the next one, for which an enemy still counts as striking.</summary>
     private const float BlowsSeconds = 2;

@@ -8,14 +8,11 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float JumpSeconds = 1, JumpHeight = 1, JumpReach = 1.5f, LandingHeight = 0.5f, TurnSpeed = 180, Reach = 1.25f;
     private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
 
-    /// <summary>
-    /// Squared distances in metres from which they fly to the player: usual, with automatic collection, and after a victory. During the
-    /// jump half of the value counts.
-    /// </summary>
-    private const float NearSquared = 9, AnySquared = 90000, AfterVictorySquared = 100;
-
-    /// <summary>Squared distance in metres for those of an objective.</summary>
-    private const float OfObjectiveSquared = 300;
+    // Squared distances in metres from which they fly to the player. During the jump, half of the value counts.
+    private const float NearSquared = 9; // usually
+    private const float AnySquared = 90000; // with automatic collection
+    private const float AfterVictorySquared = 100; // after a victory
+    private const float OfObjectiveSquared = 300; // for those of an objective
 
     private static readonly Color GemText = new(0.08f, 0.82f, 0.18f);
     private static readonly List<CollectibleHandler> UnderWay = [];

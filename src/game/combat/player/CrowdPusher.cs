@@ -8,11 +8,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class CrowdPusher : Component
 {
-    /// <summary>
-    /// Share of the player's speed below which he counts as held up, and the seconds after which he pushes: usually, and while he strikes
-    /// at a few enemies.
-    /// </summary>
-    private const float Headway = 0.5f, Patience = 0.2f, StrikingPatience = 0.8f;
+    private const float Headway = 0.5f; // the share of the player's speed below which he counts as held up
+    private const float Patience = 0.2f; // seconds of this after which he pushes
+    private const float StrikingPatience = 0.8f; // the same while he strikes at a few enemies
 
     /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
     private const float Jostle = 0.12f;

@@ -8,14 +8,18 @@ internal sealed class Sidestep
 {
     private const float Ahead = 0.5f, LookSeconds = 0.1f;
 
-    /// <summary>
-    /// Metres between the places behind the obstacle that are tried, tolerance around each, distance of the farthest, and the longest
-    /// detour.
-    /// </summary>
-    private const float Step = 1.2f, Room = 0.3f, Farthest = 3.6f, Detour = 2.5f;
+    // In metres, for the places behind the obstacle that are tried:
+    private const float Step = 1.2f; // from one to the next
+    private const float Room = 0.3f; // tolerance around each
+    private const float Farthest = 3.6f; // to the last one
+    private const float Detour = 2.5f; // by which the way there may be longer than the straight line
 
-    /// <summary>The same two for things that are at most this large in metres, such as a van. Houses are higher.</summary>
-    private const float FarthestPastThing = 4.8f, DetourPastThing = 3, ThingLength = 7, ThingHeight = 3, ThingCastHeight = 0.4f;
+    // In metres, for things that are no larger than a van. Houses are higher.
+    private const float FarthestPastThing = 4.8f; // in place of Farthest
+    private const float DetourPastThing = 3; // in place of Detour
+    private const float ThingLength = 7; // their greatest length
+    private const float ThingHeight = 3; // their greatest height
+    private const float ThingCastHeight = 0.4f; // above the ground, where they are looked for
     private const int Things = 1 << Layers.Default | 1 << Layers.InvisibleCollider;
 
     /// <summary>Cosine of the angle between the wanted direction and the detour's end from which on the obstacle is passed.</summary>
@@ -24,11 +28,11 @@ internal sealed class Sidestep
     /// <summary>The directions that are tried, in degrees from the wanted one.</summary>
     private static readonly float[] Turns = [0, 45, -45];
 
-    /// <summary>
-    /// In metres, for things that he touches: the radius of his body, the distance at which he notices them, the gap left beside them, and
-    /// the longest way aside.
-    /// </summary>
-    private const float BodyRadius = 0.33f, Touch = 0.25f, Gap = 0.05f, LongestSlide = 2;
+    // In metres, for things that he touches:
+    private const float BodyRadius = 0.33f; // the radius of his body
+    private const float Touch = 0.25f; // ahead of him, where he notices them
+    private const float Gap = 0.05f; // left beside them
+    private const float LongestSlide = 2; // the longest way aside
 
     private Vector3 _way, _found;
     private Vector3? _goal;

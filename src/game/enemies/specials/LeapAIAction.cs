@@ -13,11 +13,11 @@ public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
-    /// <summary>
-    /// In metres: the longest and the highest leap, how far ahead of a running target it lands, and how far from there it looks for
-    /// walkable ground.
-    /// </summary>
-    private const float Farthest = 12, Height = 4, LongestLead = 6, Room = 1;
+    // In metres:
+    private const float Farthest = 12; // the length of the longest leap
+    private const float Height = 4; // the height of each leap
+    private const float LongestLead = 6; // how far ahead of a running target it lands at most
+    private const float Room = 1; // how far from there it looks for walkable ground
 
     private const float AirSeconds = 0.55f;
 
@@ -27,8 +27,9 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Seconds that it stands after a hit.</summary>
     private const float GloatSeconds = 0.4f;
 
-    /// <summary>Seconds between its leaps: usually, and when it has lost more than a share of its health.</summary>
-    private const float Pause = 2.5f, FuriousPause = 1.2f, FuriousBelow = 0.5f;
+    private const float Pause = 2.5f; // seconds between its leaps
+    private const float FuriousBelow = 0.5f; // the share of its health below which it is furious
+    private const float FuriousPause = 1.2f; // seconds between its leaps then
 
     /// <summary>The factor on the seconds that sprinters crouch.</summary>
     private const float QuickCrouch = 0.75f;

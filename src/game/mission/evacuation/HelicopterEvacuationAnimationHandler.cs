@@ -5,11 +5,10 @@ namespace Grimsquad.Missions;
 /// <summary>Makes its owner wave a helicopter down and climb aboard. If the owner isn't the player, the player follows.</summary>
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
-    /// <summary>
-    /// The player walks to the front of the ladder: seconds that he has for it, metres from there at which he has arrived, and metres
-    /// between him and the passenger.
-    /// </summary>
-    private const float WalkSeconds = 2, AtLadder = 0.35f, Apart = 0.8f;
+    // The player walks to the front of the ladder:
+    private const float WalkSeconds = 2; // seconds that he has for it
+    private const float AtLadder = 0.35f; // metres from there at which he has arrived
+    private const float Apart = 0.8f; // metres between him and the passenger
 
     /// <summary>Seconds before the passenger climbs the ladder: he waves, and puts his weapon on his back.</summary>
     private const float ClimbDelay = 1.75f;

@@ -15,11 +15,11 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
 
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
-    /// <summary>
-    /// In metres. The leader hangs in the lowest row, this far below the ladder's own point and this far from the rungs. Each further row is
-    /// this much higher, and has two people to the left and right of the ladder, this far from its middle, with their hands on it.
-    /// </summary>
-    private const float Lowest = 1.95f, ArmLength = 0.35f, Higher = 1.6f, Aside = 0.52f;
+    // In metres. The leader hangs in front of the ladder. Each row above him has two people, left and right of it, with their hands on it.
+    private const float Lowest = 1.95f; // from the ladder's own point down to the leader
+    private const float ArmLength = 0.35f; // from the rungs to the leader
+    private const float Higher = 1.6f; // from one row to the next
+    private const float Aside = 0.52f; // from the ladder's middle to each of the others
 
     private const float ClimbSeconds = 1.2f;
 

@@ -17,11 +17,10 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds until it tries again after others were quicker. Meanwhile it can find a better place.</summary>
     private const float TurnPause = 0.3f;
 
-    /// <summary>
-    /// Factors on its melee range: for starting a blow, of giants and of others, and for still hitting a target that has stepped back
-    /// meanwhile.
-    /// </summary>
-    private const float GiantStartReach = 0.5f, StartReach = 0.65f, HitReach = 1.5f;
+    // Factors on its melee range:
+    private const float GiantStartReach = 0.5f; // within which giants start a blow
+    private const float StartReach = 0.65f; // within which others start one
+    private const float HitReach = 1.5f; // within which it still hits a target that has stepped back meanwhile
 
     /// <summary>Metres from its target within which it faces it, even while it waits for a place beside it.</summary>
     private const float Watchful = 3.8f;

@@ -7,10 +7,11 @@ namespace Grimsquad.Screens;
 /// <summary>The chest with the league's rewards. It stands in their place until the player claims them.</summary>
 public sealed partial class LiveEventSuccessScreenController
 {
-    /// <summary>
-    /// Seconds in which the preview of the next chest and the buttons disappear, of the pause after that, and in which the chest bursts.
-    /// </summary>
-    private const float NextGoes = 0.5f, ButtonsGo = 0.25f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
+    // In seconds:
+    private const float NextGoes = 0.5f; // in which the preview of the next chest disappears
+    private const float ButtonsGo = 0.25f; // in which the buttons disappear meanwhile
+    private const float BeforeBurst = 0.25f; // from then until the chest bursts
+    private const float ChestGoes = 0.75f; // in which it disappears
 
     /// <summary>A chest for each reward level.</summary>
     private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest,
