@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Enemies;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Combat;
