@@ -49,8 +49,8 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     /// <summary>Seconds for which the squad still runs when the circle has closed.</summary>
     private const float LastSeconds = 1;
 
-    /// <summary>The camera follows the player so that he is always less than this many metres from the picture's middle.</summary>
-    private const float CameraSlack = 7;
+    /// <summary>The camera follows the player by less than this many metres, so that he leaves the picture before the road ends.</summary>
+    private const float CameraWay = 7;
 
     /// <summary>Inactive until the player runs. Its child is the camera.</summary>
     public SceneObject escapeCamera = null!;
@@ -122,7 +122,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
             feet.Move(Vector3.Lerp(inwards, directionVector, MathF.Min(1, time / TurnSeconds)));
             var way = (feet.transform.position - transform.position) with { Y = 0 };
             float length = way.Length();
-            escapeCamera.transform.position = escapeFromMapData.CameraPosition + way * (length / (length + CameraSlack));
+            escapeCamera.transform.position = escapeFromMapData.CameraPosition + way * (CameraWay / (length + CameraWay));
             yield return null;
         }
     }
