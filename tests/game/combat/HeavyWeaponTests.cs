@@ -108,6 +108,26 @@ public sealed class HeavyWeaponTests : GearFixture
     }
 
     [Fact]
+    public void AHeldTriggerSparesAFoundWeaponUntilThePlayerHasReadAboutIt()
+    {
+        EnterWith();
+        Actor(new(0, 0, 6), Tough);
+        Point(new(0, 1, 6));
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => gun.isFiring());
+        Armoury.Rockets.Create(new(0, 0, -2));
+        PlayUntil(() => gun.weaponId == WeaponIds.ROCKET_BATTERY);
+        int found = magazine.GetTotalAmmoSegments();
+        RunSeconds(2);
+        Assert.Equal(found, magazine.GetTotalAmmoSegments());
+
+        Input.Set(PointerButton.Left, false);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => magazine.GetTotalAmmoSegments() < found, seconds: 0.5f);
+    }
+
+    [Fact]
     public void AFoundWeaponKeepsItsRangeAndDoesMoreDamageInLaterMissions()
     {
         EnterWith();
