@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a mission's details before it starts: a picture and a hint on the left, the details on the right.</summary>
 public abstract class MissionPopup : GameScreen
 {
-    protected const float DetailsWidth = 556, PictureWidth = 500, PictureHeight = 290;
+    protected const float DetailsWidth = 556, PictureWidth = 500, PictureHeight = 266;
 
     public DisableableButton PlayButton { get; private set; } = null!;
 
