@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 

@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Core;
 
 /// <summary>Delayed items in the order of their due time. None is taken in the frame in which it was added.</summary>
 internal sealed class DueList<T>

@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Presentation;
 
 /// <summary>Raises a camera above the roofs, for a view over the city's walls to the land beyond.</summary>
 public static class RoofView

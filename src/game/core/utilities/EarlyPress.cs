@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Core;
 
 /// <summary>A press that comes a moment before it can do anything. It waits, and then counts once.</summary>
 internal struct EarlyPress

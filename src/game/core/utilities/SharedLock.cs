@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Core;
 
 /// <summary>Locks something for several callers. It is free again when all of them have released it.</summary>
 internal sealed class SharedLock

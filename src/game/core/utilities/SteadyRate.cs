@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Core;
 
 /// <summary>Keeps repeated events at the same rate on any frame rate.</summary>
 internal static class SteadyRate
