@@ -87,7 +87,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         float radius = getDamageRadius();
         _aiSoundSource?.GenerateAISoundSource(place);
         if (cameraShakeStrength > 0)
-            Fight.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
+            VirtualCameraShake.Shake(cameraShakeStrength * ShakeFactor, 7, 0.5f);
         PoolConfig.Show(explodeEffect, place + new Vector3(0, EffectLift, 0), scaleExplodeEffect ? radius * 2 : 0);
         using var near = Nearby.Find(place, radius);
         foreach (var info in near)

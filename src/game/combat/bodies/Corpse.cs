@@ -239,13 +239,13 @@ public sealed class Corpse : Visible<Corpse>
     private void Kneel()
     {
         _kneelsAt = float.MaxValue;
-        Fight.Instance?.SetCameraShake(2.5f, 7, 0.35f, true);
+        VirtualCameraShake.Shake(2.5f, 7, 0.35f);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position with { Y = 0 });
     }
 
     private static void ShakeGround(Vector3 place)
     {
-        Fight.Instance?.SetCameraShake(7, 6, 0.9f, true);
+        VirtualCameraShake.Shake(7, 6, 0.9f);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_GIANT_FALL, place);
         PoolConfig.Show(PoolIds.POOLED_GIANT_FALL, place with { Y = 0.1f });
     }

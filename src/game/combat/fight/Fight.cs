@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>
@@ -6,8 +8,6 @@ namespace Grimsquad.Combat;
 /// </summary>
 public abstract partial class Fight : Component
 {
-    private const float ActionCameraDistance = 15;
-
     private const float FindTextSeconds = 6;
 
     public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
@@ -16,8 +16,8 @@ public abstract partial class Fight : Component
 
     public SceneObject? player;
 
-    /// <summary>The camera that films the player's arrival.</summary>
-    public SceneObject? actionShotCamera;
+    /// <summary>Films the player's arrival and departure. Scenes without them have none.</summary>
+    public ActionCamera? actionCamera;
 
     /// <summary>Whether play is on. While it is off, nobody can be hurt and no control works.</summary>
     public bool gameRunning;
@@ -96,21 +96,6 @@ public abstract partial class Fight : Component
     /// <summary>Activates an object after a delay in seconds. The object itself can't, because nothing runs on it until then.</summary>
     public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) =>
         StartRoutine(Activate(sleeper, delay, done));
-
-    /// <summary>Points the action camera at a place and switches it on, or keeps it ready.</summary>
-    public void FilmAction(Vector3 place, bool isOn = true)
-    {
-        if (actionShotCamera is not { } film)
-            return;
-        film.transform.position = new Vector3(place.X - ActionCameraDistance, film.transform.position.Y, place.Z - ActionCameraDistance);
-        film.SetActive(isOn);
-    }
-
-    /// <summary>Shakes the active camera. A time below 0 lasts a minute.</summary>
-    public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>
-        CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, time, fading);
-
-    public void StopCameraShake() => CameraRig.active?.Get<VirtualCameraShake>()?.StopCameraShake();
 
     public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
 

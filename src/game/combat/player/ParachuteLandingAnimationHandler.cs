@@ -21,8 +21,8 @@ public sealed class ParachuteLandingAnimationHandler : Component
             Resources.Load<Template>(CanopyPath)?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
-        _fight?.FilmAction(transform.position);
-        if (!PictureSettings.isMotionReduced && _fight?.actionShotCamera?.Get<CameraRig>() is { } film)
+        _fight?.actionCamera?.Film(transform.position);
+        if (!PictureSettings.isMotionReduced && _fight?.actionCamera?.Get<CameraRig>() is { } film)
             RoofView.Sink(film, SinkSeconds);
         SwitchControls(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
@@ -33,8 +33,8 @@ public sealed class ParachuteLandingAnimationHandler : Component
     {
         yield return Wait.Seconds(FallSeconds);
         Get<HealthHandler>()?.FoldBar();
-        _fight?.actionShotCamera?.SetActive(false);
-        _fight?.SetCameraShake(1.5f, 8, 0.3f, true);
+        _fight?.actionCamera?.Stop();
+        VirtualCameraShake.Shake(1.5f, 8, 0.3f);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
         SwitchControls(true);

@@ -70,7 +70,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * lost));
         wounded?.Invoke(hit, lost);
         if (hit.type is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
-            level?.SetCameraShake(1.5f, 9, 0.25f, true);
+            VirtualCameraShake.Shake(1.5f, 9, 0.25f);
     }
 
     public void PlayBodyHitSound() => BodyHitAudioSourceAndClips?.PlaySound(ref lastBodyHitSoundId);

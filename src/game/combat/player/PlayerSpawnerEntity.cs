@@ -66,7 +66,7 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
             StopFilming();
             return;
         }
-        Fight.Instance.FilmAction(player.transform.position, isOn: false);
+        Fight.Instance.actionCamera?.Stop();
         player.Get<HealthHandler>()?.FoldBar();
         StartRoutine(Open(player));
     }

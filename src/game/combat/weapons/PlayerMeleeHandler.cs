@@ -196,7 +196,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             if (hasHit)
             {
                 Stop();
-                Fight.Instance?.SetCameraShake(1.2f, 9, 0.15f, true);
+                VirtualCameraShake.Shake(1.2f, 9, 0.15f);
             }
         }
         else if (getTarget() is { } target && _target.health != null)

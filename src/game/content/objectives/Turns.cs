@@ -35,7 +35,7 @@ internal static class Turns
         {
             hole.SetActive(true);
             stairs.CustomMapSpawnerData = stairs.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant };
-            LevelController.Instance?.SetCameraShake(3, 6, 0.5f, true);
+            VirtualCameraShake.Shake(3, 6, 0.5f);
         });
         objective.ObjectiveCompletedEvent += () =>
         {

@@ -80,13 +80,13 @@ public static class SquadLeader
     }
 
     /// <summary>Provides the camera that films arrivals. The caller moves it into place.</summary>
-    public static void FilmArrival() => LevelController.Instance!.actionShotCamera ??= new SceneObject("CameraActionShot", static shot =>
+    public static void FilmArrival() => LevelController.Instance!.actionCamera ??= new SceneObject("CameraActionShot", static shot =>
     {
         shot.transform.localPosition = new Vector3(-15, 17, -15);
         shot.transform.LookAt(new Vector3(0, 3, 0));
         shot.Add<CameraRig>();
         shot.Add<WideFormat>(static format => format.stripes = AddStripes());
-    });
+    }).Add<ActionCamera>();
 
     /// <summary>Creates the cinema stripes, below the displays so that they stay readable.</summary>
     private static CinemaStripes AddStripes()

@@ -185,7 +185,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     {
         restartScale();
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may die in the middle of a leap
-        Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
+        VirtualCameraShake.Shake(4, 7, 0.6f);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
         ThrowBack(giant, Reach, Push);

@@ -215,7 +215,7 @@ public sealed class Fury : Component
     {
         _hasRoared = true;
         leap.roar?.Play();
-        Fight.Instance?.SetCameraShake(2, 7, 0.5f, true);
+        VirtualCameraShake.Shake(2, 7, 0.5f);
         ShowShockWave();
     }
 

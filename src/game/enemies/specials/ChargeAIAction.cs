@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
 
@@ -252,7 +253,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         health.getHit(new Hit(DamageTo(health, ChargeDamage * _difficultyDamageMultiplier, LikeLeaps)) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
             ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
-        Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
+        VirtualCameraShake.Shake(2, 10, 0.35f);
     }
 
     /// <summary>The distance in metres that a player can be thrown before he hits a wall.</summary>

@@ -327,7 +327,7 @@ public sealed class LeapAIAction : SpecialAIAction
         landing?.SetActive(false);
         landing?.SetActive(true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
-        Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
+        VirtualCameraShake.Shake(3, 8, 0.4f);
         EliteEnemyHandler.ThrowBack(sceneObject, Reach, PushOfOthers);
         HurtAllNear();
     }

@@ -47,7 +47,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
             player.Get<PlayerController>()!.PassHelicopterAnimator(flight);
         if (player.Get<Body>() is { } body)
             body.isKinematic = true;
-        LevelController.Instance?.FilmAction(player.transform.position);
+        LevelController.Instance?.actionCamera?.Film(player.transform.position);
     }
 
     private IEnumerator<Wait?> Follow(SceneObject leader, SceneObject? helicopter)

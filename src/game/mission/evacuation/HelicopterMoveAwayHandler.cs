@@ -54,7 +54,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
             Attach(player);
         var way = Vector3.Transform(transform.forward, Headings.ToRotation(0, AwayHeading, 0));
         _away = transform.TweenPosition(transform.position + way * AwayDistance, AwaySeconds).SetEase(Ease.InQuad);
-        if (LevelController.Instance.actionShotCamera is { activeInHierarchy: true } camera && camera.Get<CameraRig>() is { } rig)
+        if (LevelController.Instance.actionCamera is { isActiveAndEnabled: true } camera && camera.Get<CameraRig>() is { } rig)
             RoofView.Rise(rig, AwaySeconds);
     }
 

@@ -104,7 +104,7 @@ public sealed class GatherHorde : AreaObjective
         PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, transform.position, GetAreaRadius() + BlastScale);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
         Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, ScorchSize, Palette.Ink);
-        LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
+        VirtualCameraShake.Shake(4, 7, 0.6f);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
         LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(transform.position, GetAreaRadius() + Beyond);
     }

@@ -132,6 +132,6 @@ public sealed class AirstrikeBombExplosion : Component
     protected override void OnEnable()
     {
         OnBombExplosion?.Invoke(transform.position, this);
-        Fight.Instance?.SetCameraShake(3.3f, 7, 0.5f, true);
+        VirtualCameraShake.Shake(3.3f, 7, 0.5f);
     }
 }

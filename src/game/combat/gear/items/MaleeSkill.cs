@@ -137,6 +137,6 @@ public sealed class MaleeSkill : Activatable
             struck.transform.SetParent(transform);
             _worn.Add(struck);
         }
-        Fight.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
+        VirtualCameraShake.Shake(2.5f, 9, 0.3f);
     }
 }

@@ -108,7 +108,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
-        ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without the player
+        ObjectiveFailedEvent += () => LevelController.Instance?.actionCamera?.Film(transform.position); // it leaves without the player
     }
 
     protected override void objectiveUpdate()
@@ -154,7 +154,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         objectiveProgressParent?.SetActive(true);
         HeliAnimatorRef.Play("landed");
         SetSolid(true);
-        LevelController.Instance?.actionShotCamera?.SetActive(false);
+        LevelController.Instance?.actionCamera?.Stop();
         Begin();
     }
 

@@ -1,4 +1,4 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Presentation;
 
 /// <summary>Shakes the picture of the camera rig on its object.</summary>
 public sealed class VirtualCameraShake : Component
@@ -11,6 +11,10 @@ public sealed class VirtualCameraShake : Component
     private CameraRig _rig = null!;
     private float shakeAmplitudeGain, shakeFrequencyGain, shakeTime, _since;
     private bool shakeFading, _isShaking;
+
+    /// <summary>Shakes the picture of the active camera, less and less.</summary>
+    public static void Shake(float amplitude, float frequency, float seconds) =>
+        CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, seconds, fading: true);
 
     /// <param name="time">In seconds; below 0 it lasts a minute.</param>
     /// <param name="fading">Fades out instead of ending abruptly.</param>
