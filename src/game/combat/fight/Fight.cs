@@ -30,8 +30,7 @@ public abstract partial class Fight : Component
 
     public readonly HordePace pace = new();
 
-    /// <summary>The displays over units: health bars, the time left of an effect, and names.</summary>
-    public Template? healthBarPrefab, durationElement, wordTag;
+    public readonly UnitDisplays displays = new();
 
     /// <summary>Whether an enemy is needed alive for now, so that mates and turrets spare it.</summary>
     public Func<SceneObject, bool>? isBait;
@@ -45,9 +44,6 @@ public abstract partial class Fight : Component
     /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 
-    /// <summary>The parent of all unit displays.</summary>
-    public SceneObject? unitDisplays;
-
     /// <summary>Runs for each enemy that dies, whoever killed it. The kill is already counted then.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
@@ -56,7 +52,6 @@ public abstract partial class Fight : Component
 
     private readonly Throng _throng = new();
     private readonly List<SceneObject> _players = [];
-    private readonly HashSet<string> _shownWords = [];
 
     /// <summary>Runs some seconds after the player has died, to end the mission.</summary>
     public event Action? playerDied;
@@ -96,20 +91,6 @@ public abstract partial class Fight : Component
     /// <summary>Activates an object after a delay in seconds. The object itself can't, because nothing runs on it until then.</summary>
     public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) =>
         StartRoutine(Activate(sleeper, delay, done));
-
-    public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
-
-    public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
-
-    /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
-    public void ShowWord(Vector3 place, string text, Color color, float seconds)
-    {
-        if (IsNewWord(text))
-            wordTag?.Create(parent: unitDisplays).Get<WordTag>()!.Show(place, text, color, seconds);
-    }
-
-    /// <summary>Returns true once in a mission for each name.</summary>
-    public bool IsNewWord(string text) => _shownWords.Add(text);
 
     /// <summary>Explains in a soldier's banner what he has found.</summary>
     /// <param name="isTrue">Returns whether the explanation still helps.</param>

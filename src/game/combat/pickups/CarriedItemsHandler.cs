@@ -56,7 +56,7 @@ public sealed class CarriedItemsHandler : Component
     public void Show(Sign goods)
     {
         _isShown = true;
-        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", FreePart.OnLine(Left, Width), plate =>
+        _plate ??= Fight.Instance!.displays.canvas!.AddPlate("Carried items", FreePart.OnLine(Left, Width), plate =>
         {
             plate.Add<SeenThrough>();
             (_picture, _text) = AddGoods(plate, goods, Localizer.text("COUNTER_CARRIED"));

@@ -37,7 +37,7 @@ public sealed class FreezingBulletHandler : BulletHandler
         else
         {
             effect = FreezeEffect?.Create(parent: target);
-            durationElement = level.RequestDurationElement();
+            durationElement = level.displays.AddDuration();
             durationElement?.assignOwner(effect ?? target);
             durationElement?.SetDuration(freezeDuration);
             durationElement?.StartCounting();

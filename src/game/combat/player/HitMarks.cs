@@ -74,7 +74,7 @@ public sealed class HitMarks : Component
             return;
         var place = attacker.transform.position;
         if (PictureEdge.Encloses(_health!.transform.position, place, margin: 0))
-            _fight!.ShowWord(place + new Vector3(0, AboveHead, 0), Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
+            _fight!.displays.ShowName(place + new Vector3(0, AboveHead, 0), Foe.Of(hit).name, Look.BrickTrail, NameSeconds);
     }
 
     private static void Show(Mark mark, Vector3 player, SceneObject by, float left)

@@ -22,7 +22,7 @@ public sealed class HealthBarAssigner : Component
 
     protected override void Awake()
     {
-        if (Fight.Instance?.requestHealthElement() is not { } element)
+        if (Fight.Instance?.displays.AddHealthBar() is not { } element)
             return;
         _element = element;
         element.offsetY *= height;

@@ -19,8 +19,8 @@ public static class SquadLeader
     /// <summary>Creates the level's player. He sleeps until <see cref="Wake"/>.</summary>
     public static SceneObject Create(LevelController level, float heading = 45)
     {
-        if (level.unitDisplays == null)
-            UnitDisplays.Provide(level);
+        if (level.displays.canvas == null)
+            UnitDisplayKit.Provide(level);
         return level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading),
             configure: static sleeper => sleeper.SetActive(false));
     }

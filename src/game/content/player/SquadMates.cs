@@ -177,7 +177,7 @@ public static class SquadMates
     /// <summary>Adds the name above the mate's head.</summary>
     private static void AddName(SceneObject mate)
     {
-        if (LevelController.Instance?.unitDisplays is not { } displays)
+        if (LevelController.Instance?.displays.canvas is not { } displays)
             return;
         var body = mate.Get<PlayerController>()!;
         body.playerNameBillboarder = displays.AddRect("Name", Place.Center(0, 0, 0, 26), tag =>

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
@@ -8,6 +9,13 @@ namespace Grimsquad.Missions;
 /// </summary>
 public partial class LevelController
 {
+    // Displays over units
+
+    public Template? healthBarPrefab { get => displays.healthBar; set => displays.healthBar = value; }
+    public Template? durationElement { get => displays.duration; set => displays.duration = value; }
+    public HealthBarElement? requestHealthElement() => displays.AddHealthBar();
+    public DurationElement? RequestDurationElement() => displays.AddDuration();
+
     // Cameras
 
     public SceneObject? actionShotCamera => actionCamera?.sceneObject;

@@ -65,7 +65,7 @@ public sealed class AreaBanner : Element
     public static void Add(AreaObjective area)
     {
         float away = (area.areaSpecificData.AreaRadius + Gap) * 0.7f;
-        area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
+        area.objectiveProgressParent = LevelController.Instance!.displays.canvas!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {
             widget.Add<Follower>(follower => (follower.target, follower.offset) = (area.transform, new Vector3(away, 0, away)));
             var banner = widget.Add<AreaBanner>(banner => banner.area = area);

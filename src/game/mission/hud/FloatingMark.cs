@@ -24,7 +24,7 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
         {
-            _plate = LevelController.Instance?.unitDisplays?.AddRect("Mark", Place.Center(0, 0), mark =>
+            _plate = LevelController.Instance?.displays.canvas?.AddRect("Mark", Place.Center(0, 0), mark =>
             {
                 mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
                 _group = mark.Add<Group>();

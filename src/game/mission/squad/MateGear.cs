@@ -70,7 +70,7 @@ internal sealed class MateGear
     private void TellWhose(EquipmentIds id)
     {
         string text = string.Format(Localizer.text("NAME_AND_VALUE"), _mate.ghostTag, EquipmentConfig.getSpecs(id)!.Skill.GetName());
-        Fight.Instance?.ShowWord(_mate.transform.position + SpawnItems.NamePlace, text, Palette.Squad, SpawnItems.NameSeconds);
+        Fight.Instance?.displays.ShowName(_mate.transform.position + SpawnItems.NamePlace, text, Palette.Squad, SpawnItems.NameSeconds);
     }
 
     private bool IsWorth(EquipmentIds id) => id switch

@@ -64,7 +64,7 @@ public sealed class SpawnItems : Component, IResetable
             item.Get<SelfExploder>()?.assignOwner(_owner);
         }
         if (nameId != "")
-            Fight.Instance?.ShowWord(transform.position + NamePlace, Localizer.text(nameId), Palette.Squad, NameSeconds);
+            Fight.Instance?.displays.ShowName(transform.position + NamePlace, Localizer.text(nameId), Palette.Squad, NameSeconds);
     }
 
     protected override void Start()

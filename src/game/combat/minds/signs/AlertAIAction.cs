@@ -49,7 +49,7 @@ public sealed class AlertAIAction : AIAction
         aiStatus?.SetStatus(AIStatus.ALERT);
         voice?.Play();
         if (word != "" && !Fight.throng.isBrawl)
-            Fight.Instance?.ShowWord(transform.position + Overhead, Localizer.text(word), Palette.Lamp, WordSeconds);
+            Fight.Instance?.displays.ShowName(transform.position + Overhead, Localizer.text(word), Palette.Lamp, WordSeconds);
     }
 
     /// <summary>Checks the distance to the target. Its importance is always 0, so that no other action has to wait.</summary>

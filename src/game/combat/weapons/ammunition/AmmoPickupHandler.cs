@@ -17,7 +17,7 @@ public sealed class AmmoPickupHandler : Component
         if (Fight.Instance?.player is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
         string name = Localizer.text("WEAPON_INITIAL_AMMO");
-        bool isNamed = Fight.Instance.IsNewWord(name);
+        bool isNamed = Fight.Instance.displays.IsNewName(name);
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}{(isNamed ? $" {name}" : "")}", ammoColor, true,
                 isNamed ? NamedSeconds : Seconds, 2);

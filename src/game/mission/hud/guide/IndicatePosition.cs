@@ -87,7 +87,7 @@ public sealed class IndicatePosition : GroundPointer
     protected override void Awake()
     {
         base.Awake();
-        _plate = LevelController.Instance?.unitDisplays?.AddPlate("Distance", Place.Center(0, 0, 92, 36), plate =>
+        _plate = LevelController.Instance?.displays.canvas?.AddPlate("Distance", Place.Center(0, 0, 92, 36), plate =>
         {
             _distance = plate.AddText("", Lettering.Small, Place.Center(0, 0), Look.Bone);
             _clarity = plate.Add<Group>();

@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content;
 
 /// <summary>Health bars and timers above units in a mission.</summary>
-internal static class UnitDisplays
+internal static class UnitDisplayKit
 {
     private const float Width = 64, Height = 9, Edge = 3, TimeHeight = 6;
 
@@ -71,8 +71,9 @@ internal static class UnitDisplays
     /// <summary>Gives the level these displays, on a canvas below all others.</summary>
     public static void Provide(LevelController level)
     {
-        level.unitDisplays =
+        var displays = level.displays;
+        displays.canvas =
             Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
-        (level.healthBarPrefab, level.durationElement, level.wordTag) = (Health, Duration, Word);
+        (displays.healthBar, displays.duration, displays.name) = (Health, Duration, Word);
     }
 }

@@ -1,0 +1,26 @@
+namespace Grimsquad.Combat;
+
+/// <summary>What is shown over units in the street: health bars, the time left of an effect, and names.</summary>
+public sealed class UnitDisplays
+{
+    /// <summary>The canvas below all other displays; null in scenes without them.</summary>
+    public SceneObject? canvas;
+
+    public Template? healthBar, duration, name;
+
+    private readonly HashSet<string> _shownNames = [];
+
+    public HealthBarElement? AddHealthBar() => healthBar?.Create(parent: canvas).Get<HealthBarElement>();
+
+    public DurationElement? AddDuration() => duration?.Create(parent: canvas).Get<DurationElement>();
+
+    /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
+    public void ShowName(Vector3 place, string text, Color color, float seconds)
+    {
+        if (IsNewName(text))
+            name?.Create(parent: canvas).Get<WordTag>()!.Show(place, text, color, seconds);
+    }
+
+    /// <summary>Returns true once in a mission for each name.</summary>
+    public bool IsNewName(string text) => _shownNames.Add(text);
+}
