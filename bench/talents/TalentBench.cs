@@ -239,15 +239,16 @@ internal static class TalentBench
             if (Fight.Instance?.player is not { } player || player == _player)
                 return;
             _player = player;
-            player.Get<PlayerHealthHandler>()!.wounded += Note;
+            player.Get<HealthHandler>()!.wasHit += Note;
         }
 
-        private void Note(Hit wound, float share)
+        private void Note(in HitReport report)
         {
-            if (wound.from?.Get<HealthHandler>() is { isGiant: true })
+            if (report.lost <= 0 || report.hit.from?.Get<HealthHandler>() is { isGiant: true })
                 return;
+            float share = report.lostShare;
             _latest.RemoveAll(static one => one.at < Time.now - 0.99f);
-            _latest.Add((Time.now, share, Foe.Of(wound).name));
+            _latest.Add((Time.now, share, Foe.Of(report.hit).name));
             hit = MathF.Max(hit, share);
             float sum = _latest.Sum(static one => one.lost);
             if (sum > lost)

@@ -275,7 +275,7 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Seconds since the series of attacks began.</summary>
     private protected virtual float currentAttackDuration => Time.now - _seriesBegan ?? 0;
 
-    /// <summary>Runs when one of its bullets has hurt somebody.</summary>
+    /// <summary>Notes that one of its bullets has hurt somebody.</summary>
     public virtual void enemyHit() { }
 
     /// <summary>Damage of one hit, without the attacker's own factors.</summary>

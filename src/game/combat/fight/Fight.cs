@@ -44,6 +44,9 @@ public abstract partial class Fight : Component
     /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 
+    /// <summary>Tells what each hit on anybody has done.</summary>
+    public event HitListener? somebodyWasHit;
+
     /// <summary>Runs for each enemy that dies, whoever killed it. The kill is already counted then.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
@@ -83,6 +86,8 @@ public abstract partial class Fight : Component
         isLeaving = true;
         EvacuationStartedAction?.Invoke();
     }
+
+    public void NoticeHit(in HitReport report) => somebodyWasHit?.Invoke(report);
 
     public void NoticeDeath() => playerDied?.Invoke();
 

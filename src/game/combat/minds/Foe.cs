@@ -1,8 +1,5 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How an enemy hurts somebody. All but blows can come from far away, or from an enemy who is already dead.</summary>
-public enum Means { Blow, Missile, Bomb, Fire, Poison }
-
 /// <summary>Who has hurt the player, in the words and with the face that players know.</summary>
 /// <param name="id">The enemy, or one who uses such a weapon.</param>
 public readonly record struct Foe(EnemyIds id, Means means, bool isGiant, bool isKnown)

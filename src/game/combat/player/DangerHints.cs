@@ -34,15 +34,15 @@ public sealed class DangerHints : Component
             { isTrue = () => IsFireWithin(FireStays), helpsNow = true, missions = 10 });
         hints.Add(new("DANGER_SIGHT", IsLightNoticed) { isTrue = WasLightAhead, missions = 2 });
         hints.Add(new("PLAYER_ROOTED", IsRooted) { helpsNow = true });
-        Get<PlayerHealthHandler>()!.wounded += CountBlows;
+        Get<HealthHandler>()!.wasHit += CountBlows;
     }
 
     private bool IsRooted() => _blows >= ManyBlows && Fight.throng.Count(Zone.Brawl) > 0
         && Vector3.Distance(transform.position, _struckAt) < Steps;
 
-    private void CountBlows(Hit hit, float lost)
+    private void CountBlows(in HitReport report)
     {
-        if (hit.means != Means.Blow)
+        if (report is not { lost: > 0, hit.means: Means.Blow })
             return;
         if (Vector3.Distance(transform.position, _struckAt) >= Steps)
             (_struckAt, _blows) = (transform.position, 0);

@@ -23,15 +23,18 @@ public sealed class HitMarks : Component
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
     private Fight? _fight;
-    private PlayerHealthHandler? _health;
+    private HealthHandler? _health;
     private AttackCounter? _attacks;
     private float _burnt;
 
     protected override void Start()
     {
         _fight = Fight.Instance;
-        _health = _fight?.player?.Get<PlayerHealthHandler>();
-        _health?.wounded += Name;
+        _health = _fight?.player?.Get<HealthHandler>();
+        if (_health == null)
+            return;
+        _health.wasHit += Name;
+        _attacks = new(_health);
     }
 
     protected override void Update()
@@ -39,11 +42,10 @@ public sealed class HitMarks : Component
         if (!_health.IsAlive())
             return;
         _burnt = MathF.Max(0, _burnt - Heavy / Patience * Time.delta);
-        _attacks ??= new(_health); // listens after all who may change the damage
         var player = _health.sceneObject;
         bool isOver = _health.isDead() || _fight is { isWon: true };
         int shown = 0;
-        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !isOver; i--)
+        for (int i = _attacks!.latest.Count - 1; i >= 0 && shown < marks.Length && !isOver; i--)
         {
             var (by, at) = _attacks.latest[i];
             float left = 1 - (Time.now - at) / Seconds;
@@ -61,8 +63,11 @@ public sealed class HitMarks : Component
     /// Names what has hit the player hard, above it. If it is outside the picture or gone, the name would stand over empty ground, and in a
     /// brawl it would seem to belong to whoever stands below it. The arc shows who it was then.
     /// </summary>
-    private void Name(Hit hit, float lost)
+    private void Name(in HitReport report)
     {
+        var (hit, lost) = (report.hit, report.lostShare);
+        if (lost <= 0)
+            return;
         // Fire and poison hurt bit by bit. Gas without a source is everywhere, so there is nothing to run from.
         if (hit is { means: Means.Fire or Means.Poison, from: not null })
             lost = _burnt += lost;

@@ -33,9 +33,6 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Damage of the console command that kills the player.</summary>
     public float fatalDamage { get; private set; }
 
-    /// <summary>Runs after each hit that has hurt, with the share of the full health that it has cost.</summary>
-    public event Action<Hit, float>? wounded;
-
     private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
@@ -53,24 +50,33 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>Takes damage. The weapon or gear isn't passed on, because it only counts for kills of enemies.</summary>
     public override void getHit(Hit hit)
     {
-        if (!enabled)
+        if (enabled)
+            base.getHit(hit with { isFromGear = false, source = "", weapon = WeaponIds.NOT_SET });
+    }
+
+    private void ShowHit(in HitReport report)
+    {
+        var hit = report.hit;
+        if (hit.damage > 0)
+            Suffer(hit);
+        if (report.lost <= 0 || !_showLowHPEffect)
             return;
-        if (hit.damage > 0 && health > 0 && game.Player.PlayerBloodVisible)
+        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * report.lostShare));
+        if (hit.type is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
+            VirtualCameraShake.Shake(1.5f, 9, 0.25f);
+    }
+
+    private void Suffer(Hit hit)
+    {
+        if (sceneObject == level?.player)
+            game.run.data.tally.hitsTaken++;
+        if (game.Player.PlayerBloodVisible)
         {
             hitBloodEffect?.Play();
             _bloodEnds = Time.realNow + BloodSeconds;
         }
-        if (hit.damage > 0 && hit.from?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
+        if (hit.from?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             PlayBodyHitSoundFromMelee();
-        float before = health;
-        base.getHit(hit with { isFromGear = false, source = "", weapon = WeaponIds.NOT_SET });
-        if (health >= before || !_showLowHPEffect)
-            return;
-        float lost = (before - health) / getMaxHealth();
-        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * lost));
-        wounded?.Invoke(hit, lost);
-        if (hit.type is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
-            VirtualCameraShake.Shake(1.5f, 9, 0.25f);
     }
 
     public void PlayBodyHitSound() => BodyHitAudioSourceAndClips?.PlaySound(ref lastBodyHitSoundId);
@@ -110,6 +116,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     protected override void Awake()
     {
         base.Awake();
+        wasHit += ShowHit;
         fatalDamage = 2 * getMaxHealth();
         _healTimestamp = Time.now;
         _passiveHealthRegenPercentage = game.loadout.ValueOf(SkillUpgradeType.HealthRegenerationUpgrade) / 100;

@@ -3,9 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>The status effects on a unit. While it is frozen it can't move, think or attack.</summary>
 public sealed class StatusEffectHandler : Component, IResetable
 {
-    /// <summary>Source id of damage by frost. Its numbers have another colour.</summary>
-    public const string FrozenSource = "STATUS_EFFECT_FROZEN";
-
     public StatusEffect[] effects = [];
 
     private HealthHandler? _healthHandler;
@@ -39,7 +36,7 @@ public sealed class StatusEffectHandler : Component, IResetable
     {
         if (_healthHandler?.isDead() == true || getEffect(id) is not { } record)
             return;
-        string source = id == StatusEffectIds.STATUS_FROZEN ? FrozenSource : "";
+        string source = id == StatusEffectIds.STATUS_FROZEN ? Hit.FrozenSource : "";
         _hit = new(0) { from = attacker, isFromGear = isDamageFromGear, source = source };
         record.effect?.SetActive(true);
         record.start(duration, dps);

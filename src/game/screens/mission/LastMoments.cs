@@ -17,7 +17,7 @@ public sealed class LastMoments : Component
     private readonly Queue<(Foe by, float lost, float at)> _wounds = new();
     private Vector3 _place;
     private float _stoodSince;
-    private PlayerHealthHandler? _health;
+    private HealthHandler? _health;
 
     private static List<string> fittingTips => GameData.Instance.GameSession.FittingTips;
 
@@ -27,8 +27,8 @@ public sealed class LastMoments : Component
     protected override void Start()
     {
         fittingTips.Clear();
-        _health = Fight.Instance!.player?.Get<PlayerHealthHandler>();
-        _health?.wounded += Note;
+        _health = Fight.Instance!.player?.Get<HealthHandler>();
+        _health?.wasHit += Note;
     }
 
     protected override void Update()
@@ -38,12 +38,14 @@ public sealed class LastMoments : Component
         (_place, _stoodSince) = (_health.transform.position, Time.now);
     }
 
-    private void Note(Hit hit, float lost)
+    private void Note(in HitReport report)
     {
-        _wounds.Enqueue((Foe.Of(hit), lost, Time.now));
+        if (report.lost <= 0)
+            return;
+        _wounds.Enqueue((Foe.Of(report.hit), report.lostShare, Time.now));
         while (_wounds.Peek().at < Time.now - Memory)
             _wounds.Dequeue();
-        if (!_health!.isDead())
+        if (!report.isFatal)
             return;
         var foe = _wounds.GroupBy(static wound => wound.by).MaxBy(static wounds => wounds.Sum(static wound => wound.lost))!.Key;
         _wounds.Clear();

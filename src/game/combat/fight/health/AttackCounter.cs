@@ -10,17 +10,18 @@ public sealed class AttackCounter
 
     private readonly List<(SceneObject by, float at)> _latest = [];
 
-    public AttackCounter(HealthHandler victim) => victim.onHitAction += Note;
+    public AttackCounter(HealthHandler victim) => victim.wasHit += Note;
 
     public int count { get; private set; }
 
     /// <summary>The latest attackers, and when each last hit.</summary>
     public IReadOnlyList<(SceneObject by, float at)> latest => _latest;
 
-    private void Note(SceneObject? attacker, ref float damage)
+    private void Note(in HitReport report)
     {
-        if (damage <= 0)
+        if (report.damage <= 0)
             return;
+        var attacker = report.hit.from;
         bool isNew = true;
         for (int i = _latest.Count - 1; i >= 0; i--)
         {

@@ -8,10 +8,6 @@ public partial class HealthHandler : Component, IResetable
 {
     private static GameData game => GameData.Instance;
 
-    /// <param name="attacker">May be null.</param>
-    /// <param name="damage">May be changed for everything that follows.</param>
-    public delegate void OnHitDelegate(SceneObject? attacker, ref float damage);
-
     public HealthType type;
     public float healthBase;
     public bool healthScalesWithDifficulty;
@@ -45,7 +41,6 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Sounds of hits on it. Without a sound, the method beside it is called.</summary>
     public SoundIds bulletHitSound = SoundIds.SOUND_NONE, meleeHitSound = SoundIds.SOUND_NONE;
     public Action? BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall;
-    public SoundIds BasicDeathSound = SoundIds.SOUND_NONE, AdditionalDeathSound = SoundIds.SOUND_NONE;
 
     /// <summary>Shows damage as numbers. Hits in quick succession add up for a moment.</summary>
     public bool displayDamage;
@@ -61,42 +56,17 @@ public partial class HealthHandler : Component, IResetable
     public float hitRotationAmount;
     public Vector3 hitRotationAxis = Vector3.UnitX;
 
-    /// <summary>Whether it dies with all effects and is switched off. Otherwise only the callbacks run, and others do the rest.</summary>
-    public bool useGenericDeath;
-
-    /// <summary>The body that is left behind, and the effect at the place of death.</summary>
-    public PoolIds PooledZombieExplosion = PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION, deathEffect = PoolIds.POOLED_UNNASSIGNED;
-    public float deathEffectScale = 1;
-
-    /// <summary>Runs on each hit, except hits by blasts.</summary>
-    public Action<SceneObject?>? attackedCallback;
-
-    /// <summary>Whether the last hit came from the player's own weapon.</summary>
-    public bool isLastDamageFromPlayer;
-
     private protected float health;
     private protected Fight? level;
     private float _currentMax;
     private float _minHealth;
     private bool _hasStarted;
-
-    /// <summary>Whether its death has been reported. Some units are only switched off in a later frame.</summary>
-    private bool _hasDied;
     private float _totalDamage;
 
     private readonly Invulnerability _godMode = new();
     private Flinch? _flinch;
     private DamageNumber? _number;
-    private Animator? _animator;
-
-    private List<Action<SceneObject>>? _onDeathCallbacks;
     private Action? onDisableCallback;
-
-    /// <summary>Runs at the start of each hit and may change its damage.</summary>
-    public event OnHitDelegate? onHitAction;
-
-    /// <summary>Factor on all damage, until the next reset.</summary>
-    public float StunModeHitDamageMultiplier { get; set; } = 1;
 
     /// <summary>Whether it has started and has no health left.</summary>
     public bool isDead() => health <= 0 && _hasStarted;
@@ -142,16 +112,6 @@ public partial class HealthHandler : Component, IResetable
     public bool isGodModeActive() => _godMode.isOn;
     public bool getGodMode() => isGodModeActive();
 
-    /// <summary>Adds a callback for the next death. All are removed when the object is disabled.</summary>
-    public void addOnDeathCallback(Action<SceneObject> callback)
-    {
-        _onDeathCallbacks ??= [];
-        if (!_onDeathCallbacks.Contains(callback))
-            _onDeathCallbacks.Add(callback);
-    }
-
-    public void removeOnDeathCallback(Action<SceneObject> callback) => _onDeathCallbacks?.Remove(callback);
-
     /// <summary>Adds a callback for when it is disabled, unless its scene ends.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;
 
@@ -187,8 +147,10 @@ public partial class HealthHandler : Component, IResetable
     {
         _currentMax = maxHealth;
         healthBar?.InitializeStartWidths();
-        _animator = Get<Animator>();
         (_flinch, _number) = (new(this), new(this));
+        wasHit += _flinch.Show;
+        wasHit += _number.Add;
+        wasHit += MoveBar;
         level = Fight.Instance;
         reset();
     }
@@ -224,6 +186,12 @@ public partial class HealthHandler : Component, IResetable
     }
 
     protected override void OnDestroy() => LevelInfo.Instance?.remove(sceneObject);
+
+    private void MoveBar(in HitReport report)
+    {
+        if (report.lost != 0)
+            healthBar?.ChangeHealth(report.lost);
+    }
 
     private protected void PlayHere(SoundIds sound) => AudioManager.Instance?.playSoundAtPosition(sound, transform.position);
 

@@ -1,5 +1,8 @@
 namespace Grimsquad.Combat;
 
+/// <summary>How an enemy hurts somebody. All but blows can come from far away, or from an enemy who is already dead.</summary>
+public enum Means { Blow, Missile, Bomb, Fire, Poison }
+
 /// <summary>
 /// A hit on its whole way: a bullet carries it from the muzzle to the victim, and it says how the kill is counted.
 /// </summary>
@@ -22,6 +25,9 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
     /// <summary>Id of the gear or the status effect. Weapons have none.</summary>
     public string source { get; init; } = "";
 
+    /// <summary>Whether a frozen victim suffers it from the cold. Its numbers have another colour.</summary>
+    public bool isFrost => source == FrozenSource;
+
     // A kill is counted for the gear's card, or else for the leader's gun, also if a squad-mate or an enemy has struck
 
     /// <summary>The gun or blade; none for gear. Hits that name none, such as frost and splinters, count as the leader's own gun.</summary>
@@ -36,6 +42,9 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
         : source != "" ? source : from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "";
 
     private static WeaponSpecs leadersGun => GameData.Instance.getActiveWeapon();
+
+    /// <summary>The source of hits by frost.</summary>
+    public const string FrozenSource = "STATUS_EFFECT_FROZEN";
 
     public static Hit Heal(float amount) => new(-amount, DamageType.TYPE_HEAL);
 

@@ -79,6 +79,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Start();
         _character = Get<ThirdPersonCharacter>();
         _perks = new(this, _isMatesGun);
+        if (!_isMatesGun)
+            Fight.Instance?.somebodyWasHit += NoteHit;
     }
 
     /// <summary>
@@ -138,7 +140,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         warmUp?.Reset();
     }
 
-    protected override void OnDestroy() => _perks?.End();
+    protected override void OnDestroy()
+    {
+        _perks?.End();
+        Fight.Instance?.somebodyWasHit -= NoteHit;
+    }
 
     // When it fires
 
@@ -248,6 +254,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Time when a shot last hurt somebody.</summary>
     public float lastHitTimestamp { get; private set; } = -1;
     public override void enemyHit() => lastHitTimestamp = Time.now;
+
+    private void NoteHit(in HitReport report)
+    {
+        if (report.lost > 0 && report.hit.IsByWeaponOf(sceneObject))
+            enemyHit();
+    }
 
     // Guns that have to warm up
 

@@ -16,15 +16,16 @@ internal sealed class DamageNumber(HealthHandler body)
     private float _lastDisplayedDamage = -1;
     private bool _isCold, _isWeak;
 
-    /// <param name="isCold">Damage by frost has another colour.</param>
-    public void Add(float damage, bool isCold)
+    public void Add(in HitReport report)
     {
+        if (!body.displayDamage || body.isOthersVictim)
+            return;
         _damageToDisplayYOffset = body.displayDamageYOffset + 1.25f * body.giantScale * (_collider?.bounds.size.Y ?? 0);
-        (_isCold, _isWeak) = (isCold, body.StunModeHitDamageMultiplier < 1);
+        (_isCold, _isWeak) = (report.hit.isFrost, body.StunModeHitDamageMultiplier < 1);
         if (_damageToDisplay <= 0)
             _firstAt = Time.now;
         _damageTimestamp = Time.now;
-        _damageToDisplay += damage;
+        _damageToDisplay += report.damage;
     }
 
     public void displayStackedDamage()
