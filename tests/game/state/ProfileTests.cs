@@ -176,6 +176,17 @@ public sealed class ProfileTests : GameFixture
         Assert.True(new PlayerData { saveDataVersion = 3, level = 15, highestCompletedLevelIndex = 30 }.IsMuchRicherThan(odd));
     }
 
+    [Fact]
+    public void OfTooManyOrdersTheUndecidedOnesGoFirst()
+    {
+        var profile = new PlayerData { saveDataVersion = 3 };
+        for (int i = 0; i < 103; i++)
+            profile.openPurchases.Add(new() { orderId = $"{i}", isPaid = i is not (50 or 70) });
+        profile.migrateSaveData();
+        Assert.Equal([.. Enumerable.Range(1, 102).Except([50, 70]).Select(static i => $"{i}")],
+            profile.openPurchases.Select(static order => order.orderId));
+    }
+
     /// <summary>The player can continue with any numbers, and no timer runs for years.</summary>
     [Theory]
     [InlineData(-5)]

@@ -42,7 +42,7 @@ public sealed partial class PlayerData
         foreach (var card in skills)
             card.value = Math.Clamp(card.value, 0, Skill.All.TryGetValue(card.id, out var known) ? known.Levels - 1 : 0);
         SetProgressToRights();
-        openPurchases = [.. openPurchases.TakeLast(MostOrders)];
+        DropSurplusOrders();
         openPurchases.ForEach(static purchase => purchase.offer.ShopItems.ForEach(static item => item.RemoveUnknown()));
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
@@ -50,6 +50,14 @@ public sealed partial class PlayerData
         (signDay, dailyChestProgress) = (Math.Max(0, signDay), Math.Clamp(dailyChestProgress, 0, 3));
         lastSignTime = Math.Clamp(lastSignTime, 0, DateTime.MaxValue.AddYears(-1).ToFileTimeUtc());
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));
+    }
+
+    /// <summary>Drops the oldest orders beyond the limit. Paid ones go only once no undecided one is left.</summary>
+    private void DropSurplusOrders()
+    {
+        int surplus = openPurchases.Count - MostOrders;
+        if (surplus > 0)
+            openPurchases = [.. openPurchases.Except(openPurchases.OrderBy(static order => order.isPaid).Take(surplus))];
     }
 
     /// <summary>Corrects times in the future, which a wrong clock may have left. They would lock or offer things for too long.</summary>
