@@ -25,14 +25,15 @@ public sealed class Diorama(SceneObject root)
         Miniature.Model(root, district, seed, isWon: true, (draft, _) => draw(draft), tint).transform.localPosition = at;
 
     /// <summary>Adds a squad member with his weapon.</summary>
-    public Animator AddSoldier(CharacterIds who, Vector3 at, float heading, float size = 1)
+    /// <param name="accent">The colour of his marks; that of the leader by default.</param>
+    public Animator AddSoldier(CharacterIds who, Vector3 at, float heading, float size = 1, Color? accent = null)
     {
         Shade(at, 0.55f, 0.36f);
         var weapon = CharacterConfig.getSpecs(who)!.WeaponIds;
         Animator animator = null!;
         Stand("Soldier", at, heading, size, soldier =>
         {
-            animator = Cast.Portray(soldier, who, Palette.Leader);
+            animator = Cast.Portray(soldier, who, accent ?? Palette.Leader);
             animator.SetFloat("WeaponType", (int)weapon);
         });
         return animator;
@@ -49,7 +50,7 @@ public sealed class Diorama(SceneObject root)
         dead.Add<AnimationRotator>(static show => (show.attackAnimation, show.idle) = ("attack", "move"));
     });
 
-    /// <summary>Adds a squad member who walks back and forth between places.</summary>
+    /// <summary>Adds a leader who walks back and forth between places.</summary>
     public void AddPatrol(float size, params ReadOnlySpan<Vector3> places)
     {
         List<Transform> posts = [];
@@ -57,7 +58,7 @@ public sealed class Diorama(SceneObject root)
             posts.Add(root.AddChild("Post", post => post.transform.localPosition = place).transform);
         Stand("Guard", places[0], 0, size, guard =>
         {
-            guard.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Squad));
+            guard.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Leader));
             guard.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
             root.Add<UI3DAnimationHelper>(patrol =>
             {

@@ -46,7 +46,9 @@ public static class StillLifes
             Squares[theme] = [.. modelled.Select(static part => (part.mesh, part.tint, part.transform.localPosition))];
         }
         scene.shade = theme.district.pavement.Times(0.62f);
-        scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6);
+        // Somebody who is offered looks as on the card.
+        bool leads = who == GameData.Instance.Player.selectedCharacterId;
+        scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6, accent: leads ? null : Cast.MarkOnCard(who));
         addGoods?.Invoke(scene);
     }
 
