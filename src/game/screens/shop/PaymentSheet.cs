@@ -50,12 +50,12 @@ public sealed class PaymentSheet : GameScreen
         if (!isDelivered)
             return;
         var bought = purchaser.purchase.offer;
-        ChestOpeningPanelHandler.Open(purchaser.chests, () => Welcome(_newcomers, () =>
+        Unpack(_newcomers, purchaser.chests, () =>
         {
             _whenDelivered?.Invoke();
             if (bought.canBeDoubled && FennickServer.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
                 DoubledOfferPopup.Show(bought);
-        }));
+        });
     }
 
     /// <summary>Finds the ordered characters that the player doesn't own.</summary>
@@ -63,8 +63,12 @@ public sealed class PaymentSheet : GameScreen
         [.. order.offer.ShopItems.SelectMany(static item => item.ToRewards())
             .OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
 
+    /// <summary>Shows delivered goods: first the new characters, then the chests, which may hold their cards.</summary>
+    internal static void Unpack(Skill[] newcomers, List<ChestHaul> chests, Action goOn) =>
+        Welcome(newcomers, () => ChestOpeningPanelHandler.Open(chests, goOn));
+
     /// <summary>Celebrates the new characters one after the other. The squad page then opens with the last one.</summary>
-    internal static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
+    private static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
     {
         if (newcomers.IsEmpty)
         {

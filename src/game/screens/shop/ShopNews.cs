@@ -32,7 +32,7 @@ public sealed class ShopNews : GameScreen
     public override void Back()
     {
         SceneObject.Destroy(sceneObject);
-        ChestOpeningPanelHandler.Open(_chests, whenDone: () => PaymentSheet.Welcome(_newcomers, GoOn));
+        PaymentSheet.Unpack(_newcomers, _chests, GoOn);
     }
 
     protected override void Lay(SceneObject canvas)
