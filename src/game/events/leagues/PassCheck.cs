@@ -10,9 +10,9 @@ public sealed class PassCheck : ContentSubject
 {
     internal override void Check(ContentFaults faults)
     {
-        for (int i = 0; i < PassLadders.Only.AllLevels.Count; i++)
+        for (int i = 0; i < PassLadders.Whole.AllLevels.Count; i++)
         {
-            var level = PassLadders.Only.AllLevels[i];
+            var level = PassLadders.Whole.AllLevels[i];
             faults.CheckText(level.LockitId);
             faults.CheckText(level.PraiseId);
             if (!CanBeDone(level))

@@ -5,8 +5,8 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The levels of the battle pass. Kills count for one level at a time, so casual players need about a month. Challenges that depend on luck
-/// are left out, because an impossible level would block all others.
+/// The levels of the battle pass. Kills count for one level at a time, so casual players need days for the first series and about a month
+/// for each later one. Challenges that depend on luck are left out, because an impossible level would block all others.
 /// </summary>
 public sealed class PassLadders : ContentSubject
 {
@@ -18,7 +18,7 @@ public sealed class PassLadders : ContentSubject
         Large = new PlayerRewardChest(Chests.LargeChest);
 
     /// <summary>For each level the free reward first, then the pass reward.</summary>
-    public static readonly BattlePassLevels Only = new(
+    public static readonly BattlePassLevels Whole = new(
         new(BPC_KILL_X_ENEMIES, 100, Coins(300), Medium),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 150, Gems(5), Coins(1500)),
         new(BPC_KILL_X_ENEMIES_USING_GEAR, 40, Small, Gems(15)),
@@ -49,9 +49,14 @@ public sealed class PassLadders : ContentSubject
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
         new(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, Medium, Large),
         // 30; three in a row would block one player in seven for two weeks.
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)))
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)));
+
+    /// <summary>
+    /// The first series. It is short, so that its character comes long before the rank that also brings him. No other pack has him.
+    /// </summary>
+    public static readonly BattlePassLevels First = new([.. Whole.AllLevels.Take(10)])
     {
-        RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterBlackMale) { isAheadOfRank = true },
+        RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterChinese) { isAheadOfRank = true },
     };
 
     private static PlayerReward Coins(int amount) => new PlayerRewardSC(amount);
@@ -63,5 +68,5 @@ public sealed class PassLadders : ContentSubject
     private static BattlePassChallengeParameters InLeague(int division) =>
         BattlePassChallengeParameters.League(Leagues.Divisions[division].nameId);
 
-    internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { Only });
+    internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { First, Whole });
 }
