@@ -280,10 +280,13 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void KeysAreSoldWhenTheEventsAreOpen()
+    public void KeysAreSoldOnceThePlayerHasWonTheFirst()
     {
-        Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
         player.level = game.GetMinimumLevelForEvents();
+        street.Refresh();
+        Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
+        game.purse.keysB.Add(1);
+        game.purse.keysB.Spend(1);
         street.Refresh();
         game.purse.gems.Add(25, "");
         var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();

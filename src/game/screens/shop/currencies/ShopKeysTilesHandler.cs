@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows how many keys of each kind the player has, once the live events are unlocked.</summary>
+/// <summary>Shows the chest that the keys open, and how many of each kind the player has.</summary>
 public sealed class ShopKeysTilesHandler : ShopTile
 {
     private const int Kinds = 3;
@@ -14,13 +14,16 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>Whether keys are shown and sold: only after the player has won the first ones in a live event.</summary>
+    internal static bool areKeysKnown => game.AreEventsUnlocked() && game.purse.knowsKeys;
+
     private static Balance KeysOf(int kind) => game.purse.KeysOf(GameCurrency.KEYS_A + kind);
 
     public override float width => 2 * Cell + Gap;
 
-    protected override string title => Localizer.text("SHOP_YOUR_KEYS");
+    protected override string title => Localizer.text("LE_CHEST_POPUP_NAME");
 
-    public override bool Stock() => game.AreEventsUnlocked();
+    public override bool Stock() => areKeysKnown;
 
     /// <summary>Lets bought keys fly to their balances.</summary>
     internal void Expect(ShopItem sold, RectTransform from)
@@ -46,6 +49,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
         var place = Place.Top(0, 76, 396, 276);
         house.AddLine(place, 12, line =>
         {
+            line.AddIcon(Pictures.KeyChest, Place.Left(0, 0, 132, 132));
             for (int kind = 0; kind < Kinds; kind++)
             {
                 var tile = line.AddBox(Place.Left(0, 0, 0, place.size.Y), Look.Tile).Grow().sceneObject;
