@@ -67,6 +67,19 @@ public sealed class ChestHaulTests : GameFixture
         Assert.Equal([VantorSkills.Turret], ChestHaul.Grant(chest).cards.Select(static entry => entry.card));
     }
 
+    /// <summary>A beginner's only rare card is the turret, and epic cards come later. So only common and rare ones share the draws.</summary>
+    [Theory]
+    [InlineData(1, 60 / 90f, 30 / 90f)]
+    [InlineData(2, 1, 5 / 9f)]
+    [InlineData(8, 1, 1)]
+    public void ThePlayersOwnCardsDecideWhatAChestCanHold(int cards, float common, float rare)
+    {
+        var chest = Chest(cards, tokens: 8);
+        Assert.Equal(common, ChestHaul.ChanceOf(chest, RarityIds.COMMON), 4);
+        Assert.Equal(rare, ChestHaul.ChanceOf(chest, RarityIds.RARE), 4);
+        Assert.Equal(0, ChestHaul.ChanceOf(chest, RarityIds.EPIC), 4);
+    }
+
     [Fact]
     public void ABeginnersFirstChestHasTheCardsOfTheLessons()
     {

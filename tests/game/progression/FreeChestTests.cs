@@ -32,16 +32,4 @@ public sealed class FreeChestTests : GameFixture
         player.freeChests[1].isOpened = true;
         Assert.Equal((true, false, 1), (FreeChests.IsReady(0), FreeChests.IsReady(1), player.totalFreeChests));
     }
-
-    [Theory]
-    [InlineData(60, 30, 10, 60, 30, 10)]
-    [InlineData(1, 1, 1, 33, 33, 34)]
-    [InlineData(1, 7, 0, 12, 88, 0)]
-    [InlineData(0, 0, 0, 0, 0, 0)]
-    public void RatesAddUpToAHundred(float common, float rare, float epic, int commonRate, int rareRate, int epicRate)
-    {
-        var chest = new TokenCurrencyChest(
-            "Test") { CommonTokenFrequency = common, RareTokenFrequency = rare, EpicTokenFrequency = epic, GalacticTokenFrequency = 5 };
-        Assert.Equal((commonRate, rareRate, epicRate), ChestContentPopupHandler.DropRatesOf(chest));
-    }
 }

@@ -86,6 +86,34 @@ public sealed class ChestHaul
         return sum;
     }
 
+    /// <summary>Returns the chance from 0 to 1 that a chest holds at least one card of a rarity, for this player.</summary>
+    public static float ChanceOf(TokenCurrencyChest chest, RarityIds rarity)
+    {
+        int[] left = new int[Enum.GetValues<RarityIds>().Length];
+        foreach (var card in FindPool())
+            left[(int)card.UpgradePrices]++;
+        return 1 - ChanceToMiss(left, Weights(chest), (int)rarity, chest.DisplayedCardsAmount);
+    }
+
+    /// <param name="left">The number of cards of each rarity that can still be drawn.</param>
+    private static float ChanceToMiss(int[] left, float[] weights, int missed, int draws)
+    {
+        float all = 0, chance = 0;
+        for (int rarity = 0; rarity < left.Length; rarity++)
+            all += left[rarity] > 0 ? weights[rarity] : 0;
+        if (draws == 0 || all <= 0)
+            return 1;
+        for (int rarity = 0; rarity < left.Length; rarity++)
+        {
+            if (rarity == missed || left[rarity] == 0 || weights[rarity] <= 0)
+                continue;
+            left[rarity]--;
+            chance += weights[rarity] / all * ChanceToMiss(left, weights, missed, draws - 1);
+            left[rarity]++;
+        }
+        return chance;
+    }
+
     /// <summary>Tells that the player has seen the contents, or won't.</summary>
     public void MarkSeen() => Unseen.Remove(this);
 
@@ -110,14 +138,18 @@ public sealed class ChestHaul
             game.purse.gems.Add((int)MathF.Ceiling(refundedGems), Source, tellsWhen: whenToTell, uploads: true);
     }
 
-    /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>
+    /// <summary>Finds the cards that the player can use, or all unlocked ones if there are none.</summary>
+    private static List<Skill> FindPool()
+    {
+        var unlocked = Skill.All.Values.Where(static card => !card.IsLocked()).ToList();
+        var usable = unlocked.FindAll(static card => !card.AreAllTokensFound() && !card.IsMaxLevel());
+        return usable.Count > 0 ? usable : unlocked;
+    }
+
     private static List<Skill> Draw(TokenCurrencyChest chest)
     {
         float[] weights = Weights(chest);
-        var pool = Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()).ToList();
-        if (pool.Count == 0)
-            pool = Skill.All.Values.Where(static card => !card.IsLocked()).ToList();
-
+        var pool = FindPool();
         List<Skill> drawn = [];
         if (FirstLesson() is { } lesson)
         {

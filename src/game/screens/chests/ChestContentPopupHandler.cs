@@ -44,17 +44,6 @@ public sealed class ChestContentPopupHandler : GameScreen
                 });
     }
 
-    /// <summary>Odds of the common, rare and epic cards in whole per cent. Cards of the highest rarity are left out.</summary>
-    public static (int common, int rare, int epic) DropRatesOf(TokenCurrencyChest chest)
-    {
-        float sum = chest.CommonTokenFrequency + chest.RareTokenFrequency + chest.EpicTokenFrequency;
-        if (sum <= 0)
-            return default;
-        int common = (int)MathF.Round(chest.CommonTokenFrequency * 100 / sum),
-            rare = (int)MathF.Round(chest.RareTokenFrequency * 100 / sum);
-        return (common, rare, 100 - common - rare);
-    }
-
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     private string title => _freechest != null ? Localizer.text("FREE_CHEST") : Localizer.textOrOwn(_tokenCurrencyChest.ChestName);
@@ -78,10 +67,7 @@ public sealed class ChestContentPopupHandler : GameScreen
                     line.AddIcon(Icons.Coin.solid, 48);
                     line.AddText(Localizer.count("REWARD_COINS", chest.CoinsAmount), Lettering.Label);
                 });
-            var rates = DropRatesOf(chest);
-            AddRate(column, RarityIds.COMMON, rates.common);
-            AddRate(column, RarityIds.RARE, rates.rare);
-            AddRate(column, RarityIds.EPIC, rates.epic);
+            AddChances(column, chest);
             if (_showLocationInfo && chest.LocationLockitId != "")
                 column.AddParagraph(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small);
         });
@@ -144,11 +130,24 @@ public sealed class ChestContentPopupHandler : GameScreen
             });
     }
 
-    private static void AddRate(SceneObject column, RarityIds rarity, int rate) => column.AddLine(Place.AlongTop(0, 40), 16, line =>
+    /// <summary>Shows how likely it is to find cards of each rarity. Those that this player can't find are left out.</summary>
+    private static void AddChances(SceneObject column, TokenCurrencyChest chest)
+    {
+        column.AddText(Localizer.text("CHEST_CHANCES"), Lettering.StrongSmall, color: Look.Soft);
+        foreach (var rarity in Enum.GetValues<RarityIds>())
+        {
+            if (ChestHaul.ChanceOf(chest, rarity) is > 0 and var chance)
+                AddChance(column, rarity, chance);
+        }
+    }
+
+    private static void AddChance(SceneObject column, RarityIds rarity, float chance) => column.AddLine(Place.AlongTop(0, 32), 16, line =>
     {
         var color = Look.Rarities[(int)rarity];
+        // Only what is certain has 100 %.
+        int rate = chance > 0.9999f ? 100 : Math.Clamp((int)MathF.Round(chance * 100), 1, 99);
         line.AddText(RarityConfig.getSpecs(rarity)!.getRarityString(), Lettering.StrongBody, color: color).WithWidth(134);
-        line.AddBar(rate / 100f, color, Place.Left(0, 0, 0, 20)).Grow();
+        line.AddBar(chance, color, Place.Left(0, 0, 0, 20)).Grow();
         line.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
     });
 

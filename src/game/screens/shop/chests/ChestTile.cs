@@ -20,7 +20,7 @@ public abstract class ChestTile : ShopTile
     protected override string title => Localizer.textOrOwn(ChestConfig.ChestName);
     protected sealed override float titleRoom => 40;
     protected override string contents => $"{ChestConfig.name} {title} {ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} "
-        + $"{ChestConfig.GemsCost} {ChestContentPopupHandler.DropRatesOf(ChestConfig)} {isLit}";
+        + $"{ChestConfig.GemsCost} {isLit}";
 
     protected abstract void OpenChestContentPopup();
 

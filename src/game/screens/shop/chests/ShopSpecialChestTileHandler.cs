@@ -15,9 +15,6 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     protected override void LayButton(SceneObject house)
     {
         ShopPieces.AddMoreCards(house, ChestConfig, Place.TopLeft(26, 84));
-        string odds = string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic);
-        note.text = $"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {odds}";
-        note.color = Look.Rarities[(int)RarityIds.EPIC];
         house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup,
             face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
     }
