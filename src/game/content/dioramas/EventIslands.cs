@@ -47,9 +47,8 @@ public static class EventIslands
             Put(draft, -4.4f, 2.6f, 30, Cars.Wreck);
             Put(draft, 3.9f, 3.6f, 0, Greenery.Tree);
         });
-        AddSoldier(scene, CharacterIds.CHARACTER_MACHINE_GUN, -0.7f, -0.5f, 250);
-        AddSoldier(scene, CharacterIds.CHARACTER_ASSAULT_RIFLE, 1, 0.2f, 165);
-        scene.AddPatrol(FigureSize, new Vector3(-1.4f, 0.05f, 1.5f), new Vector3(0, 0.05f, 1.7f), new Vector3(1.4f, 0.05f, 1.5f));
+        // Alone, as in the event
+        scene.AddPatrol(FigureSize, new Vector3(-1.1f, 0.05f, -0.6f), new Vector3(0.2f, 0.05f, 0.9f), new Vector3(1.2f, 0.05f, -0.4f));
         var chance = new Generator(5);
         for (int i = 0; i < 17; i++)
         {

@@ -100,6 +100,7 @@ public sealed class LiveEventPopup : GameScreen
         column.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), color: Look.Soft);
         var (line, facts) = (column.AddLine(Place.AlongTop(0, 0), 32), Lettering.StrongSmall.At(22));
         line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
+        line.AddSigned(Icons.Squad.solid, Localizer.text("EVENT_ALONE"), facts);
         line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
         if (EventCalendar.GivesDoubleKeys(mode))
             line.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
