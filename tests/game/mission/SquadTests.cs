@@ -87,11 +87,11 @@ public sealed class SquadTests : CombatFixture
     }
 
     [Fact]
-    public void MembersWithTheMostDamageComeAlong()
+    public void MembersWithTheBestGunsComeAlongWhateverTheirLevels()
     {
         player.boughtSkillsIds =
             [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
-        game.cards.Upgrade(VantorSkills.CharacterFlamethrower.Id, 8);
+        game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 8);
         Enter(CharacterIds.CHARACTER_SHOTGUN);
         Skill[] expected = [VantorSkills.CharacterFlamethrower, VantorSkills.CharacterMachineGun];
         Assert.Equal(expected, SquadMates.FindOwn().Take(2));

@@ -97,7 +97,8 @@ public static class SquadMates
             : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0;
 
     /// <summary>
-    /// Returns the player's characters who can come along with the leader: those whom he has chosen first, then those with the most damage.
+    /// Returns the player's characters who can come along with the leader: those whom he has chosen first, then those with the best guns.
+    /// Mates are as strong as the leader's card makes them, so their own levels don't count.
     /// </summary>
     public static IEnumerable<Skill> FindOwn()
     {
@@ -105,7 +106,7 @@ public static class SquadMates
         return Weapons.Where(choice => choice.id != leader).Select(static choice => CardOf(choice.id))
             .Where(static card => !card.IsLocked())
             .OrderBy(static card => game.Player.mates.IndexOf(card.Id) is >= 0 and var place ? place : int.MaxValue)
-            .ThenByDescending(static card => card.GetDamagePerSecond(game.cards.LevelOf(card.Id)));
+            .ThenByDescending(static card => card.GetDamagePerSecond(level: 0));
     }
 
     /// <summary>Sends a mate to the end of the queue, and lets the first one who waits come along instead.</summary>

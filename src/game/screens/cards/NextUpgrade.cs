@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader, of those who come along, of the
-/// gear in the pockets, or of any other card.
+/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader, of the gear in the pockets, or
+/// of any other card.
 /// </summary>
 public static class NextUpgrade
 {
@@ -27,7 +27,7 @@ public static class NextUpgrade
         var (leader, better) = (game.loadout.character, BetterLeader.Find());
         IEnumerable<Skill?> cards =
         [
-            better ?? leader, .. SquadLine.FindMates(game.missionsWon + 1),
+            better ?? leader,
             .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())), .. Skill.All.Values,
         ];
         return cards.FirstOrDefault(card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid

@@ -71,9 +71,7 @@ public sealed class SkillDetailsHandler : Component
         _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level + 1} → {level + 2}" : level + 1);
         _about.text = card.GetDescription();
-        bool isFighter = card.Category == SkillCategory.CharacterSkill, onlyLeads = isFighter && SquadMates.OnlyLeads(card);
-        _role.text = isFighter ? Localizer.text(onlyLeads ? "SQUAD_ONLY_LEADS" : "SQUAD_COMES_TOO") : "";
-        _role.color = onlyLeads ? Look.Lamp : Look.Soft;
+        _role.text = card.Category == SkillCategory.CharacterSkill && SquadMates.OnlyLeads(card) ? Localizer.text("SQUAD_ONLY_LEADS") : "";
         ShowStats(level, canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
@@ -170,7 +168,7 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
-        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22));
+        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Lamp);
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _stats = sceneObject.AddColumn(Place.AlongTop(StatsTop, 0, Edge, Edge), 0);

@@ -187,13 +187,15 @@ internal static class OfferPage
         PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
         PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
         PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
-        PlayerRewardSkill when offer.kind == OfferKind.Character => Localizer.text("OFFER_FOR_LEADER"), // the strength stands below
+        PlayerRewardSkill { Skill: var card } when offer.kind == OfferKind.Character => TellRole(card), // the strength stands below
         PlayerRewardSkill { Skill: var card } when offer.kind != OfferKind.Gear => string.Format(Localizer.text("TWO_FACTS"),
-            SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
+            SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), TellRole(card)),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
         PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
             Localizer.count("REWARD_COINS", chest.CoinsAmount)),
         _ => reward.GetHintDescription(),
     };
+
+    private static string TellRole(Skill card) => Localizer.text(SquadMates.OnlyLeads(card) ? "SQUAD_ONLY_LEADS" : "OFFER_FOR_LEADER");
 }
