@@ -12,6 +12,17 @@ public static class RankLadder
 
     public static bool hasUnclaimed => game.Player.progressionClaimedRankNumber < game.Player.level;
 
+    /// <summary>Finds the first character whom an unclaimed rank brings.</summary>
+    public static Skill? FindNewMember()
+    {
+        for (int rank = game.Player.progressionClaimedRankNumber + 1; rank <= game.Player.level; rank++)
+        {
+            if (RewardOf(rank)?.given is PlayerRewardSkill { Skill: var card } && card.Category == SkillCategory.CharacterSkill)
+                return card;
+        }
+        return null;
+    }
+
     /// <summary>
     /// The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.
     /// </summary>
@@ -60,9 +71,11 @@ public static class RankLadder
         };
     }
 
-    /// <summary>Names the ranks that the player can claim.</summary>
+    /// <summary>Names the ranks that the player can claim, or the character whom they bring.</summary>
     public static string TellUnclaimed()
     {
+        if (FindNewMember() is { } member)
+            return string.Format(Localizer.text("RANK_WELCOME"), member.GetName());
         int next = game.Player.progressionClaimedRankNumber + 1, last = game.Player.level;
         return string.Format(Localizer.text(next < last ? "RANKS_CLAIM" : "RANK_CLAIM"), next, last);
     }

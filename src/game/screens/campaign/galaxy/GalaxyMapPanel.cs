@@ -30,21 +30,25 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public Button nextMissionButton { get; private set; } = null!;
 
-    /// <summary>The rank that unlocks the next mission, if the player has reached it but not claimed its reward.</summary>
-    public static int? rankToClaim
+    /// <summary>Whether the player has reached ranks that he should claim first: they bring a character or unlock the next mission.</summary>
+    public static bool ranksComeFirst
     {
         get
         {
+            if (!RankLadder.hasUnclaimed)
+                return false;
+            if (RankLadder.FindNewMember() != null)
+                return true;
             int done = game.missionsWon, next = campaign.GetPlayerCurrentMissionNumber();
             if (done == 0 || next > done)
-                return null;
+                return false;
             int needed = campaign.GetChapter(campaign.GetMissionChapterNumber(done + 1)).RankNeededToUnlock;
-            return needed <= game.Player.level && needed > game.Player.progressionClaimedRankNumber ? needed : null;
+            return needed <= game.Player.level && needed > game.Player.progressionClaimedRankNumber;
         }
     }
 
-    /// <summary>What leads on in the campaign: the next mission, or the ranks that unlock it.</summary>
-    public static (string text, Sign icon) nextStep => rankToClaim != null
+    /// <summary>What leads on in the campaign: the next mission, or the ranks that come first.</summary>
+    public static (string text, Sign icon) nextStep => ranksComeFirst
         ? (RankLadder.TellUnclaimed(), Icons.Star)
         : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
 
@@ -55,10 +59,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    /// <summary>Opens the next mission's details, or hands out the ranks that unlock it.</summary>
+    /// <summary>Opens the next mission's details, or hands out the ranks that come first.</summary>
     public static void TakeNextStep()
     {
-        if (rankToClaim != null)
+        if (ranksComeFirst)
         {
             RankUpPanelHandler.Show(static () => Scenes.Find<CampaignPanel>()?.RefreshMap());
             return;

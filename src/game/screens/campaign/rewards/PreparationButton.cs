@@ -14,8 +14,8 @@ public sealed class PreparationButton : Component
     private DisableableButton _claim = null!, _upgrade = null!;
     private ButtonFace _claimFace = null!, _upgradeFace = null!;
 
-    /// <summary>How many ranks the button offers.</summary>
-    private int _ranks;
+    /// <summary>The player's ranks for which the button was last updated.</summary>
+    private (int reached, int claimed) _shownFor;
 
     /// <summary>The card that the button offers to upgrade.</summary>
     private Skill? _card;
@@ -34,7 +34,7 @@ public sealed class PreparationButton : Component
 
     protected override void OnEnable()
     {
-        _ranks = _coins = -1;
+        (_coins, _shownFor) = (-1, default);
         game.cards.Added += ChooseCardAgain;
     }
 
@@ -49,7 +49,7 @@ public sealed class PreparationButton : Component
             NextUpgrade.Name(_upgradeFace, _card);
     }
 
-    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && _ranks == 0);
+    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && !RankLadder.hasUnclaimed);
 
     protected override void OnDisable()
     {
@@ -57,17 +57,18 @@ public sealed class PreparationButton : Component
         GameData.Find()?.cards.Added -= ChooseCardAgain;
     }
 
-    /// <summary>Offers no ranks if one unlocks the next mission, since the main button claims them then.</summary>
+    /// <summary>Offers no ranks that come before the next mission, since the main button claims them.</summary>
     private void ShowRanks()
     {
-        int waiting = GalaxyMapPanel.rankToClaim == null ? RanksProgressionPanelHandler.unclaimedRanks : 0;
         _claimFace.ink = Attention.IsFirst(this) ? Look.Lamp : null;
-        if (waiting == _ranks)
+        var ranks = (game.Player.level, game.Player.progressionClaimedRankNumber);
+        if (ranks == _shownFor)
             return;
-        _ranks = waiting;
-        _claim.sceneObject.SetActive(waiting > 0);
-        _claimFace.label.text = waiting > 0 ? RankLadder.TellUnclaimed() : " ";
-        Attention.Ask(this, waiting > 0 ? Calling.Ranks : Calling.Nothing);
+        _shownFor = ranks;
+        bool offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
+        _claim.sceneObject.SetActive(offersRanks);
+        _claimFace.label.text = offersRanks ? RankLadder.TellUnclaimed() : " ";
+        Attention.Ask(this, offersRanks ? Calling.Ranks : Calling.Nothing);
     }
 
     private void ChooseCardAgain() => _coins = -1;
