@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
@@ -22,5 +23,25 @@ public sealed class SiegeTests : WholeGameFixture
             RunSeconds(1);
         }
         Assert.Equal(isBesieged, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
+    }
+    [Fact]
+    public void ASiegeEndsWhenThePlayerLeavesHisPlace()
+    {
+        StartFirstMission();
+        Enter(static () => game.startMission(8));
+        LevelController.Instance!.setPlayerGodMode(true, 120);
+        var leader = LevelController.Instance.player!;
+        var siege = Scenes.Find<SiegeSpawner>()!;
+        RunSeconds(45); // several waves are due, and only a few enemies may be in play at once
+        Assert.True(siege.GetAnyEnemy() != null);
+        int came = 0;
+        siege.EnemiesCountChangedCallback += _ => came++;
+        leader.transform.position += new Vector3(siege.reach * 2, 0, 0);
+        for (int i = 0; i < 60; i++)
+        {
+            siege.GetAnyEnemy()?.Get<HealthHandler>()!.kill();
+            RunSeconds(0.1f);
+        }
+        Assert.InRange(came, 1, siege.GetMaxEnemiesCount());
     }
 }

@@ -3,7 +3,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Sends throwing enemies after a player who stays in one place, more each time until he leaves it.</summary>
+/// <summary>
+/// Sends throwing enemies after a player who stays in one place, more each time until he leaves it. There is a pause after each wave, so
+/// that players who only stand and shoot get to the other enemies, too.
+/// </summary>
 public sealed class SiegeSpawner : EnemySpawner
 {
     private const float FromAfar = 13;
@@ -21,14 +24,13 @@ public sealed class SiegeSpawner : EnemySpawner
     /// <summary>A player who doesn't get this many metres away within <see cref="patience"/> stays in one place.</summary>
     public float reach = 7;
 
-    /// <summary>Seconds before the first wave, and from one to the next.</summary>
+    /// <summary>Seconds before the first wave, and from when one has come to the next.</summary>
     public float patience = 12;
 
     /// <summary>The size of the first wave.</summary>
     public int first = 2;
 
     private Vector3 _place;
-    private float _next;
 
     protected override WeightedEnemy[] mix => throwers;
 
@@ -45,6 +47,7 @@ public sealed class SiegeSpawner : EnemySpawner
         base.Start();
         distanceFromCenter = FromAfar;
         objective?.ObjectiveActivatedEvent += Forget;
+        objective?.ObjectiveCompletedEvent += StopRoutines;
     }
 
     protected override void Update()
@@ -55,9 +58,8 @@ public sealed class SiegeSpawner : EnemySpawner
         transform.position = player.transform.position;
         if (!level.gameRunning || Vector3.DistanceSquared(_place, transform.position) > reach * reach || objective == null && IsAtTask())
             Forget();
-        if (Time.now < _next)
+        if (Time.now < lastWaveTimestamp + patience)
             return;
-        _next = Time.now + patience;
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
     }
@@ -69,7 +71,11 @@ public sealed class SiegeSpawner : EnemySpawner
         && (task is KillObjective || !task.objectiveGeneralData.CanSpawnAnywhere
             && Vector3.DistanceSquared(task.transform.position, transform.position) < TaskRadius * TaskRadius);
 
-    private void Forget() =>
-        (_place, _next, spawnerSettings.EnemiesPerWaveCount) =
-            (LevelController.Instance?.player?.transform.position ?? _place, Time.now + patience, first);
+    /// <summary>Begins anew at the player's place. Enemies that haven't come yet stay away.</summary>
+    private void Forget()
+    {
+        StopRoutines();
+        (_place, lastWaveTimestamp, spawnerSettings.EnemiesPerWaveCount) =
+            (LevelController.Instance?.player?.transform.position ?? _place, Time.now, first);
+    }
 }
