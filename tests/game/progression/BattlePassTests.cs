@@ -175,6 +175,16 @@ public sealed class BattlePassTests : GameFixture
     }
 
     [Fact]
+    public void AProfileFromALongerSeriesGoesOnWithTheNext()
+    {
+        Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1)), new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 2)));
+        player.BattlePassData[0] = new() { Completed = true, Claimed = true };
+        player.BattlePassData[1] = new() { CurrentLevelValue = 7 };
+        BattlePassManager.BeginNextWhenDone();
+        Assert.Equal((1, 0, 0), (player.BattlePassDataIndex, BattlePassManager.GetCurrentSlotIndex(), Value(0)));
+    }
+
+    [Fact]
     public void AnOldProfilesProgressIsRead()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
@@ -209,7 +219,7 @@ public sealed class BattlePassTests : GameFixture
 
     private static void Begin(params BattlePassLevel[] levels) => Offer(new BattlePassLevels(levels));
 
-    private static void Offer(BattlePassLevels ladder) => Resources.Add(BattlePassManager.LaddersPath, () => new[] { ladder });
+    private static void Offer(params BattlePassLevels[] ladders) => Resources.Add(BattlePassManager.LaddersPath, () => ladders);
 
     private static int Value(int idx) => BattlePassManager.GetChallengeData(idx).CurrentLevelValue;
 

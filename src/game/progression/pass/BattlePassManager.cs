@@ -82,11 +82,20 @@ public static class BattlePassManager
             level.ClaimedVip = true;
         else
             level.Claimed = true;
+        BeginNextWhenDone();
+        SaveToProfile();
+        return chests;
+    }
+
+    /// <summary>
+    /// Starts the next series if nothing is left in the current one. That can also be the case in an older profile, when the series had more
+    /// levels.
+    /// </summary>
+    public static void BeginNextWhenDone()
+    {
         var levels = Enumerable.Range(0, ladder.AllLevels.Count).Select(GetChallengeData);
         if (levels.All(static done => done.Claimed && (done.ClaimedVip || !game.Player.BattlePassVip)))
             Begin(ladderIndex + 1);
-        SaveToProfile();
-        return chests;
     }
 
     /// <summary>

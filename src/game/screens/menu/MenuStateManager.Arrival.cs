@@ -65,6 +65,7 @@ public sealed partial class MenuStateManager
         if (game.GameSession.LastHighestCompletedLevel < 0)
             game.GameSession.LastHighestCompletedLevel = game.missions.highest;
         League.Ask();
+        BattlePassManager.BeginNextWhenDone();
         if (game.run.kind == RunKind.LiveEvent)
         {
             if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
