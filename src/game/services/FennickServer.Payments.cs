@@ -103,19 +103,19 @@ public sealed partial class FennickServer
         : settings.paymentPage == "" ? null : settings.paymentPage + Uri.EscapeDataString(payment);
 
     /// <summary>Whether the publisher takes play money instead of real money.</summary>
-    public static bool takesPlayMoney => inst is not { isBuiltIn: false };
+    public static bool takesVouchers => inst is not { isBuiltIn: false };
 
     /// <summary>The remaining play money in cents; null if the publisher takes real money.</summary>
-    public static int? playMoney => takesPlayMoney ? PlayMoney.left : null;
+    public static int? voucherCents => takesVouchers ? Vouchers.left : null;
 
     /// <summary>Whether there is enough play money. Real money isn't checked.</summary>
-    public static bool CanPay(float price) => playMoney is not { } cents || cents >= MathF.Round(100 * price);
+    public static bool CanPay(float price) => voucherCents is not { } cents || cents >= MathF.Round(100 * price);
 
     /// <summary>Pays an order with play money, or opens the publisher's payment page.</summary>
     public void Pay(PreparedOrder order)
     {
         if (isBuiltIn)
-            PlayMoney.Pay(order.id);
+            Vouchers.Pay(order.id);
         else if (order.page != "")
             _ = Outside.OpenPage(order.page);
     }

@@ -15,7 +15,7 @@ public sealed partial class ShopManager
         shopConfig == null ? null
         : _prices.TryGetValue(product, out var price) ? price.amount
         : !goods.prices.TryGetValue(product, out float own) ? null
-        : FennickServer.takesPlayMoney ? PlayMoney.PriceOf(own)
+        : FennickServer.takesVouchers ? Vouchers.PriceOf(own)
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
     /// <summary>The price with its currency; null while it is unknown.</summary>
@@ -34,7 +34,7 @@ public sealed partial class ShopManager
     /// <summary>The price's currency; null for play money.</summary>
     public Currency? GetCurrency(TransactionIDSuffix product) =>
         _prices.TryGetValue(product, out var asked) && asked.text != "" ? Currency.Base
-        : FennickServer.takesPlayMoney ? null
+        : FennickServer.takesVouchers ? null
         : Currency.OfRegion(SWRVE.region);
 
     /// <summary>
@@ -44,7 +44,7 @@ public sealed partial class ShopManager
         GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? goods.gemOffers[1].value / 100f / reference : 0;
 
     public static string FormatPrice(float price) =>
-        price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
+        price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', NumberFormat.decimalMark);
 
     /// <summary>Reads a price, which may be followed by its currency and "per month".</summary>
     private void AddServerPrice(ShopOffer offer, string price)

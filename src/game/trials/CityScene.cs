@@ -9,7 +9,7 @@ internal static class CityScene
 {
     private static readonly Atmosphere[] Times = [Atmosphere.Day, Atmosphere.Dusk, Atmosphere.Night];
 
-    public static void Build() => Build(static place => Visitor.Arrive(place));
+    public static void Build() => Build(static place => Explorer.Arrive(place));
 
     /// <param name="enter">Called with the start's position once the city is complete.</param>
     public static void Build(Action<Vector3> enter)
@@ -25,7 +25,7 @@ internal static class CityScene
             generator.MapGeneratedCallback += () =>
             {
                 enter(generator.start);
-                if (Scenes.Find<Visitor>() is { } visitor)
+                if (Scenes.Find<Explorer>() is { } visitor)
                     Outskirts.Surround(generator, visitor.sceneObject);
             };
         }));

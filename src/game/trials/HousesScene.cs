@@ -20,6 +20,6 @@ internal static class HousesScene
         int count = 0;
         foreach (var building in prefabs.BuildingsGroups.Distinct().SelectMany(group => group.Prefabs))
             building.Create(new Vector3(count % InRow * Room, 0, count++ / InRow * Room));
-        Visitor.Arrive(new Vector3(-8, 0, -12));
+        Explorer.Arrive(new Vector3(-8, 0, -12));
     }
 }

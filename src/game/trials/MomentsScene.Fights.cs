@@ -89,7 +89,7 @@ internal sealed partial class MomentsScene
     private static void GoToWall()
     {
         var wall = FindWall();
-        player.transform.position = (wall - Ways.To(player.transform.position, wall) * Distance) with { Y = 0 };
+        player.transform.position = (wall - UnitVector.FromTo(player.transform.position, wall) * Distance) with { Y = 0 };
     }
 
     private static void GoToFire()

@@ -4,22 +4,22 @@ namespace Grimsquad.Widgets;
 public static class Entries
 {
     /// <summary>Adds an icon followed by a text.</summary>
-    /// <param name="signColor">Colour for an icon that has none of its own.</param>
-    public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place = default,
-        Color? color = null, Color? signColor = null)
+    /// <param name="iconColor">Colour for an icon that has none of its own.</param>
+    public static Text AddTextWithIcon(this SceneObject parent, Sprite icon, string text, Lettering lettering, Place place = default,
+        Color? color = null, Color? iconColor = null)
     {
         Text written = null!;
         parent.AddLine(place, 8, line =>
         {
-            line.AddIcon(sign, lettering.size * 1.4f, signColor);
+            line.AddIcon(icon, lettering.size * 1.4f, iconColor);
             written = line.AddText(text, lettering, color: color);
         });
         return written;
     }
 
     /// <summary>Adds a plate with an amount that the player owns.</summary>
-    public static Text AddAmount(this SceneObject parent, Sign sign, string amount, Place place) =>
-        parent.AddSignedPlate("Amount", sign.solid, amount, new Lettering(26, FontWeight.Bold),
+    public static Text AddAmount(this SceneObject parent, IconSet icon, string amount, Place place) =>
+        parent.AddSignedPlate("Amount", icon.solid, amount, new Lettering(26, FontWeight.Bold),
             place with { size = new Vector2(0, 52) }, Look.Plate);
 
     /// <summary>Adds a running time on a plate that is readable in front of any picture.</summary>
@@ -92,14 +92,14 @@ public static class Entries
     }
 
     private static Text AddSignedPlate(this SceneObject parent, string name,
-        Sprite sign, string text, Lettering lettering, Place place, Color color, Color? signColor = null)
+        Sprite icon, string text, Lettering lettering, Place place, Color color, Color? iconColor = null)
     {
         Text written = null!;
         parent.AddPlate(name, place, plate =>
         {
             plate.Get<Image>()!.color = color;
             plate.LineUp(7, left: 10, right: 16);
-            plate.AddIcon(sign, lettering.size * 1.4f, signColor);
+            plate.AddIcon(icon, lettering.size * 1.4f, iconColor);
             written = plate.AddText(text, lettering);
         });
         return written;

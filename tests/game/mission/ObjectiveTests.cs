@@ -81,7 +81,7 @@ public sealed class ObjectiveTests : ObjectiveFixture
     public void TheTurnAtHalfOfAnObjectiveHappensOnce()
     {
         int came = 0;
-        var task = Begin<Task>([], Make<Task>(configure: hold => hold.sceneObject.Add<Turn>(turn =>
+        var task = Begin<Task>([], Make<Task>(configure: hold => hold.sceneObject.Add<Twist>(turn =>
         {
             turn.objective = hold;
             turn.Came += () => came++;

@@ -20,7 +20,7 @@ public sealed class PurchaseTests : ShopFixture
             Press(Key.U);
             Pay();
             Assert.False(gear.IsLocked());
-            Assert.Equal(PlayMoney.Most - CentsFor(ShopOffers.Gear.First(offer => offer.ShopItems[0].gear == gear.Id)), moneyLeft);
+            Assert.Equal(Vouchers.Most - CentsFor(ShopOffers.Gear.First(offer => offer.ShopItems[0].gear == gear.Id)), moneyLeft);
         }
         finally
         {
@@ -143,7 +143,7 @@ public sealed class PurchaseTests : ShopFixture
         GoShopping(tooFew);
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunFrames(3);
-        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, tooFew, 0),
+        Assert.Equal((PurchaseStep.Refused, Vouchers.TooLittle, tooFew, 0),
             (purchaser!.step, purchaser.reason, moneyLeft, player.gems));
         Assert.Empty(player.openPurchases);
         Press(Key.Escape);
@@ -176,7 +176,7 @@ public sealed class PurchaseTests : ShopFixture
                 Assert.True(wasSheet || Scenes.Find<PaymentSheet>() == null);
             }
         }
-        Assert.Equal((PlayMoney.Most, 0), (moneyLeft, player.openPurchases.Count));
+        Assert.Equal((Vouchers.Most, 0), (moneyLeft, player.openPurchases.Count));
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class PurchaseTests : ShopFixture
         Assert.Equal(PurchaseStep.Asking, purchaser!.step);
         Press(Key.Escape);
         PlayUntil(static () => Scenes.Find<PaymentSheet>() == null);
-        Assert.Equal((PlayMoney.Most, 0), (moneyLeft, player.gems));
+        Assert.Equal((Vouchers.Most, 0), (moneyLeft, player.gems));
     }
 
     /// <summary>Checks every file that the game writes during a purchase, because it can be killed after each.</summary>
@@ -226,7 +226,7 @@ public sealed class PurchaseTests : ShopFixture
         RunFrames(2);
         var (gems, cards) = (player.gems, player.tokens.Sum(static card => card.value));
         Assert.Equal((offer.ShopItems.Sum(static item => item.GemsAmount), true), (gems, cards > 0));
-        int moneyKept = PlayMoney.Most - CentsFor(offer);
+        int moneyKept = Vouchers.Most - CentsFor(offer);
         Assert.InRange(left.Count, 3, 100);
 
         int paid = 0;
@@ -239,9 +239,9 @@ public sealed class PurchaseTests : ShopFixture
             ComeHome();
             RunSeconds(1.5f);
             OpenAll();
-            bool isPaid = moneyLeft < PlayMoney.Most;
+            bool isPaid = moneyLeft < Vouchers.Most;
             paid += isPaid ? 1 : 0;
-            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (PlayMoney.Most, 0, 0, 0),
+            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (Vouchers.Most, 0, 0, 0),
                 (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
             Assert.Empty(player.openPurchases);
         }

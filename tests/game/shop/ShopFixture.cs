@@ -12,9 +12,9 @@ public abstract class ShopFixture : WholeGameFixture
     /// <summary>The purchase in the open payment window; null if there is none.</summary>
     protected static ShopPurchaser? purchaser => Scenes.Find<PaymentSheet>()?.purchaser;
 
-    protected static int moneyLeft => FennickServer.playMoney!.Value;
+    protected static int moneyLeft => FennickServer.voucherCents!.Value;
 
-    protected void GoShopping(int cents = PlayMoney.Most)
+    protected void GoShopping(int cents = Vouchers.Most)
     {
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
         StartProgram();
@@ -53,7 +53,7 @@ public abstract class ShopFixture : WholeGameFixture
         RunUntil(static () => purchaser!.step > PurchaseStep.Paying);
     }
 
-    protected static int CentsFor(ShopOffer offer) => 100 * PlayMoney.PriceOf(ShopOffers.Prices[offer.product]);
+    protected static int CentsFor(ShopOffer offer) => 100 * Vouchers.PriceOf(ShopOffers.Prices[offer.product]);
 
     protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null
         || Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<ContentUnlockedPanelHandler>() != null;

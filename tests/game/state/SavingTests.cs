@@ -119,10 +119,10 @@ public sealed class SavingTests : WholeGameFixture
         Start();
         RunFrames(2);
         string file = folder.File("preferences.json");
-        int left = PlayMoney.left;
+        int left = Vouchers.left;
         for (int save = 1; save <= 3; save++)
         {
-            PlayMoney.Pay(PlayMoney.Order("Coins", 100, isMonthly: false));
+            Vouchers.Pay(Vouchers.Order("Coins", 100, isMonthly: false));
             game.purse.coins.Add(10, "test");
             SaveManager.SignDay = save;
             game.finalSavePlayerData();
@@ -143,7 +143,7 @@ public sealed class SavingTests : WholeGameFixture
 
         Preferences.Reload();
         Start();
-        Assert.Equal((20, left - 200, 2), (player.coins, PlayMoney.left, SaveManager.SignDay));
+        Assert.Equal((20, left - 200, 2), (player.coins, Vouchers.left, SaveManager.SignDay));
         Assert.Equal((true, false), (game.GameSession.WasProfileRestored, game.GameSession.WasProfileUnreadable));
         RunFrames(2);
         Restart();

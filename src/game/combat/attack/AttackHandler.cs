@@ -308,7 +308,8 @@ public abstract partial class AttackHandler : Component, IResetable
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way);
-        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
+        _localForward = maxAngleDelta < 0
+            ? way : UnitVector.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
         rotatedTransform.forward = _localForward;
     }
 }

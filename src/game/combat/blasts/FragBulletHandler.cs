@@ -34,7 +34,7 @@ public sealed class FragBulletHandler : Component
         {
             if (PoolConfig.Take(FragId) is not { } frag)
                 return;
-            var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
+            var way = Vector3.Transform(UnitVector.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
             frag.transform.position = (transform.position + way * SpawnDistance) with { Y = Height };
             frag.Get<BulletHandler>()!.init(FragsSpeed, 0, new Hit(damage));
             frag.Get<MovementHandler>()?.setTarget((transform.position + way) with { Y = Height });

@@ -91,7 +91,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         PoolConfig.Show(explodeEffect, place + new Vector3(0, EffectLift, 0), scaleExplodeEffect ? radius * 2 : 0);
         using var near = Nearby.Find(place, radius);
         foreach (var info in near)
-            Harm(info, Ways.To(place, info.obj.transform.position));
+            Harm(info, UnitVector.FromTo(place, info.obj.transform.position));
         AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
         sceneObject.SetActive(false);
     }

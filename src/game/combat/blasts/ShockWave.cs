@@ -40,7 +40,7 @@ public sealed class ShockWave : Component
 
     public void collidedWith(SceneObject obj)
     {
-        var way = Ways.To(transform.position, obj.transform.position);
+        var way = UnitVector.FromTo(transform.position, obj.transform.position);
         if (obj.Get<HealthHandler>() is { } health && health.type != type && !health.isDead())
             health.getHit(new Hit(damage, _damageType) { push = way * _force * Push, isFromGear = sourceId != "", source = sourceId });
     }

@@ -67,7 +67,7 @@ public partial class BulletHandler
         {
             if (info.healthHandler is { } near && near != victim && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
                 near.getHit(new Hit(damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL)
-                    { means = hit.means, push = Ways.To(place, info.obj.transform.position) * PushFactor });
+                    { means = hit.means, push = UnitVector.FromTo(place, info.obj.transform.position) * PushFactor });
         }
     }
 

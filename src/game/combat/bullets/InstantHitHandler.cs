@@ -63,7 +63,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
     {
         var start = transform.position;
         float turn = numberOfHits > 1 ? hitSpreadAngle * (ray / (numberOfHits - 1f) - 0.5f) : 0;
-        var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
+        var way = Vector3.Transform(UnitVector.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
         var end = start + way * range;
         if (Physics.Raycast(start, way, out var hit, range, ShotLayers.Solid))

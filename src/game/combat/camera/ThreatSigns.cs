@@ -73,26 +73,26 @@ public sealed class ThreatSigns : Graphic
             if (!fight.isWon && player.Get<HealthHandler>()?.isDead() == false)
                 Look(player, eye);
         }
-        foreach (ref var sign in _signs.AsSpan())
+        foreach (ref var icon in _signs.AsSpan())
         {
-            if (sign.enemy.IsAlive() && sign.enemy.activeSelf)
-                sign.heading += Headings.Between(sign.heading, HeadingTo(sign.enemy, eye)) * MathF.Min(1, Pace * Time.delta);
-            sign.alpha = Motion.Approach(sign.alpha, Time.now < sign.staysUntil ? 1 : 0, FadeSeconds);
+            if (icon.enemy.IsAlive() && icon.enemy.activeSelf)
+                icon.heading += Headings.Between(icon.heading, HeadingTo(icon.enemy, eye)) * MathF.Min(1, Pace * Time.delta);
+            icon.alpha = Motion.Approach(icon.alpha, Time.now < icon.staysUntil ? 1 : 0, FadeSeconds);
         }
     }
 
     protected override void Draw(Painter painter)
     {
         var (middle, radii) = (free.center, free.size / 2);
-        foreach (ref var sign in _signs.AsSpan())
+        foreach (ref var icon in _signs.AsSpan())
         {
-            if (sign.alpha <= 0)
+            if (icon.alpha <= 0)
                 continue;
-            float alpha = sign.alpha;
-            var ahead = Headings.ToDirection(sign.heading);
+            float alpha = icon.alpha;
+            var ahead = Headings.ToDirection(icon.heading);
             Vector2 way = new(ahead.X, ahead.Z), aside = new(-way.Y, way.X),
                 end = middle + way / MathF.Max(MathF.Abs(way.X / radii.X), MathF.Abs(way.Y / radii.Y));
-            bool isGiant = sign.giant.IsAlive(), isDazed = isGiant && sign.giant!.isDazedGiant;
+            bool isGiant = icon.giant.IsAlive(), isDazed = isGiant && icon.giant!.isDazedGiant;
             float size = isGiant ? GiantSize : 1, length = Length * size;
             var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
             var skull = end - way * ((SkullBehind + (isDazed ? Length * TipsApart : 0)) * size);
@@ -190,15 +190,15 @@ public sealed class ThreatSigns : Graphic
         int unused = -1;
         for (int i = 0; i < _signs.Length; i++)
         {
-            ref var sign = ref _signs[i];
-            if (sign.alpha <= 0 && Time.now >= sign.staysUntil)
+            ref var icon = ref _signs[i];
+            if (icon.alpha <= 0 && Time.now >= icon.staysUntil)
             {
                 unused = i;
             }
-            else if (sign.enemy == enemy || MathF.Abs(Headings.Between(sign.heading, heading)) < SameWay)
+            else if (icon.enemy == enemy || MathF.Abs(Headings.Between(icon.heading, heading)) < SameWay)
             {
-                if (giant != null || !sign.giant.IsAlive() || Time.now >= sign.staysUntil)
-                    (sign.enemy, sign.giant, sign.staysUntil) = (enemy, giant, Time.now + StaySeconds);
+                if (giant != null || !icon.giant.IsAlive() || Time.now >= icon.staysUntil)
+                    (icon.enemy, icon.giant, icon.staysUntil) = (enemy, giant, Time.now + StaySeconds);
                 return;
             }
         }

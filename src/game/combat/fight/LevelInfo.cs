@@ -212,7 +212,8 @@ public sealed class LevelInfo : Component
     {
         var middle = target.Get<Collider>()?.bounds.center ?? target.transform.position;
         float distance = Vector3.Distance(muzzle, middle);
-        return !Physics.SphereCast(muzzle, LineOfFire.Width, Ways.To(muzzle, middle), out var hit, distance, obstacles & ShotLayers.Solid)
+        return !Physics.SphereCast(muzzle, LineOfFire.Width, UnitVector.FromTo(muzzle, middle), out var hit, distance,
+            obstacles & ShotLayers.Solid)
             || hit.sceneObject == target;
     }
 

@@ -25,7 +25,7 @@ public sealed class ObjectInfo(SceneObject obj)
     {
         if (feet == null)
             return false;
-        feet.velocity = Ways.To(place, obj.transform.position) * pace;
+        feet.velocity = UnitVector.FromTo(place, obj.transform.position) * pace;
         obj.Get<Animator>()?.SetTrigger(GotHit);
         return true;
     }

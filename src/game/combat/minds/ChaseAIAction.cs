@@ -197,7 +197,7 @@ public sealed class ChaseAIAction : AIAction
         if (isClose && !_healthHandler.isGiant && _attackHandler != null && _opponent.surrounding is { } surrounding)
         {
             _chaseTargetRandomPosition = null;
-            var lead = _chaseTargetRigidbody == null ? Vector3.Zero : Ways.Of(_chaseTargetRigidbody.velocity);
+            var lead = _chaseTargetRigidbody == null ? Vector3.Zero : UnitVector.Of(_chaseTargetRigidbody.velocity);
             return lead + surrounding.Find(sceneObject, target, _attackHandler.GetStrikingDistance(target));
         }
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
@@ -208,7 +208,7 @@ public sealed class ChaseAIAction : AIAction
         _chaseTargetRandomPosition = null;
         if (_targetCharacter != null && distance < ArmsLength * ArmsLength && FindPlaceBeside(place) is { } beside)
             return beside;
-        return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
+        return _chaseTargetRigidbody == null ? place : place + UnitVector.Of(_chaseTargetRigidbody.velocity);
     }
 
     /// <summary>Returns the nearest free place beside the player if it stands between him and the camera.</summary>
@@ -243,7 +243,8 @@ public sealed class ChaseAIAction : AIAction
         float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
         if (_targetCharacter == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
             lead = 1;
-        var ahead = lead * (_targetCharacter == null ? _chaseTarget!.transform.forward : Ways.Of(_targetCharacter.GetCurrentMovement()));
+        var ahead = lead * (_targetCharacter == null
+            ? _chaseTarget!.transform.forward : UnitVector.Of(_targetCharacter.GetCurrentMovement()));
         float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }

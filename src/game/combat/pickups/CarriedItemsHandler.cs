@@ -53,12 +53,12 @@ public sealed class CarriedItemsHandler : Component
     }
 
     /// <summary>Shows the number of carried items and the maximum, whenever the player carries any.</summary>
-    public void Show(Sign goods)
+    public void Show(IconSet goods)
     {
         _isShown = true;
         _plate ??= Fight.Instance!.displays.canvas!.AddPlate("Carried items", FreePart.OnLine(Left, Width), plate =>
         {
-            plate.Add<SeenThrough>();
+            plate.Add<GlassyPlate>();
             (_picture, _text) = AddGoods(plate, goods, Localizer.text("COUNTER_CARRIED"));
         });
         _picture.sprite = goods.solid;
@@ -66,7 +66,7 @@ public sealed class CarriedItemsHandler : Component
     }
 
     /// <summary>Adds the contents of a counter on the line: what is counted, how many, and where they are.</summary>
-    public static (Image picture, Text count) AddGoods(SceneObject plate, Sign goods, string note)
+    public static (Image picture, Text count) AddGoods(SceneObject plate, IconSet goods, string note)
     {
         const float Lower = FreePart.Overhang / 2, Count = 50, CountWidth = 48, Note = 114; // the count grows for a moment
         plate.AddText(note, Lettering.Tag, Place.Left(Note, Lower, Width - Note - 8));

@@ -58,7 +58,7 @@ public sealed class CrowdPusher : Component
     protected override void FixedUpdate()
     {
         bool isStriking = _walk is { isHeld: true };
-        var way = isStriking ? _walk!.wish : Ways.Of(_character.GetCurrentMovement());
+        var way = isStriking ? _walk!.wish : UnitVector.Of(_character.GetCurrentMovement());
         _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / Jostle);
         _from = transform.position;
         if (isPushing)
@@ -97,7 +97,7 @@ public sealed class CrowdPusher : Component
             _figure?.Bend(Bones.Pelvis, Quaternion.Identity);
             return;
         }
-        var way = Vector3.Transform(Ways.Of(_character.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
+        var way = Vector3.Transform(UnitVector.Of(_character.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
         float force = MathF.Sin(MathF.PI * Math.Clamp(share, 0, 1));
         _figure?.Bend(Bones.Pelvis,
             Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));

@@ -81,7 +81,8 @@ internal sealed class Sidestep
 
     private bool IsPast(Vector3 position, Vector3 goal) =>
         Vector3.Distance(position with { Y = 0 }, goal with { Y = 0 }) < Step / 2
-        || Vector3.Dot(Ways.To(position with { Y = 0 }, goal with { Y = 0 }), _way) > Past && !Navigation.Raycast(position, goal, out _);
+        || Vector3.Dot(UnitVector.FromTo(position with { Y = 0 }, goal with { Y = 0 }), _way) > Past
+        && !Navigation.Raycast(position, goal, out _);
 
     /// <summary>A place behind the obstacle. Its path is the last one calculated.</summary>
     private static Vector3? Find(Vector3 position, Vector3 way)
@@ -111,6 +112,6 @@ internal sealed class Sidestep
         int next = 0; // the first corner may lead out of a gap
         while (next < corners.Count - 1 && Vector3.Distance(position, corners[next]) < 0.1f)
             next++;
-        return Ways.To(position with { Y = 0 }, corners[next] with { Y = 0 });
+        return UnitVector.FromTo(position with { Y = 0 }, corners[next] with { Y = 0 });
     }
 }

@@ -60,13 +60,14 @@ public partial class TapToMove : MovementHandler
     public bool isHeld => _attackHandler is { isHoldingFeet: true };
 
     /// <summary>The stick's direction on the map, whether the character can follow it or not.</summary>
-    public Vector3 wish => isTapping || joystick is not { } stick ? Vector3.Zero : Ways.Of(ToMap(stick.stickDirection, joystickMoveAngle));
+    public Vector3 wish => isTapping || joystick is not { } stick
+        ? Vector3.Zero : UnitVector.Of(ToMap(stick.stickDirection, joystickMoveAngle));
 
     /// <summary>Moves the character for one frame.</summary>
     public void Move(Vector3 move)
     {
         float pace = _attackHandler?.isFiring() == true ? shootingMovementModifier : 1;
-        _controller.Move(Ways.Of(move), pace * _movementSpeedModifier);
+        _controller.Move(UnitVector.Of(move), pace * _movementSpeedModifier);
         speed = _rigidBody?.velocity.Length() ?? 0;
     }
 
@@ -115,7 +116,7 @@ public partial class TapToMove : MovementHandler
         {
             var move = ToMap(stick.stickDirection, joystickMoveAngle);
             setTarget(transform.position + move);
-            Move(_sidestep.Around(transform.position, Ways.Of(move)));
+            Move(_sidestep.Around(transform.position, UnitVector.Of(move)));
         }
         else
         {

@@ -61,7 +61,7 @@ public sealed class AreaDamage : Visible<AreaDamage>
         {
             if (info.healthHandler is { type: HealthType.TYPE_FRIENDLY } health)
                 health.getHit(new Hit(Damage * Pause)
-                    { from = sceneObject, means = Means.Fire, push = Ways.To(place, info.obj.transform.position) * Push });
+                    { from = sceneObject, means = Means.Fire, push = UnitVector.FromTo(place, info.obj.transform.position) * Push });
         }
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class PlayerMeleeHandler
         float gap = way.Length() - _selfColliderRadius - WeaponTarget.RadiusOf(target.Get<Collider>()) - Distance;
         if (gap <= 0)
             return;
-        var step = Ways.Of(way) * MathF.Min(gap, longest);
+        var step = UnitVector.Of(way) * MathF.Min(gap, longest);
         if (!LosesGround(transform.position, transform.position + step))
             _thirdPersonCharacter!.Push(step / ThirdPersonCharacter.PushSeconds);
     }

@@ -27,7 +27,7 @@ internal static class TargetRank
     public static float Threat(ObjectInfo enemy, SceneObject player)
     {
         var way = player.transform.position - enemy.obj.transform.position;
-        float approach = Vector3.Dot(enemy.feet?.velocity ?? Vector3.Zero, Ways.Of(way));
+        float approach = Vector3.Dot(enemy.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
         return way.Length() - enemy.colliderRadius - Foresight * MathF.Max(0, approach) - (enemy.attackTarget?.defaultPriority ?? 0)
             - (enemy.attackHandler?.IsStrikingAt(player, BlowsSeconds) == true ? Striking : 0)
             - Wounded * (1 - enemy.healthHandler?.getHealthPercentage() ?? 0)
@@ -43,7 +43,7 @@ internal static class TargetRank
         var way = enemy.obj.transform.position - player;
         float distance = way.Length() - enemy.colliderRadius;
         way.Y = 0;
-        float aside = Vector3.Distance(way, Ways.Of((pointed - player) with { Y = 0 }) * way.Length()) - enemy.colliderRadius;
+        float aside = Vector3.Distance(way, UnitVector.Of((pointed - player) with { Y = 0 }) * way.Length()) - enemy.colliderRadius;
         return distance + Aside * MathF.Max(0, aside - Aimed);
     }
 }

@@ -46,7 +46,7 @@ public sealed class WeaponEffectHandler : Component
     {
         var muzzle = gun.bulletSpawn!.position;
         var way = gun.rotatedTransform?.forward
-            ?? (gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire());
+            ?? (gun.getTarget()?.Get<Collider>() is { } target ? UnitVector.FromTo(muzzle, target.bounds.center) : gun.GetLineOfFire());
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
         _particleClipDistance =
             Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, ShotLayers.Solid & ~(1 << Layers.Enemy))

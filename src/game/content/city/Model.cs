@@ -93,7 +93,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             });
         }
         foreach (var machine in draft.machines)
-            Machines.Add(piece, machine);
+            MachineHum.Add(piece, machine);
         foreach (var mover in draft.movers)
         {
             if (Chance.Sparkle.value <= mover.share)

@@ -11,16 +11,16 @@ public static class Pictures
 
     private static readonly Atmosphere EveningLight = Atmosphere.Dusk with { vignette = 0, hazeMost = 0 };
 
-    private static readonly Shot
+    private static readonly CameraShot
         BladesShot = new(262, 24, 0.58f, new Vector3(0, 0, 0.46f)), GunsShot = new(262, 14, 0.6f, new Vector3(0, 0, 0.25f));
 
     private static readonly Dictionary<string, (RenderTarget picture, Scene takenIn)> Taken = [];
 
     public static Sprite Coins =>
-        GetOrTake("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
+        GetOrTake("Coins", new CameraShot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
 
     public static Sprite Gems =>
-        GetOrTake("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
+        GetOrTake("Gems", new CameraShot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
@@ -31,10 +31,10 @@ public static class Pictures
 
     /// <summary>Head and shoulders of an enemy, or most of a giant.</summary>
     public static Sprite Of(EnemyIds id, bool isGiant) => GetOrTake($"{id} {isGiant}",
-        new Shot(205, 9, isGiant ? 2.1f : 1.1f, new Vector3(0, 1.25f, 0)), dead => Miniature.Dress(dead, id, 0, isGiant));
+        new CameraShot(205, 9, isGiant ? 2.1f : 1.1f, new Vector3(0, 1.25f, 0)), dead => Miniature.Dress(dead, id, 0, isGiant));
 
     public static Sprite Of(TokenCurrencyChest chest) =>
-        GetOrTake(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
+        GetOrTake(chest.name, new CameraShot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
             model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
 
     /// <summary>A heap of gems for sale, larger for higher grades from 0 to 4.</summary>
@@ -46,19 +46,19 @@ public static class Pictures
     public static Sprite KeyChest => Of(Chests.KeyChest);
 
     public static Sprite Lantern =>
-        GetOrTake("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
+        GetOrTake("Lantern", new CameraShot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
 
     /// <summary>A key: 0 is silver, 1 gold, 2 violet.</summary>
     public static Sprite Key(int kind) =>
-        GetOrTake($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
+        GetOrTake($"Key {kind}", new CameraShot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
 
     /// <summary>Takes a picture of a character with the weapon.</summary>
-    public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) =>
+    public static RenderTarget Photograph(CharacterIds id, int width, int height, CameraShot shot) =>
         Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOnCard(id)));
 
     /// <summary>Takes a picture of the squad leader after a fight, with room above him for a raised weapon.</summary>
     public static RenderTarget Photograph(Posture posture, int width, int height) =>
-        Studio.Photograph(width, height, Shot.Figure with { height = 3.4f, middle = new Vector3(0, 1.3f, 0) }, soldier =>
+        Studio.Photograph(width, height, CameraShot.Figure with { height = 3.4f, middle = new Vector3(0, 1.3f, 0) }, soldier =>
     {
         Cast.Portray(soldier, GameData.Instance.Player.selectedCharacterId, Palette.Leader);
         Postures.Take(soldier, posture);
@@ -66,13 +66,13 @@ public static class Pictures
 
     /// <summary>The island of a live event.</summary>
     public static Sprite Of(TournamentGameMode mode) =>
-        GetOrTake($"Island {mode}", new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
+        GetOrTake($"Island {mode}", new CameraShot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
             root => EventIslands.Build(root, mode), 1120, 1120);
 
     /// <summary>A wide picture of a district's roofs in the evening.</summary>
     /// <param name="district">The index in <see cref="Districts.All"/>.</param>
     public static Sprite Quarter(int district) =>
-        GetOrTake($"Quarter {district}", new Shot(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
+        GetOrTake($"Quarter {district}", new(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
     {
         const int Reach = 4;
         var houses = Miniature.HousesOf(district);
@@ -93,7 +93,7 @@ public static class Pictures
     }, Wide, Wide * 3 / 10, EveningLight);
 
     /// <summary>A wide picture of zombies coming out of the dusk.</summary>
-    public static Sprite Horde(EnemyIds first) => GetOrTake($"Horde {first}", new Shot(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
+    public static Sprite Horde(EnemyIds first) => GetOrTake($"Horde {first}", new(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
     {
         (EnemyIds id, float x, float z)[] dead =
         [
@@ -113,14 +113,14 @@ public static class Pictures
     public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside,
         Action<Diorama>? addGoods = null) =>
         Studio.Photograph((int)size.X * 2, (int)size.Y * 2,
-            new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
+            new CameraShot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
             root => StillLifes.BuildSquare(root, district, who, aside, addGoods), StillLifes.Evening);
 
     private static Sprite TreasureOf(bool isOfGems, int grade)
     {
         var (height, rise) =
             grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
-        return GetOrTake($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)),
+        return GetOrTake($"{(isOfGems ? "Gems" : "Coins")} {grade}", new CameraShot(206, 24, height, new Vector3(0, rise, 0)),
             root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
     }
 
@@ -129,7 +129,7 @@ public static class Pictures
         Exhibits.CharacterOf(card) is { } who && Seasons.HatOf(who.id) is { } hat ? $" {hat.Type}" : "";
 
     /// <summary>The camera settings for a card's model.</summary>
-    private static Shot ShotOf(Skill card) =>
+    private static CameraShot ShotOf(Skill card) =>
         HatOf(card) != "" ? new(208, 10, 1.75f, new Vector3(0, 1.4f, 0)) // a hat needs room
         : card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
         : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
@@ -142,7 +142,7 @@ public static class Pictures
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
 
-    private static Sprite GetOrTake(string name, Shot shot, Action<SceneObject> build,
+    private static Sprite GetOrTake(string name, CameraShot shot, Action<SceneObject> build,
         int width = Size, int height = Size, Atmosphere? light = null)
     {
         // Unfinished pictures are lost when their scene ends. Pictures taken for a small window are too coarse for a large one.

@@ -36,13 +36,13 @@ internal static class Specials
     }
 
     /// <summary>Makes the enemy carry an item that the player is after, with a mark above its head.</summary>
-    public static void CarryItem(SceneObject enemy, Sign what)
+    public static void CarryItem(SceneObject enemy, IconSet what)
     {
         enemy.Add<XmasPresentMark>();
         enemy.Get<AttackTarget>()!.defaultPriority = CarrierPriority;
         // The player has to chase it.
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7));
-        enemy.Add<FloatingMark>(mark => mark.sign = what);
+        enemy.Add<FloatingMark>(mark => mark.icon = what);
         enemy.Get<HealthHandler>()!.displayDamageYOffset = -0.8f; // below the mark
     }
 

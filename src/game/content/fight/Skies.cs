@@ -23,7 +23,7 @@ internal static class Skies
                 light.radius = 34;
                 light.intensity = 1.9f;
             });
-            var sky = flash.Add<AudioSource>(source => source.group = Groups.Fight);
+            var sky = flash.Add<AudioSource>(source => source.group = SoundGroups.Fight);
             flash.Add<LightStateSwitcher>(storm => storm.ThunderAudioSourceAndCLips = Variants.On(sky, Thunder, softest: 0.5f));
         });
         bolt.AddChild("Bolt", line =>

@@ -66,7 +66,7 @@ internal sealed class AirRaid : ContentSubject
             });
             // On the strike, not on the plane, because the sound lasts longer than the flight.
             raid.PlaneAudioSource =
-                strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
+                strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, SoundGroups.Fight));
             ClipMaker.Ask(SquadSounds.Plane);
         });
     }

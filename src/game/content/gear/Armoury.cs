@@ -39,7 +39,7 @@ public sealed class Armoury : ContentSubject
             gun.LoopedEnergySoundAudioSourceRef = turret.Add<AudioSource>(static hum =>
             {
                 hum.clip = SquadSounds.Current;
-                hum.group = Groups.Fight;
+                hum.group = SoundGroups.Fight;
                 hum.isSpatial = true;
                 hum.loop = true;
             });

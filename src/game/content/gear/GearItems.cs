@@ -177,7 +177,7 @@ internal static class GearItems
             gun.bulletSpawn = head.transform[0];
             gun.bulletSpawns = [head.transform[0], head.transform[1]];
             gun.ShellEmiters = [Ejector(-1), Ejector(1)];
-            gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => (shots.group, shots.isSpatial) = (Groups.Fight, true));
+            gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => (shots.group, shots.isSpatial) = (SoundGroups.Fight, true));
             turret.Get<PlayerSpawned>()!.activatedSoundAudioSourceToUse = gun.OneShotAudioSourceRef;
         });
 
@@ -215,7 +215,7 @@ internal static class GearItems
     internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>
     {
         motor.clip = Sounds.SquadSounds.Servo;
-        motor.group = Groups.Small;
+        motor.group = SoundGroups.Small;
         motor.isSpatial = true;
         motor.loop = true;
     });
@@ -380,13 +380,13 @@ internal static class GearItems
                 decoy.Add<AudioSource>(static horn =>
                 {
                     horn.clip = Sounds.SquadSounds.DecoyStarts;
-                    horn.group = Groups.Fight;
+                    horn.group = SoundGroups.Fight;
                     horn.isSpatial = true;
                 });
             lure.LoopAudioSourceRef = decoy.Add<AudioSource>(static siren =>
             {
                 siren.clip = Sounds.SquadSounds.Decoy;
-                siren.group = Groups.Fight;
+                siren.group = SoundGroups.Fight;
                 siren.isSpatial = true;
                 siren.loop = true;
             });

@@ -19,7 +19,7 @@ public static class Objectives
         PowerCut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, static (target, hold) =>
         {
             Strongholds.Survivors(target, hold);
-            Turns.Darkness(target, hold); // and the way that follows is dark, too
+            Twists.Darkness(target, hold); // and the way that follows is dark, too
         }, Armoury.Mortar),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
@@ -37,13 +37,13 @@ public static class Objectives
         HollowBarricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 110, wave: 12, static (target, hold) =>
         {
             Strongholds.Barricade(target, hold);
-            Turns.Cellar(target, hold);
+            Twists.Cellar(target, hold);
             BesiegeHold(target, hold);
         }, Armoury.BeamTurret, waves: 10, interval: 11),
         DarkCamp = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 100, wave: 12, static (target, hold) =>
         {
             Strongholds.Survivors(target, hold);
-            Turns.Darkness(target, hold);
+            Twists.Darkness(target, hold);
             BesiegeHold(target, hold);
         }, Armoury.Rockets, waves: 9, interval: 11),
         Stockade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 11, static (target, hold) =>
@@ -85,7 +85,7 @@ public static class Objectives
                 (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
                 help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
                 Guard(target, help, wave: 7, waves: 5, interval: 5);
-                Turns.Gang(target, help);
+                Twists.Gang(target, help);
                 Props.FreeOccupant(target, help);
             }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
@@ -227,7 +227,7 @@ public static class Objectives
     public static readonly ObjectiveDataAsset
         LandingZone = Flight(seconds: 25, wave: 6),
         QuickLandingZone = Flight(seconds: 15, wave: 5),
-        HollowLandingZone = Flight(seconds: 25, wave: 5, Turns.Cellar);
+        HollowLandingZone = Flight(seconds: 25, wave: 5, Twists.Cellar);
 
     /// <summary>A few enemies keep coming until the player has left; more come once he reaches the landing zone.</summary>
     /// <param name="change">What happens halfway.</param>

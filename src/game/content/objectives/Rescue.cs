@@ -36,7 +36,7 @@ internal static class Rescue
         {
             source.clip = Rotors;
             source.loop = true;
-            source.group = Groups.Fight;
+            source.group = SoundGroups.Fight;
             source.volume = 0;
         });
 
@@ -46,7 +46,7 @@ internal static class Rescue
         var shield = person.AddChild("Shield", static shield =>
         {
             shield.SetActive(false);
-            shield.Add<FloatingMark>(static mark => (mark.sign, mark.height) = (Icons.Shield, 2.35f));
+            shield.Add<FloatingMark>(static mark => (mark.icon, mark.height) = (Icons.Shield, 2.35f));
         });
         objective.ObjectiveActivatedEvent += () => shield.SetActive(true);
         objective.ObjectiveCompletedEvent += () => shield.SetActive(false);

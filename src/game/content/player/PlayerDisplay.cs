@@ -60,7 +60,7 @@ internal static class PlayerDisplay
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
         {
             sight.Add<Canvas>(static own => (own.order, own.takesFocus) = (Order, false));
-            sight.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>(static aim =>
+            sight.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Crosshair>(static aim =>
                 aim.orderUnaided = LevelController.LowestDisplay);
         });
         canvas.AddRect("Held fire", Place.Center(0, 0)).Add<HeldFire>();
@@ -124,7 +124,7 @@ internal static class PlayerDisplay
         const float Left = 88, Width = 240;
         var light = plate.AddBox(Place.Fill(0, 4), Color.Clear, 0);
         var leader = GameData.Instance.loadout.character;
-        var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, Shot.Face);
+        var portrait = Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 120, 120, CameraShot.Face);
         plate.AddPortrait(portrait, Place.TopLeft(Side, 9, 60, 60));
         plate.AddIcon(Icons.Heart.solid, Place.TopLeft(Left + Width - 24, 10, 24, 24));
         var number = plate.AddText("", Number, Place.TopLeft(Left, TextY, Width - 30));

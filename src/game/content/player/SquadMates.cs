@@ -213,7 +213,7 @@ public static class SquadMates
         if (place >= MostPlates || Scenes.Find("Player display") is not { } display)
             return;
         const float Left = 56, Width = PlayerDisplay.MateWidth - Left - 10;
-        var picture = Studio.Photograph(96, 96, Shot.Face, soldier => AddBody(soldier, weapon));
+        var picture = Studio.Photograph(96, 96, CameraShot.Face, soldier => AddBody(soldier, weapon));
         display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
             FreePart.StripHeight), plate =>
         {

@@ -13,7 +13,7 @@ public static class SoundBook
         .. SpecialSounds.Clips,
         .. Rescue.Clips,
         .. Skies.Thunder,
-        .. City.Fires.Crackle, .. City.Machines.Relay, .. City.Machines.Hum,
+        .. City.Fires.Crackle, .. City.MachineHum.Relay, .. City.MachineHum.Hum,
         Music.Menu, Music.Quiet, Music.Alleys, Music.Outpost, Music.Fight,
     ];
 

@@ -1,6 +1,6 @@
 using Grimsquad.Presentation;
 using static Grimsquad.Core.SoundIds;
-using static Grimsquad.Presentation.Groups;
+using static Grimsquad.Presentation.SoundGroups;
 
 namespace Grimsquad.Content.Sounds;
 
@@ -82,37 +82,37 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_HORDE_COUNT_1,              Menus, -22, 1, () => Touches.CountDown("A4")),
 
         // Rewards
-        Sound(SOUND_COLLECT_COIN,               Menus, -31, 4, Rewards.Coin, sources: 6),
-        Sound(SOUND_ITEM_COLLECT,               Menus, -27, 2, Rewards.Item, sources: 4),
-        Sound(SOUND_RESULTS_PANEL_STAR_1,       Menus, -24, 1, () => Rewards.Star("F4", "F5")),
-        Sound(SOUND_RESULTS_PANEL_STAR_2,       Menus, -23, 1, () => Rewards.Star("A4", "A5")),
-        Sound(SOUND_RESULTS_PANEL_STAR_3,       Menus, -22, 1, () => Rewards.Star("C5", "C6")),
-        Sound(SOUND_OBJECTIVE_COMPLETED,        Menus, -23, 1, Rewards.Objective),
-        Sound(SOUND_LEVEL_UP,                   Menus, -21, 1, Rewards.LevelUp),
-        Sound(SOUND_UI_SKILL_OR_WEAPON_UPG,     Menus, -23, 1, Rewards.Upgrade),
-        Sound(SOUND_TROPHY_SHOW_NOTIFICATION,   Menus, -23, 1, Rewards.Trophy),
-        Sound(SOUND_VICTORY_PANEL,              Menus, -20, 1, Rewards.Victory),
-        Sound(SOUND_SHOW_TOKEN_COMMON,          Menus, -28, 2, () => Rewards.Card("F4")),
-        Sound(SOUND_SHOW_TOKEN_GOLD,            Menus, -26, 2, () => Rewards.Card("F4", "C5", "F5")),
-        Sound(SOUND_SHOW_TOKEN_EPIC,            Menus, -24, 2, () => Rewards.Card("D4", "A4", "D5", "F5", "A5")),
+        Sound(SOUND_COLLECT_COIN,               Menus, -31, 4, RewardSounds.Coin, sources: 6),
+        Sound(SOUND_ITEM_COLLECT,               Menus, -27, 2, RewardSounds.Item, sources: 4),
+        Sound(SOUND_RESULTS_PANEL_STAR_1,       Menus, -24, 1, () => RewardSounds.Star("F4", "F5")),
+        Sound(SOUND_RESULTS_PANEL_STAR_2,       Menus, -23, 1, () => RewardSounds.Star("A4", "A5")),
+        Sound(SOUND_RESULTS_PANEL_STAR_3,       Menus, -22, 1, () => RewardSounds.Star("C5", "C6")),
+        Sound(SOUND_OBJECTIVE_COMPLETED,        Menus, -23, 1, RewardSounds.Objective),
+        Sound(SOUND_LEVEL_UP,                   Menus, -21, 1, RewardSounds.LevelUp),
+        Sound(SOUND_UI_SKILL_OR_WEAPON_UPG,     Menus, -23, 1, RewardSounds.Upgrade),
+        Sound(SOUND_TROPHY_SHOW_NOTIFICATION,   Menus, -23, 1, RewardSounds.Trophy),
+        Sound(SOUND_VICTORY_PANEL,              Menus, -20, 1, RewardSounds.Victory),
+        Sound(SOUND_SHOW_TOKEN_COMMON,          Menus, -28, 2, () => RewardSounds.Card("F4")),
+        Sound(SOUND_SHOW_TOKEN_GOLD,            Menus, -26, 2, () => RewardSounds.Card("F4", "C5", "F5")),
+        Sound(SOUND_SHOW_TOKEN_EPIC,            Menus, -24, 2, () => RewardSounds.Card("D4", "A4", "D5", "F5", "A5")),
 
         // Chests
-        Sound(SOUND_CHEST_SHOW,                 Menus, -24, 2, Rewards.ChestLands),
-        Sound(SOUND_FREE_CHEST_OPEN,            Menus, -25, 1, () => Rewards.Chest(0.6f, "F4", "C5")),
-        Sound(SOUND_KEY_CHEST_OPEN,             Menus, -24, 1, () => Rewards.Chest(0.8f, "F4", "A4", "C5")),
-        Sound(SOUND_TOURNAMENT_CHEST_OPEN,      Menus, -23, 1, () => Rewards.Chest(1, "D4", "A4", "D5", "F5")),
-        Sound(SOUND_GALAXY_MISSION_CHEST_OPEN,  Menus, -23, 1, () => Rewards.Chest(1, "G4", "C5", "D5", "G5")),
-        Sound(SOUND_BOSS_CHEST_OPEN,            Menus, -22, 1, () => Rewards.Chest(1.4f, "D4", "F4", "A4", "D5")),
-        Sound(SOUND_EPIC_CHEST_OPEN,            Menus, -22, 1, () => Rewards.Chest(1.2f, "F4", "A4", "C5", "F5", "A5")),
-        Sound(SOUND_GALACTIC_CHEST_OPEN,        Menus, -21, 1, () => Rewards.Chest(1.5f, "D4", "F4", "A4", "D5", "F5", "A5", "D6")),
-        Sound(SOUND_GALAXYMAP_CHEST_STARS,      Menus, -26, 1, Rewards.Stars),
+        Sound(SOUND_CHEST_SHOW,                 Menus, -24, 2, RewardSounds.ChestLands),
+        Sound(SOUND_FREE_CHEST_OPEN,            Menus, -25, 1, () => RewardSounds.Chest(0.6f, "F4", "C5")),
+        Sound(SOUND_KEY_CHEST_OPEN,             Menus, -24, 1, () => RewardSounds.Chest(0.8f, "F4", "A4", "C5")),
+        Sound(SOUND_TOURNAMENT_CHEST_OPEN,      Menus, -23, 1, () => RewardSounds.Chest(1, "D4", "A4", "D5", "F5")),
+        Sound(SOUND_GALAXY_MISSION_CHEST_OPEN,  Menus, -23, 1, () => RewardSounds.Chest(1, "G4", "C5", "D5", "G5")),
+        Sound(SOUND_BOSS_CHEST_OPEN,            Menus, -22, 1, () => RewardSounds.Chest(1.4f, "D4", "F4", "A4", "D5")),
+        Sound(SOUND_EPIC_CHEST_OPEN,            Menus, -22, 1, () => RewardSounds.Chest(1.2f, "F4", "A4", "C5", "F5", "A5")),
+        Sound(SOUND_GALACTIC_CHEST_OPEN,        Menus, -21, 1, () => RewardSounds.Chest(1.5f, "D4", "F4", "A4", "D5", "F5", "A5", "D6")),
+        Sound(SOUND_GALAXYMAP_CHEST_STARS,      Menus, -26, 1, RewardSounds.Stars),
 
         Jingle(MUSIC_VICTORY_JINGLE, Music.Victory),
         Jingle(MUSIC_FAIL_JINGLE, Music.Failure),
     ];
 
     private static SoundSpecs Jingle(SoundIds id, Func<Wave[]> recipe) =>
-        new() { id = id, poolSize = 1, audioMixerGroup = Groups.Music, sounds = [new AudioClip(id.ToString(), recipe)] };
+        new() { id = id, poolSize = 1, audioMixerGroup = SoundGroups.Music, sounds = [new AudioClip(id.ToString(), recipe)] };
 
     private static SoundSpecs Loop(SoundIds id, AudioGroup group, Func<Wave> recipe, int sources = 2) =>
         new() { id = id, poolSize = sources, audioMixerGroup = group, sounds = [new AudioClip(id.ToString(), recipe)] };

@@ -50,14 +50,14 @@ public static class SquadSounds
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute)
     {
-        parachute.MainAudioSource = Source(parachute.sceneObject, Groups.Fight);
+        parachute.MainAudioSource = Source(parachute.sceneObject, SoundGroups.Fight);
         parachute.ParachuteOpenAudioClip = Asked(Canopy);
         parachute.ParachuteLandAudioClip = Asked(Landing);
     }
 
     public static void Give(SceneObject soldier)
     {
-        var body = Source(soldier, Groups.Small);
+        var body = Source(soldier, SoundGroups.Small);
         soldier.Add<PlayerMovementAudioHandler>(feet =>
         {
             feet.FootstepsAudioSourceAndClips = Variants.On(body, Steps);
@@ -66,10 +66,10 @@ public static class SquadSounds
         soldier.Add<WeaponAudioHandler>(gun =>
         {
             (gun.segmentIn, gun.ready) = (Variants.On(body, []), Variants.On(body, [])); // each weapon brings its own
-            gun.hum = Source(soldier, Groups.Fight);
+            gun.hum = Source(soldier, SoundGroups.Fight);
             gun.barrels = Barrels;
             gun.current = Current;
-            gun.change = Source(soldier, Groups.Fight);
+            gun.change = Source(soldier, SoundGroups.Fight);
             gun.barrelsStop = BarrelsStop;
             gun.currentRises = CurrentRises;
         });
@@ -79,16 +79,16 @@ public static class SquadSounds
             hands.ReloadClipA = Asked(Pouch);
             hands.ReloadClipB = Asked(Grip);
         });
-        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
+        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, SoundGroups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {
-            shots.SingleShotAudioSourceToUse = Source(soldier, Groups.Fight);
-            shots.BulletShellsAudioSourceToUse = Source(soldier, Groups.Small);
-            shots.LoopedWeaponStartEndAudioSource = Source(soldier, Groups.Fight);
-            shots.LoopedWeaponLoopAudioSource = Source(soldier, Groups.Fight);
+            shots.SingleShotAudioSourceToUse = Source(soldier, SoundGroups.Fight);
+            shots.BulletShellsAudioSourceToUse = Source(soldier, SoundGroups.Small);
+            shots.LoopedWeaponStartEndAudioSource = Source(soldier, SoundGroups.Fight);
+            shots.LoopedWeaponLoopAudioSource = Source(soldier, SoundGroups.Fight);
         }
-        soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
-        var chest = Source(soldier, Groups.Fight);
+        soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(soldier, SoundGroups.Fight), Thrusts);
+        var chest = Source(soldier, SoundGroups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
         health.BodyHitAudioSourceAndClips = Variants.On(chest, Struck);
         health.BodyHitFromMeleeAudioSourceAndClips = Variants.On(chest, Hurt);

@@ -30,7 +30,7 @@ public static partial class Utils
         value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
     /// <summary>Formats a count in the player's language, such as "1,240".</summary>
-    public static string FormatCount(int value) => formatThousands(value).Replace(' ', Notation.groupMark);
+    public static string FormatCount(int value) => formatThousands(value).Replace(' ', NumberFormat.groupMark);
 
     /// <summary>The whole numbers in a list such as "1, 2, 3". Other entries are skipped.</summary>
     public static int[] getArrayOfIntsFromString(string text)

@@ -61,7 +61,7 @@ internal sealed class ControlPresser
     }
 
     /// <summary>Finds the button of an offer by its price.</summary>
-    public Button? FindPriced(Sign currency, int amount)
+    public Button? FindPriced(IconSet currency, int amount)
     {
         Scenes.FindAll(_buttons);
         string price = Utils.FormatCount(amount);

@@ -13,7 +13,7 @@ internal static class Spender
     /// <summary>Opens the payment for the most wanted offer that the money allows. False if there is none.</summary>
     public static bool Buy()
     {
-        if (ShopManager.Instance is not { shopConfig: not null } shop || FennickServer.playMoney is not { } cents)
+        if (ShopManager.Instance is not { shopConfig: not null } shop || FennickServer.voucherCents is not { } cents)
             return false;
         ShopOffersManager.DiscardOldShopOffers(); // as if the player looked around in the shop
         var wish = Wishes().OfType<ShopOffer>().FirstOrDefault(offer => shop.GetPrice(offer.product) * 100 <= cents);

@@ -202,7 +202,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (Fight.Instance?.player is not { } player)
             return giant;
         var way = (player.transform.position - giant) with { Y = 0 };
-        Navigation.Raycast(giant, giant + Ways.Of(way) * MathF.Min(way.Length(), CoinsReach), out var end);
+        Navigation.Raycast(giant, giant + UnitVector.Of(way) * MathF.Min(way.Length(), CoinsReach), out var end);
         return end;
     }
 }

@@ -34,8 +34,9 @@ public sealed class MakeRoomAIAction : AIAction
         if (Fight.Instance?.player is not { } player)
             return;
         var start = transform.position;
-        var outwards = Ways.To(_giant, start);
-        var way = Ways.Of((outwards == Vector3.Zero ? transform.forward : outwards) + Ways.To(_giant, player.transform.position));
+        var outwards = UnitVector.FromTo(_giant, start);
+        var way = UnitVector.Of(
+            (outwards == Vector3.Zero ? transform.forward : outwards) + UnitVector.FromTo(_giant, player.transform.position));
         Navigation.Raycast(start, _giant + way * (_room + Margin), out var end);
         _aiController.SetDestination(end);
         _attackHandler?.SetTarget(null);

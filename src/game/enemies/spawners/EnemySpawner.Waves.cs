@@ -39,7 +39,7 @@ public abstract partial class EnemySpawner
             count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count,
-            () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
+            () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Visibility.Unseen : Visibility.Any),
             ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer),
             waitsForRoom: comesForPlayer && !shouldAttachSkull));
         lastWaveTimestamp = Time.now;
@@ -120,28 +120,28 @@ public abstract partial class EnemySpawner
     /// <summary>
     /// Where enemies may appear: anywhere, out of the player's sight if possible, first ahead of him, or just outside the picture.
     /// </summary>
-    private enum Sight { Any, Unseen, Hidden }
+    private enum Visibility { Any, Unseen, Hidden }
 
     /// <summary>Searches for places out of the player's sight, for enemies that come for him.</summary>
-    private protected void FindUnseenPlaces(Vector3 center, float radius) => FindPlaces(center, radius, Sight.Unseen);
+    private protected void FindUnseenPlaces(Vector3 center, float radius) => FindPlaces(center, radius, Visibility.Unseen);
 
     /// <summary>Searches around the group's place, but never within the picture.</summary>
     private void FindPlacesOfGroup(Vector3 center, float radius)
     {
-        FindPlaces(center, radius, Sight.Any);
+        FindPlaces(center, radius, Visibility.Any);
         if (Fight.Instance?.player is { } player)
             availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
         if (availableSpawnsList.Count == 0)
-            FindPlaces(center, radius, Sight.Hidden); // or the wave would never end
+            FindPlaces(center, radius, Visibility.Hidden); // or the wave would never end
     }
 
-    private void FindPlaces(Vector3 center, float radius, Sight sight)
+    private void FindPlaces(Vector3 center, float radius, Visibility sight)
     {
         availableSpawnsList.Clear();
-        if (sight != Sight.Any && Fight.Instance?.player is { } player)
+        if (sight != Visibility.Any && Fight.Instance?.player is { } player)
         {
             var from = player.transform.position;
-            if (sight == Sight.Unseen)
+            if (sight == Visibility.Unseen)
             {
                 if (Fight.Instance.pace.course is { } way)
                     availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
@@ -153,7 +153,7 @@ public abstract partial class EnemySpawner
         }
         if (availableSpawnsList.Count == 0)
             availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius,
-                checkPathToPlayer: sight != Sight.Any));
+                checkPathToPlayer: sight != Visibility.Any));
     }
 
     /// <summary>Returns the index of the next place to use.</summary>

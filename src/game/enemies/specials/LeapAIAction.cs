@@ -241,7 +241,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var way = (prey.transform.position - transform.position) with { Y = 0 };
         return new Opponent(prey).IsTargetable() && way.Length() < Farthest + _selfColliderRadius
-            && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, Ways.Of(way), out _, way.Length(), Solids);
+            && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, UnitVector.Of(way), out _, way.Length(), Solids);
     }
 
     private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
@@ -260,7 +260,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private void TurnTo(Vector3 place)
     {
         _to = place;
-        transform.forward = Ways.Of((_to - _from) with { Y = 0 });
+        transform.forward = UnitVector.Of((_to - _from) with { Y = 0 });
     }
 
     private void Warn(float untilLanding)
@@ -276,7 +276,7 @@ public sealed class LeapAIAction : SpecialAIAction
             return;
         var place = ChoosePlace();
         var way = place - _to;
-        var next = _to + Ways.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta);
+        var next = _to + UnitVector.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta);
         TurnTo(Navigation.TryNearest(next, Body, out _) ? next : place); // it mustn't land in a car or a house on the way
         ShowRing(_to, RingRadius, filledShare: 0);
     }
@@ -288,7 +288,7 @@ public sealed class LeapAIAction : SpecialAIAction
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
         var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * FixedSeconds;
         if (lead.Length() > LongestLead)
-            lead = Ways.Of(lead) * LongestLead;
+            lead = UnitVector.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
         return Navigation.TryNearest(end, Room, out var ground) ? MakeRoom(ground) with { Y = start.Y } : start;
     }
@@ -338,7 +338,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// </summary>
     private Vector3 FindWayOut(Vector3 place)
     {
-        var away = Ways.To(_to, place);
+        var away = UnitVector.FromTo(_to, place);
         float heading = away == Vector3.Zero ? transform.heading : Headings.Of(away);
         foreach (int turn in (ReadOnlySpan<int>)[0, 60, -60, 120, -120, 180])
         {

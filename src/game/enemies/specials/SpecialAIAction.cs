@@ -46,7 +46,7 @@ public abstract class SpecialAIAction : AIAction
     protected SceneObject? target { get; set; }
     protected bool isTargetLeader => target != null && target == Fight.Instance?.player;
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
-    protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
+    protected Vector3 wayToTarget => UnitVector.Of((target!.transform.position - transform.position) with { Y = 0 });
 
     /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
     public virtual bool isOpen => false;

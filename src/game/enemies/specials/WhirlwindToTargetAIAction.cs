@@ -113,7 +113,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             whirlwindStartTimestamp += WearOut();
             return;
         }
-        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
+        startVector = UnitVector.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
         Rush(startVector * whirlwindSpeed * Time.delta, out _);
         ShowWhirl(reach, whirlwindStartTimestamp);
     }

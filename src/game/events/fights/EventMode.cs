@@ -28,7 +28,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(HORDE, "horde")
         {
             mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE", DayTimes.Dusk), // HordeSky goes on from there
-            sign = Icons.Skull, isTimed = true, hasOneTask = false,
+            icon = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [23500, 23000, 22500, 22000, 21500],
             // The first reward goes to everybody who clears it
             league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 23000, 18500, 15500, 13000),
@@ -38,7 +38,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_MODE_FEAST"),
             stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants drop no hourglasses there
-            sign = Icons.Skull,
+            icon = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
             league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
             openingId = "KILLING_FEAST_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_FEAST_GOAL",
@@ -46,7 +46,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(CHALLENGE_RUSH, "rush")
         {
             mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
-            sign = Icons.Check, hasOneTask = false,
+            icon = Icons.Check, hasOneTask = false,
             stageGoals = [85, 90, 95, 105, 115],
             league = new(LiveEventType.Quickattack, "purplekey", 30, 90, 145, 190, 235),
             openingId = "CHALLENGE_RUSH_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_CHALLENGE_RUSH_GOAL",
@@ -54,14 +54,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(GATHER_PRESENTS, "presents")
         {
             mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
-            sign = Icons.Present, hasCarriers = true,
+            icon = Icons.Present, hasCarriers = true,
             stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")
         {
             mission = Play("EventLanterns", static () => EventFights.GatherLanterns, "HINT_MODE_GATHER"),
-            sign = Icons.Lantern, hasCarriers = true,
+            icon = Icons.Lantern, hasCarriers = true,
             stageGoals = [14, 15, 16, 17, 18],
             openingId = "GATHER_LANTERNS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_GATHER_LANTERNS_GOAL",
         },
@@ -77,7 +77,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public Lazy<Mission>? stageMission { get; init; }
 
     /// <summary>Icon of what the score counts.</summary>
-    public required Sign sign { get; init; }
+    public required IconSet icon { get; init; }
 
     /// <summary>
     /// Whether the score is the time taken, in hundredths of a second: less is better, and 0 means not finished. In other modes, the score

@@ -31,7 +31,7 @@ internal static class EventPickups
         if (model == Prizes.Hourglass)
             item.Add<FloatingMark>(static mark =>
             {
-                mark.sign = Icons.Hourglass;
+                mark.icon = Icons.Hourglass;
                 mark.text = "+8 s";
                 mark.height = 1.6f;
             });

@@ -36,7 +36,7 @@ public sealed class CenterInfo : Component
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
     private Group _group = null!;
-    private SeenThrough _plate = null!;
+    private GlassyPlate _plate = null!;
     private Text _title = null!, _rule = null!;
     private SceneObject? _faces;
     private float _since = Seconds, _readAfter;
@@ -47,7 +47,7 @@ public sealed class CenterInfo : Component
         canvas.AddPlate("Banner", Place.Top(0, Top, 0, High), plate =>
         {
             banner = plate.Add<CenterInfo>();
-            banner._plate = plate.Add<SeenThrough>();
+            banner._plate = plate.Add<GlassyPlate>();
             banner._group = plate.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             banner._title = plate.AddText("", Title, Place.Top(0, 42));
             banner._rule = plate.AddText("", Lettering.Body, Place.Top(0, 88), Look.Soft);

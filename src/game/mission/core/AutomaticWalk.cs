@@ -32,12 +32,12 @@ public sealed class AutomaticWalk : Component
         {
             _objective = objective.sceneObject;
             _destination = _objective.transform.position
-                + Ways.To(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
+                + UnitVector.FromTo(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
         }
         if (Vector3.DistanceSquared(here, _destination) < Arrival)
             _character.Stop();
         else if (Navigation.FindPath(here, _destination, _corners) != PathStatus.Invalid && _corners.Count > 1)
-            _character.Move(Ways.To(here, _corners[1]) * 0.5f, 2); // half a step, twice as fast
+            _character.Move(UnitVector.FromTo(here, _corners[1]) * 0.5f, 2); // half a step, twice as fast
         Fire();
     }
 

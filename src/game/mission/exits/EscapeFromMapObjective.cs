@@ -116,7 +116,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     {
         if (playerGameObject?.Get<TapToMove>() is not { } feet)
             yield break;
-        var inwards = Ways.To(feet.transform.position, transform.position);
+        var inwards = UnitVector.FromTo(feet.transform.position, transform.position);
         for (float time = Time.delta; time < duration; time += Time.delta)
         {
             feet.Move(Vector3.Lerp(inwards, directionVector, MathF.Min(1, time / TurnSeconds)));

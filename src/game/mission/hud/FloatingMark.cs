@@ -9,7 +9,7 @@ public sealed class FloatingMark : Component
 {
     private const float Beside = 34, Small = 17, Clear = 0.25f;
 
-    public Sign sign = Icons.Pointer;
+    public IconSet icon = Icons.Pointer;
     public string text = "";
     public float height = 3;
 
@@ -58,7 +58,7 @@ public sealed class FloatingMark : Component
         var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
         return mark.AddPlate("Plate", place, plate =>
         {
-            plate.AddIcon(sign.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
+            plate.AddIcon(icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
             plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
         });
     }

@@ -22,7 +22,7 @@ public sealed class HeliObjectivePanelHandler : Component
     /// <summary>Hides the clock for a helicopter without a time limit.</summary>
     public void ShowClock(bool isShown) => clock.SetActive(isShown);
 
-    public void ShowGoods(Sign goods) => goodsPicture.sprite = goods.solid;
+    public void ShowGoods(IconSet goods) => goodsPicture.sprite = goods.solid;
 
     public void ShowPanel()
     {

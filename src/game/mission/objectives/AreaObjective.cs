@@ -83,7 +83,7 @@ public abstract class AreaObjective : Objective
     {
         if (isCircleActive && !isLeaderOutside && destinationPlace is { } goal)
             return goal;
-        var way = Ways.To(transform.position, playerGameObject?.transform.position ?? transform.position);
+        var way = UnitVector.FromTo(transform.position, playerGameObject?.transform.position ?? transform.position);
         return transform.position + way * Math.Max(0, currentCircleRadius - IndicatorDepth);
     }
 

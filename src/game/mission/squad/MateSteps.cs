@@ -60,14 +60,14 @@ internal sealed class MateSteps(Transform mate)
     /// <summary>Returns his goal, or a step to the side if a member of the squad stands in his way there.</summary>
     public Vector3 StepAround(Vector3 goal)
     {
-        var way = Ways.Of((goal - mate.position) with { Y = 0 });
+        var way = UnitVector.Of((goal - mate.position) with { Y = 0 });
         var squad = LevelController.Instance!.getPlayers();
         for (int i = 0; i < squad.Count; i++)
         {
             var other = (squad[i].transform.position - mate.position) with { Y = 0 };
-            if (squad[i] == mate.sceneObject || other.Length() > ArmsLength || Vector3.Dot(Ways.Of(other), way) < InTheWay)
+            if (squad[i] == mate.sceneObject || other.Length() > ArmsLength || Vector3.Dot(UnitVector.Of(other), way) < InTheWay)
                 continue;
-            var aside = Ways.Of(new Vector3(other.Z, 0, -other.X)) * ArmsLength;
+            var aside = UnitVector.Of(new Vector3(other.Z, 0, -other.X)) * ArmsLength;
             if (Vector3.Dot(aside, way) < 0)
                 aside = -aside;
             return mate.position + (Navigation.Raycast(mate.position, mate.position + aside, out _) ? -aside : aside);
@@ -151,7 +151,7 @@ internal sealed class MateSteps(Transform mate)
     /// <param name="otherwise">The direction to take if he stands right on the point.</param>
     private Vector3 StandOff(Vector3 point, float distance, Vector3 otherwise)
     {
-        var outwards = Ways.Of((mate.position - point) with { Y = 0 });
+        var outwards = UnitVector.Of((mate.position - point) with { Y = 0 });
         return point + (outwards == Vector3.Zero ? otherwise : outwards) * distance;
     }
 }

@@ -26,7 +26,7 @@ public sealed class LevelMusic : Component
             return;
         _levelMusic = sceneObject.Add<AudioSource>(source =>
             (source.group, source.clip, source.loop, source.startAt) =
-                (Groups.Music, music, true, (float)Chance.Sparkle.Range(0, music.parts) / music.parts));
+                (SoundGroups.Music, music, true, (float)Chance.Sparkle.Range(0, music.parts) / music.parts));
         AudioManager.Instance?.playMusic(_levelMusic);
     }
 

@@ -42,7 +42,7 @@ public sealed class PlayMusic : Component
         var source = _source =
             new SceneObject("Music").Add<AudioSource>(source =>
             {
-                source.group = Groups.Music;
+                source.group = SoundGroups.Music;
                 source.clip = music;
                 source.loop = true;
             });

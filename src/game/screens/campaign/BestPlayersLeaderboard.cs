@@ -14,7 +14,7 @@ public sealed class BestPlayersLeaderboard : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("BOARD_CAMPAIGN"), Width, Height, static panel =>
     {
-        panel.AddSigned(Icons.Star.solid, Localizer.text("BOARD_STARS"),
+        panel.AddTextWithIcon(Icons.Star.solid, Localizer.text("BOARD_STARS"),
             Lettering.StrongBody, Place.TopRight(Margin + ScoreBoard.ScoreRight, 118), Look.Soft);
         panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), static board =>
         {

@@ -31,7 +31,7 @@ public sealed class CampaignPanel : MenuPanel
     private static GameData game => GameData.Instance;
 
     public override string nameId => "MENU_CAMPAIGN";
-    public override Sign sign => Icons.Map;
+    public override IconSet icon => Icons.Map;
     public override Calling calling => Calling.StarChest;
     public override bool hasTown => true;
     public override bool hasMainButton => true;

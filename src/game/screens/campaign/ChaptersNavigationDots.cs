@@ -49,6 +49,7 @@ public sealed class ChaptersNavigationDots : Component
         });
         var about = NavigationEndless.MakeButton(static () => { });
         about.takesFocus = false;
-        sceneObject.AddRect<Tip>("Tip", Place.Top(0, 52, 100, 48), tip => tip.control = about).text = Localizer.text("ZONE_ENDLESS_TIP");
+        sceneObject.AddRect<Tooltip>("Tip", Place.Top(0, 52, 100, 48),
+            tip => tip.control = about).text = Localizer.text("ZONE_ENDLESS_TIP");
     }
 }

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class HintPictures
 {
-    private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
+    private static readonly CameraShot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
 
     /// <param name="leader">The character that the hint is about; none for the selected leader.</param>
     public static Sprite Get(string hint, CharacterIds leader, Mission mission, int width, int height) =>

@@ -95,7 +95,7 @@ public sealed class LeaderAtHome : Element
         _picture.rectTransform.Set(Place.Bottom(0, RoofHeight - 6 - Below * unitsToMetre, Width * view.size, Metres * unitsToMetre));
         var pixels = _picture.rectTransform.size * view.scale;
         var picture = new RenderTarget((int)pixels.X, (int)pixels.Y);
-        _stage = Studio.Stage("Leader", picture, new Shot(206, 8, Metres, new Vector3(0, Metres / 2 - Below, 0)), soldier =>
+        _stage = Studio.Stage("Leader", picture, new CameraShot(206, 8, Metres, new Vector3(0, Metres / 2 - Below, 0)), soldier =>
         {
             var who = CharacterConfig.getSpecs(view.who)!;
             _animator = Cast.Portray(soldier, who.id, Palette.Leader);

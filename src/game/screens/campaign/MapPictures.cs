@@ -46,11 +46,11 @@ public static class MapPictures
 
     /// <summary>Portrait of an enemy.</summary>
     public static RenderTarget Enemy(EnemyIds id) =>
-        Get(id.ToString(), false, new Shot(205, 9, 1.3f, new Vector3(0, 1.35f, 0)), root => Miniature.Dress(root, id, individual: 4));
+        Get(id.ToString(), false, new CameraShot(205, 9, 1.3f, new Vector3(0, 1.35f, 0)), root => Miniature.Dress(root, id, individual: 4));
 
-    private static Shot ShotOf(float width, float rise) => new(Miniature.Heading, Miniature.Pitch, width, new Vector3(0, rise, 0));
+    private static CameraShot ShotOf(float width, float rise) => new(Miniature.Heading, Miniature.Pitch, width, new Vector3(0, rise, 0));
 
-    private static RenderTarget Get(string piece, bool isWon, Shot shot, Action<SceneObject> build)
+    private static RenderTarget Get(string piece, bool isWon, CameraShot shot, Action<SceneObject> build)
     {
         int size = Screen.height > 1200 ? 800 : 400;
         // Pictures that weren't finished when their scene ended are taken again.

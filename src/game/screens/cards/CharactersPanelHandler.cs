@@ -17,7 +17,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     private static GameData game => GameData.Instance;
 
     public override string nameId => "SQUAD_TITLE";
-    public override Sign sign => Icons.Squad;
+    public override IconSet icon => Icons.Squad;
     public override Calling calling => Calling.CharacterUpgrade;
     protected override string titleId => "SQUAD_TITLE";
     protected override string countId => "SQUAD_COUNT";

@@ -17,7 +17,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     private static GameData game => GameData.Instance;
 
     public override string nameId => "CATEGORY_GEAR";
-    public override Sign sign => Icons.Pack;
+    public override IconSet icon => Icons.Pack;
     public override Calling calling => Calling.GearUpgrade;
     protected override string titleId => "CATEGORY_GEAR";
     protected override string countId => "GEAR_COUNT";

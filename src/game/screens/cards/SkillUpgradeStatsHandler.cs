@@ -38,7 +38,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     /// <param name="rival">The card to compare with, if there is one.</param>
     public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, int level, bool displayUpgradeBonuses, Skill? rival = null)
     {
-        _icon.sprite = SignOf(upgradeType).line;
+        _icon.sprite = IconOf(upgradeType).line;
         _description.text = NameOf(upgradeType);
         float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
         _next.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
@@ -87,7 +87,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
+        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture).Replace('.', NumberFormat.decimalMark);
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));
@@ -154,7 +154,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         type == SkillUpgradeType.WeaponDamage && skill.hitsPerSecond != 1 ? MathF.Round(skill.GetDamagePerSecond(level))
         : skill.GetSkillValue(type, level);
 
-    private static Sign SignOf(SkillUpgradeType type) =>
+    private static IconSet IconOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.IncreasedHealthUpgrade ? Icons.Heart
         : type == SkillUpgradeType.HealthRegenerationUpgrade
             || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Healing

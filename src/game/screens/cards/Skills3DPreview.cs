@@ -87,7 +87,7 @@ public sealed class Skills3DPreview : Component
     {
         _shown = what;
         Clear();
-        _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
+        _stage = Studio.Stage("Preview", mainTexture, new CameraShot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
             stage.AddChild("Stand",
                 stand => stand.Add<MeshRenderer>(renderer =>

@@ -34,7 +34,7 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Points at the continue button for new players.</summary>
     private TutorialHandHandler _hand = null!;
     private Facade _wall = null!;
-    private Splendor _splendor = null!;
+    private RewardGlow _glow = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
     private RandomAnimationPlayer? _rattling;
@@ -56,7 +56,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
             return;
         var chest = getCurrentChestConfig();
-        _hint.sceneObject.SetActive(_splendor.isOn = false);
+        _hint.sceneObject.SetActive(_glow.isOn = false);
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
         SceneObject.Destroy(_rattling);
         chestAnimation?.Play("Open");
@@ -82,7 +82,7 @@ public sealed partial class ChestOpeningPanelHandler
     protected override void Lay(SceneObject canvas)
     {
         _wall = canvas.AddRect<Facade>("Wall", Place.Fill());
-        _splendor = canvas.AddRect<Splendor>("Splendor", Place.Bottom(0, 40, 900, 760));
+        _glow = canvas.AddRect<RewardGlow>("Glow", Place.Bottom(0, 40, 900, 760));
         _chest = canvas.AddRect("Chest", Place.Bottom(0, -10, 760, 620));
         _chest.Add<TouchArea>();
         chestButton = _chest.Add<Button>(static button => button.takesFocus = false);
@@ -140,7 +140,7 @@ public sealed partial class ChestOpeningPanelHandler
         _refund.SetActive(false);
         _upgrade.sceneObject.SetActive(false);
         _tap.SetActive(true);
-        _hint.sceneObject.SetActive(_splendor.isOn = !chest.IsNotShowingChest);
+        _hint.sceneObject.SetActive(_glow.isOn = !chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
         if (_stage.IsAlive())
             SceneObject.Destroy(_stage);
@@ -169,7 +169,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void ShowChest(string model)
     {
         var picture = Studio.Frame(760, 620);
-        _stage = Studio.Stage("Chest", picture, new Shot(203, 24, 2.7f, new Vector3(0, 0.72f, 0)), figure =>
+        _stage = Studio.Stage("Chest", picture, new CameraShot(203, 24, 2.7f, new Vector3(0, 0.72f, 0)), figure =>
         {
             figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));
             chestAnimation = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);

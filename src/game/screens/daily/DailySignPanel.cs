@@ -22,7 +22,8 @@ public sealed class DailySignPanel : GameScreen
     private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!, _done = null!;
 
     /// <summary>The day that can be taken now, or the last one taken.</summary>
-    private int today => DailySign.CanSign() ? DailySign.nextDay : (DailySign.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
+    private int today => DailySupplies.CanTake()
+        ? DailySupplies.nextDay : (DailySupplies.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
 
     public static void Show() => Open<DailySignPanel>(order: 30);
 
@@ -60,7 +61,7 @@ public sealed class DailySignPanel : GameScreen
     /// <summary>Refreshes when a new day begins while the calendar is open.</summary>
     protected override void Update()
     {
-        if (signBtn.sceneObject.activeSelf != (DailySign.CanSign() && _selected.day == today))
+        if (signBtn.sceneObject.activeSelf != (DailySupplies.CanTake() && _selected.day == today))
             Refresh();
     }
 
@@ -70,7 +71,7 @@ public sealed class DailySignPanel : GameScreen
         plate.AddIcon(Pictures.Of(Chests.DailyChest), 116);
         (_chestTitle, _chestHint) = plate.AddNamed();
         _chestCount = plate.AddText("", Lettering.Label);
-        _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Left(0, 0, 336, 40), gap: 9);
+        _chestProgress = plate.AddWindows(DailySupplies.ChestDays, 0, Place.Left(0, 0, 336, 40), gap: 9);
         getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Left(0, 0, 300, 88), OnGetChestBtn)
             .WithKey(Key.O, PadButton.North);
     }
@@ -104,32 +105,33 @@ public sealed class DailySignPanel : GameScreen
     private void Take(int multiplier)
     {
         _timesTaken = multiplier;
-        ChestOpeningPanelHandler.Open(DailySign.Sign(multiplier));
+        ChestOpeningPanelHandler.Open(DailySupplies.Take(multiplier));
         if (this.IsAlive())
             Refresh();
     }
 
     private void OnGetChestBtn()
     {
-        ChestOpeningPanelHandler.Open(DailySign.TakeChest());
+        ChestOpeningPanelHandler.Open(DailySupplies.TakeChest());
         Refresh();
     }
 
     private void Refresh()
     {
-        int now = today, next = DailySign.nextDay;
+        int now = today, next = DailySupplies.nextDay;
         _first = now / Shown * Shown;
         for (int i = 0; i < Shown; i++)
-            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySign.CanSign(), isNext: _first + i == next);
+            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySupplies.CanTake(),
+                isNext: _first + i == next);
         _selected = _cards[next >= _first && next < _first + Shown ? next - _first : now - _first];
 
         int visits = GameData.Instance.Player.dailyChestProgress;
-        bool isFull = visits == DailySign.ChestDays;
+        bool isFull = visits == DailySupplies.ChestDays;
         _chestProgress.value = visits;
         _chestProgress.sceneObject.SetActive(!isFull);
-        _chestCount.text = isFull ? "" : $"{visits} / {DailySign.ChestDays}";
+        _chestCount.text = isFull ? "" : $"{visits} / {DailySupplies.ChestDays}";
         _chestTitle.text = Localizer.text(isFull ? "DAILY_CHEST_FULL" : "DAILY_CHEST");
-        _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySign.ChestDays - 1 ? "DAILY_CHEST_NEXT"
+        _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySupplies.ChestDays - 1 ? "DAILY_CHEST_NEXT"
             : "DAILY_CHEST_HINT");
         getChestBtn.sceneObject.SetActive(isFull);
         RefreshSign();
@@ -140,10 +142,10 @@ public sealed class DailySignPanel : GameScreen
         foreach (var card in _cards)
             card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
-        bool canSign = DailySign.CanSign() && _selected.day == today,
+        bool canSign = DailySupplies.CanTake() && _selected.day == today,
             isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
         signBtn.sceneObject.SetActive(canSign);
-        _done.sceneObject.SetActive(!DailySign.CanSign());
+        _done.sceneObject.SetActive(!DailySupplies.CanTake());
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
         Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
         Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
@@ -154,9 +156,9 @@ public sealed class DailySignPanel : GameScreen
             : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
-            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))
-            : _selected.day == DailySign.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"),
-                EventTexts.Write(DailySign.SecondsToNextDay()))
+            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySupplies.SecondsToNextDay()))
+            : _selected.day == DailySupplies.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"),
+                EventTexts.Write(DailySupplies.SecondsToNextDay()))
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 

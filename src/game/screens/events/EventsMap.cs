@@ -158,7 +158,7 @@ public sealed class EventsMap : EventsPage
         {
             _keysToGo = progress.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
             for (int i = 0; i < _keys.Length; i++)
-                _keys[i] = progress.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody,
+                _keys[i] = progress.AddTextWithIcon(PriceButtons.IconOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody,
                     Place.TopLeft(146 + i * 150, 88));
         });
         MakeClickable(plate);

@@ -196,7 +196,7 @@ public sealed class LeaguePage : EventsPage
         }
         var sums = block.AddLine(Place.AlongTop(0, 0), 48);
         sums.Get<RowLayout>()!.alignment = new Vector2(0.5f);
-        sums.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number);
-        sums.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number);
+        sums.AddTextWithIcon(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number);
+        sums.AddTextWithIcon(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number);
     }
 }

@@ -99,9 +99,9 @@ public sealed class LiveEventPopup : GameScreen
         column.AddText(Localizer.text(kind.tournamentId), Lettering.Label);
         column.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), color: Look.Soft);
         var (line, facts) = (column.AddLine(Place.AlongTop(0, 0), 32), Lettering.StrongSmall.At(22));
-        line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
-        line.AddSigned(Icons.Squad.solid, Localizer.text("EVENT_ALONE"), facts);
-        line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
+        line.AddTextWithIcon(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
+        line.AddTextWithIcon(Icons.Squad.solid, Localizer.text("EVENT_ALONE"), facts);
+        line.AddTextWithIcon(PriceButtons.IconOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
         if (EventCalendar.GivesDoubleKeys(mode))
             line.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
     }
@@ -162,20 +162,20 @@ public sealed class LiveEventPopup : GameScreen
                 cell.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19),
                     Place.Left(0, 17), Look.SoftInk);
             AddAmount(row, Icons.Trophy, reward.cups, ink, isOwn);
-            AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, ink, isOwn);
+            AddAmount(row, PriceButtons.IconOf(tournament.keyKind), reward.keys * keys, ink, isOwn);
             AddAmount(row, Icons.Coin, LeagueRules.CoinsOf(reward), ink, isOwn);
             AddAmount(row, Icons.Gem, reward.gems, ink, isOwn);
         }
     }
 
     /// <summary>Adds an icon with an amount, or an empty space for nothing. On a light row the icon gets a dark background.</summary>
-    private static void AddAmount(SceneObject row, Sign sign, int amount, Color ink, bool isOnBone)
+    private static void AddAmount(SceneObject row, IconSet icon, int amount, Color ink, bool isOnBone)
     {
         var cell = row.AddRect("Amount", default).Grow();
         if (amount == 0)
             return;
         if (isOnBone)
             cell.AddBox(Place.Left(-4, 0, 42, 46), Look.Wall, 8);
-        cell.AddSigned(sign.solid, Utils.FormatCount(amount), Number, Place.Left(0, 0), ink);
+        cell.AddTextWithIcon(icon.solid, Utils.FormatCount(amount), Number, Place.Left(0, 0), ink);
     }
 }

@@ -11,7 +11,7 @@ public sealed class LiveEventRenderPanel : Component
     protected override void Awake()
     {
         SceneObject island = null!;
-        LivePicture.Add(sceneObject, 1120, 1120, new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
+        LivePicture.Add(sceneObject, 1120, 1120, new CameraShot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
             root => island = root.AddChild("Island", turned =>
             {
                 turned.AddChild("Scene", scene => EventIslands.Build(scene, mode));

@@ -27,7 +27,7 @@ public sealed class LiveEventTile : EventTile
             ?? Localizer.text("EVENT_NOT_PLAYED")
             : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
-        _key.sprite = PriceButtons.SignOf(shown.keyKind).solid;
+        _key.sprite = PriceButtons.IconOf(shown.keyKind).solid;
     }
 
     protected override void Lay(SceneObject house)

@@ -14,7 +14,7 @@ public sealed class LiveEventsPanel : MenuPanel
 
     public override int missionsBefore => MenuUnlocks.Events;
     public override string nameId => "LIVE_EVENTS";
-    public override Sign sign => Icons.Trophy;
+    public override IconSet icon => Icons.Trophy;
     public override Calling calling => Calling.EventChests;
     public override bool hasTown => _shown is not LeaguePage;
     public override bool hasMainButton => true;

@@ -109,8 +109,8 @@ internal sealed class ScoreBoard : Component
         }
     }
 
-    private Button AddArrow(Key key, PadButton padButton, Sign sign, Place place, int by) =>
-        sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20))
+    private Button AddArrow(Key key, PadButton padButton, IconSet icon, Place place, int by) =>
+        sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (icon, 20))
             .WithKey(key, padButton);
 
     /// <summary>Scrolls by a page less one row.</summary>
@@ -183,7 +183,7 @@ internal sealed class ScoreBoard : Component
         row.LineUp(12, left: 24, right: ScoreMargin);
         row.AddText($"{entry.order}", Number, color: placeColor ?? ink).WithWidth(60).hasEvenDigits = true;
         if (isOwn)
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, Shot.Portrait),
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, CameraShot.Portrait),
                 Place.Left(0, 0, 46, 46));
         var texts = row.AddColumn(Place.Left(0, 0), 0).Grow().sceneObject;
         texts.AddText(entry.playername, Lettering.StrongBody, color: ink).hasMarks = false;
@@ -214,7 +214,7 @@ internal sealed class ScoreBoard : Component
                 PlayerRewardHC gems => (Icons.Gem.solid, Utils.FormatCount(gems.HCAmount)),
                 _ => (RewardTile.Of(reward).picture, reward.GetName()),
             };
-            line.AddSigned(picture, text, Lettering.StrongBody);
+            line.AddTextWithIcon(picture, text, Lettering.StrongBody);
         }
     });
 }

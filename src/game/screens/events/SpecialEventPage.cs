@@ -140,13 +140,13 @@ public sealed class SpecialEventPage : EventsPage
 
     private static void AddReward(SceneObject house, PlayerReward reward, Color ink, bool isWon)
     {
-        var (sign, text) = reward switch
+        var (icon, text) = reward switch
         {
             PlayerRewardSC coins => (Icons.Coin, Utils.FormatCount(coins.SCAmount)),
             PlayerRewardHC gems => (Icons.Gem, Utils.FormatCount(gems.HCAmount)),
             _ => (Icons.Cards, reward.GetName()),
         };
-        house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22),
+        house.AddTextWithIcon(icon.solid, text, Lettering.StrongBody.At(22),
             Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1)).ShrinkTo(StageWidth - 60);
     }
 
@@ -163,7 +163,7 @@ public sealed class SpecialEventPage : EventsPage
             room.endColor = Color.Mix(top, Look.Wall, 0.72f);
             room.sceneObject.AddRect<LitWindows>("Windows", Place.Fill());
             if (card != null && Exhibits.CharacterOf(card) is { id: var who })
-                room.sceneObject.AddIcon(Pictures.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))),
+                room.sceneObject.AddIcon(Pictures.Photograph(who, 680, 800, new CameraShot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))),
                     Place.Top(0, 2, 311, 366));
             else
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));

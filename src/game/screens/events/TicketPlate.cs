@@ -22,7 +22,7 @@ internal sealed class TicketPlate
         _frame.sceneObject.StandAside();
         _plate.StackUp(20, new Padding(16, 22, 16, 16));
         var head = _plate.AddLine(Place.AlongTop(0, 0), 16);
-        _held = head.AddSigned(Icons.Ticket.solid, "", Lettering.Label);
+        _held = head.AddTextWithIcon(Icons.Ticket.solid, "", Lettering.Label);
         head.AddSpace();
         _costs = head.AddText("", Lettering.Body, color: Look.Soft);
         _ways = _plate.AddLine(Place.AlongTop(0, 0), 16);

@@ -9,7 +9,7 @@ public sealed class HelpScreen : GameScreen
 
     private const int Order = 50;
 
-    private static readonly (Sign sign, string nameId)[] Topics =
+    private static readonly (IconSet icon, string nameId)[] Topics =
         [(Icons.Receipt, "HELP_PAID"), (Icons.Cards, "HELP_PROGRESS"), (Icons.Bolt, "HELP_CRASH"), (Icons.Mail, "HELP_OTHER")];
 
     private string _errorCode = "";
@@ -110,9 +110,9 @@ public sealed class HelpScreen : GameScreen
 
     private void AddTopic(int topic)
     {
-        var (sign, nameId) = Topics[topic];
+        var (icon, nameId) = Topics[topic];
         bool isChosen = topic == _topic;
-        var entry = _topics.AddEntry(Place.TopLeft(0, 0, TopicWidth, 88), sign.line, 44, Localizer.text(nameId),
+        var entry = _topics.AddEntry(Place.TopLeft(0, 0, TopicWidth, 88), icon.line, 44, Localizer.text(nameId),
             Localizer.text($"{nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
         entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control =
             isChosen ? null : entry.MakeButton(() => Choose(topic));

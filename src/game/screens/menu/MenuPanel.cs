@@ -23,7 +23,7 @@ public abstract class MenuPanel : Component
 
     /// <summary>The text id of the panel's name on the navigation bar.</summary>
     public abstract string nameId { get; }
-    public abstract Sign sign { get; }
+    public abstract IconSet icon { get; }
 
     /// <summary>Whether the town's houses are drawn behind the panel, or only the evening sky.</summary>
     public virtual bool hasTown => false;

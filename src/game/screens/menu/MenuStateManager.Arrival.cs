@@ -120,12 +120,12 @@ public sealed partial class MenuStateManager
         Instance!.Show(Instance.mainPanel);
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"),
-            GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
+            StorePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
     }
 
     /// <summary>Opens the game's page and quits, so that the new version can be installed.</summary>
-    private static void OnUpdateGameClick() => GamePage.Open(Utils.ForceQuit);
+    private static void OnUpdateGameClick() => StorePage.Open(Utils.ForceQuit);
 
     /// <summary>Celebrates a won chapter, then moves the map on to the next one.</summary>
     private static bool CelebrateChapter()

@@ -185,7 +185,7 @@ public sealed partial class MenuStateManager : GameScreen
     private static void AddPopups(MenuNavigationBar bar)
     {
         var daily =
-            NavigationButton.Add(bar, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews, Calling.DailySupplies);
+            NavigationButton.Add(bar, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySupplies.CountNews, Calling.DailySupplies);
         daily.missionsBefore = MenuUnlocks.Daily;
         daily.isReady = static () => GiftNaviBar.inst is { hasTime: true };
         NavigationButton.Add(bar, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)

@@ -32,7 +32,7 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
         ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"),
             Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
-        currencyImg.sprite = PriceButtons.SignOf(currency).solid;
+        currencyImg.sprite = PriceButtons.IconOf(currency).solid;
         moneyLack.text = string.Format(Localizer.text(currency == GameCurrency.GEMS
             ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount));
     }

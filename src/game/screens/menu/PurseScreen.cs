@@ -38,8 +38,8 @@ public sealed class PurseScreen : GameScreen
                 Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
             Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount), Localizer.text("PURSE_GEMS"));
-        if (FennickServer.playMoney is { } cents)
-            Add<ShopPanelHandler>(Icons.PlayMoney, Localizer.count("VOUCHERS", cents / 100),
+        if (FennickServer.voucherCents is { } cents)
+            Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), PaymentSheet.TellNextVouchers(cents)));
         if (purse.keysA.total + purse.keysB.total + purse.keysC.total > 0)
             Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("LE_CHEST_POPUP_NAME"));
@@ -54,19 +54,19 @@ public sealed class PurseScreen : GameScreen
     }
 
     /// <summary>Adds a row, unless the page where there is more is still closed.</summary>
-    private void Add<T>(Sign sign, string amount, string use) where T : MenuPanel
+    private void Add<T>(IconSet icon, string amount, string use) where T : MenuPanel
     {
         if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)
             is not { sceneObject.activeSelf: true, panel: { } page })
             return;
         var row = _rows.AddBox(Place.AlongTop(0, 76), Look.Tile).sceneObject;
         row.LineUp(20, left: 20, right: 8);
-        row.AddIcon(sign.solid, 44);
+        row.AddIcon(icon.solid, 44);
         row.AddNamed(amount, use, Lettering.StrongBody, Lettering.Small);
         row.AddButton(Localizer.text(page.nameId), ButtonKind.Ordinary, Place.Left(0, 0, ButtonWidth, 56), () =>
         {
             Close();
             MenuStateManager.Instance!.Show(page);
-        }, face => (face.icon, face.size) = (page.sign, 24));
+        }, face => (face.icon, face.size) = (page.icon, 24));
     }
 }

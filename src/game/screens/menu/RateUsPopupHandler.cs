@@ -10,7 +10,7 @@ public sealed class RateUsPopupHandler : GameScreen
     {
         bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
             && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
-        if (GamePage.address == "" || !isHappy || game.Player.SawRateUsPopup)
+        if (StorePage.address == "" || !isHappy || game.Player.SawRateUsPopup)
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;
@@ -41,7 +41,7 @@ public sealed class RateUsPopupHandler : GameScreen
 
     private void RateUsButtonClicked()
     {
-        GamePage.Open();
+        StorePage.Open();
         Close();
     }
 }

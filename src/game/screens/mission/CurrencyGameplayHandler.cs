@@ -49,12 +49,12 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Awake()
     {
-        var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
+        var icon = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.IconOf(currency);
         var place = Place.TopRight(0, 0, Width, FreePart.LineHeight + FreePart.Overhang);
         counterRect = (RectTransform)sceneObject.AddPlate("Counter", place, plate =>
         {
-            plate.Add<SeenThrough>();
-            plate.AddIcon(sign.solid, Place.Left(12, Lower, 32, 32));
+            plate.Add<GlassyPlate>();
+            plate.AddIcon(icon.solid, Place.Left(12, Lower, 32, 32));
             countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(52, Lower));
             _sum = plate.AddRect("Sum", Place.Right(14, Lower));
             _sumText = _sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Lamp);

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The squad leader's model in a defeated pose, beside the failure report.</summary>
 internal static class LeaderModel
 {
-    private static readonly Shot View = new(200, 8, 2.3f, new Vector3(0, 0.95f, 0));
+    private static readonly CameraShot View = new(200, 8, 2.3f, new Vector3(0, 0.95f, 0));
 
     private static GameData game => GameData.Instance;
 

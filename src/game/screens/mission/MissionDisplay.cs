@@ -150,7 +150,7 @@ internal static class MissionDisplay
             CurrencyGameplayHandler.AddAll(canvas, Gap + PauseWidth + Space);
             canvas.AddPlate("Pause", FreePart.OnLine(Gap, PauseWidth, isRight: true), plate =>
             {
-                plate.Add<SeenThrough>();
+                plate.Add<GlassyPlate>();
                 var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(0, Over), () => level.togglePause!(),
                     static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
                 pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
@@ -180,7 +180,7 @@ internal static class MissionDisplay
             (list.TemplateDisplay, list.rows, list.all) = (Row, plate, plate.Add<Group>());
             (list.openWidth, list.margins, list.keyWidth) = (ListWidth, 42, 74);
         });
-        plate.Add<SeenThrough>(through => through.isRead = () => tracker.isUnfolded);
+        plate.Add<GlassyPlate>(through => through.isRead = () => tracker.isUnfolded);
         plate.AddRect("Header", Place.AlongTop(0, ObjectivesTracker.HeaderHeight), header =>
         {
             tracker.header = (RectTransform)header.transform;
@@ -218,7 +218,7 @@ internal static class MissionDisplay
     private static void AddCounter(SceneObject canvas, MissionController mission) =>
         canvas.AddPlate("Counter", FreePart.OnLine(ListEnd, 0), panel =>
     {
-        panel.Add<SeenThrough>();
+        panel.Add<GlassyPlate>();
         mission.TopObjectiveCounterBackground = (RectTransform)panel.transform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(28, FontWeight.Bold), Place.Center(0, Over / 2));
         mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, Over / 2));
@@ -243,12 +243,12 @@ internal static class MissionDisplay
                         panel.clock = plate.AddPlate("Clock", Place.TopLeft(ClockLeft, 0, ClockWidth, FreePart.LineHeight + Over), clock =>
                         {
                             const float NoteLeft = Side + 86, NoteWidth = 150;
-                            clock.Add<SeenThrough>();
+                            clock.Add<GlassyPlate>();
                             panel.TimeLeftTextRef = clock.AddText("", Lettering.Label.At(26), Place.Left(Side, Over / 2));
                             clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag.At(16),
                                 Place.Left(NoteLeft, Over / 2, NoteWidth, FreePart.LineHeight - 8), Look.BrickTrail).wraps = true;
                         });
-                        plate.Add<SeenThrough>();
+                        plate.Add<GlassyPlate>();
                         plate.SetActive(false);
                     }).transform;
             }));
@@ -258,7 +258,7 @@ internal static class MissionDisplay
     private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion",
         FreePart.OnLine(CompletionLeft, CompletionWidth), plate =>
     {
-        plate.Add<SeenThrough>();
+        plate.Add<GlassyPlate>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>(static notice => notice.mostWidth = CompletionWidth);
         plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Fill(ObjectivePopup.Left, Over, ObjectivePopup.Right, 0));

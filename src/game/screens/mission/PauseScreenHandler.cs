@@ -202,7 +202,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         var boxes = sections.AddColumn(Place.AlongTop(0, 0), 4, margin: 16).sceneObject;
         var head = boxes.AddLine(Place.AlongTop(0, 0), 16);
-        head.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall);
+        head.AddTextWithIcon(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall);
         head.AddSpace();
         head.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count), Lettering.StrongSmall);
         boxes.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small);

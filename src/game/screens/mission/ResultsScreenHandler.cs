@@ -142,12 +142,12 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private void AddStars(SceneObject rows, MissionSummary won)
     {
-        var tiles = rows.AddTiles("Stars", Reports.RowOf(Reports.TileHeight));
+        var tiles = rows.AddTiles("Stars", ReportParts.RowOf(ReportParts.TileHeight));
         float at = StarsFrom;
         foreach (var star in won.stars)
         {
             bool isMine = star.wasObtained || star.isWonNow;
-            var tile = tiles.AddBox(Reports.TileOf(3, Reports.TileHeight), isMine ? Look.Tile : Look.Wall, 12).sceneObject;
+            var tile = tiles.AddBox(ReportParts.TileOf(3, ReportParts.TileHeight), isMine ? Look.Tile : Look.Wall, 12).sceneObject;
             tile.AddIcon(Icons.Star.full, Place.Top(0, 24, 100, 100), Look.Line);
             var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12),
                 isMine ? Look.Bone : Look.Soft);
@@ -176,7 +176,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         show.Reveal(from, row, RewardsGrow);
         int hunterPoints = MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints) ? won.hunterPoints : 0; // until the menu shows what they bring
         int others = new[] { won.experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
-        var place = Reports.TileOf(others + 1, Reports.RewardHeight);
+        var place = ReportParts.TileOf(others + 1, ReportParts.RewardHeight);
         float at = from + RewardsGrow;
         if (Add(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE") is { } experience && won.hasWatch)
             experience.AddWatchTag(Place.TopRight(8, -16));
@@ -232,7 +232,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private void AddBoxes(SceneObject rows, MissionSummary won)
     {
-        var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
+        var plate = rows.AddBox(ReportParts.RowOf(ReportParts.PlateHeight), Look.Wall, 12).sceneObject;
         plate.LineUp(40, left: 28, right: 28);
         plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label);
         _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.AlongTop(0, 48)).Grow();

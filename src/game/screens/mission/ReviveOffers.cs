@@ -82,7 +82,7 @@ internal static class ReviveOffers
     /// <param name="isLimited">Whether films and gems are used up.</param>
     public static bool Add(SceneObject choices, string text, Action<bool> onPaid, bool isLimited = false)
     {
-        List<(Sign sign, int price, Key key, Action act)> offers = [];
+        List<(IconSet icon, int price, Key key, Action act)> offers = [];
         SceneObject? film = null;
         if (isFree)
         {
@@ -107,13 +107,13 @@ internal static class ReviveOffers
         SceneObject line = null!;
         for (int i = 0; i < offers.Count; i++)
         {
-            var (sign, price, key, act) = offers[i];
+            var (icon, price, key, act) = offers[i];
             if (i < 2) // the best way has a line for itself
                 line = choices.AddLine(Place.AlongTop(0, 0), Gap);
-            var button = line.AddButton(text, i == 0 && sign != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary,
-                Place.Left(0, 0, 0, i == 0 ? Large : Small), act, face => SetPrice(face, sign, price, i == 0 ? 40 : 28))
+            var button = line.AddButton(text, i == 0 && icon != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary,
+                Place.Left(0, 0, 0, i == 0 ? Large : Small), act, face => SetPrice(face, icon, price, i == 0 ? 40 : 28))
                 .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North).Grow();
-            if (sign == Icons.Television)
+            if (icon == Icons.Television)
                 film = button.sceneObject;
         }
         if (offersBestAlone && offers.Count > 0)
@@ -153,13 +153,13 @@ internal static class ReviveOffers
             static face => SetPrice(face, Icons.Television, 0, 28)).WithKey(Key.V, PadButton.West);
     }
 
-    private static void SetPrice(ButtonFace face, Sign sign, int price, float size)
+    private static void SetPrice(ButtonFace face, IconSet icon, int price, float size)
     {
         face.size = size;
         if (price > 0)
-            (face.currency, face.price) = (sign, $"{price}");
+            (face.currency, face.price) = (icon, $"{price}");
         else
-            face.icon = sign;
+            face.icon = icon;
     }
 
     /// <param name="button">Hidden if no film is available after all.</param>

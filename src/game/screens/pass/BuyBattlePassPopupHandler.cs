@@ -47,8 +47,8 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         column.AddSpace();
         var foot = column.AddLine(Place.AlongTop(0, 0), 16);
         var facts = foot.AddColumn(Place.Left(0, 0), 10).Grow().sceneObject;
-        facts.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, signColor: Look.Mint);
-        facts.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, signColor: Look.Mint);
+        facts.AddTextWithIcon(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, iconColor: Look.Mint);
+        facts.AddTextWithIcon(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, iconColor: Look.Mint);
         OfferButton.AddMain(foot, ShopOffers.BattlePass, Place.Left(0, 0, 460, 104), "BUY_NOW_FOR", 34);
     }
 
@@ -61,7 +61,8 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         var reward = BattlePassManager.GetReward(count - 1, isVip: true);
         var who = reward is PlayerRewardSkill { Skill: var card } ? Exhibits.CharacterOf(card) : null;
         if (who is { } character)
-            room.AddIcon(Pictures.Photograph(character.id, 776, 1040, Shot.Figure with { height = 2.35f }), Place.Top(0, 16, 388, 520));
+            room.AddIcon(Pictures.Photograph(character.id, 776, 1040, CameraShot.Figure with { height = 2.35f }),
+                Place.Top(0, 16, 388, 520));
         else
             room.AddIcon(RewardTile.Of(reward).picture, Place.Top(0, 110, 330, 330));
         room.AddBox(Place.AlongBottom(0, 120), Look.Tile, 12);

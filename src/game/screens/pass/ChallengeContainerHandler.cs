@@ -20,12 +20,12 @@ public sealed class ChallengeContainerHandler : Graphic
     private bool _isDone, _isCurrent;
     private float _progress;
     private string _number = "", _count = "";
-    private Sign _sign = Icons.Star;
+    private IconSet _icon = Icons.Star;
 
     public ChallengeContainerHandler() => takesPointer = false;
 
     /// <summary>The sign for a kind of challenge.</summary>
-    public static Sign SignOf(EBattlePassChallengeTypes challenge) => challenge switch
+    public static IconSet IconOf(EBattlePassChallengeTypes challenge) => challenge switch
     {
         BPC_KILL_X_ENEMIES => Icons.Skull,
         BPC_KILL_X_ENEMIES_USING_WEAPON or BPC_FINISH_MISSION_WITHOUT_USING_WEAPON => Icons.Ammo,
@@ -46,7 +46,7 @@ public sealed class ChallengeContainerHandler : Graphic
         _isDone = done.Completed;
         _isCurrent = idx == BattlePassManager.GetCurrentSlotIndex();
         _number = NumberToStringPool.Get[idx + 1];
-        _sign = _isDone ? Icons.Check : SignOf(level.Challenge);
+        _icon = _isDone ? Icons.Check : IconOf(level.Challenge);
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
         _count = $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}";
         TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = !_isCurrent && !_isDone;
@@ -76,7 +76,7 @@ public sealed class ChallengeContainerHandler : Graphic
 
         var ink = _isCurrent ? Look.Bone : _isDone ? Look.Faint : Look.Soft;
         float left = middle.X - (TextLayout.Measure(_count, 22, FontWeight.SemiBold) + 38) / 2, y = middle.Y - 49;
-        painter.Sprite(left + 15, y, 30, _sign.line, ink);
+        painter.Sprite(left + 15, y, 30, _icon.line, ink);
         painter.Text(_count, left + 38, y, 22, FontWeight.SemiBold, ink);
     }
 

@@ -18,7 +18,7 @@ public sealed class ChallengesPanelHandler : Component
     private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!,
         ActivatedText = null!, _name = null!, _about = null!;
     private WindowRow CurrentChallengeProgressImageRef = null!;
-    private Image _sign = null!, _picture = null!;
+    private Image _icon = null!, _picture = null!;
     private Button _claim = null!;
     private (int idx, bool isVip) _chosen;
     private int _done;
@@ -65,7 +65,7 @@ public sealed class ChallengesPanelHandler : Component
         _where = panel.AddText("", Lettering.StrongBody, MenuPanel.BelowHeading, Look.Soft);
         var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
         plate.LineUp(22, left: 20, right: 24);
-        _sign = plate.AddBox(Place.Left(0, 0, 90, 90), Look.Tile).sceneObject
+        _icon = plate.AddBox(Place.Left(0, 0, 90, 90), Look.Tile).sceneObject
             .AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
         var column = plate.AddColumn(Place.Left(0, 0), 2).Grow().sceneObject;
         column.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, color: Look.Soft);
@@ -84,8 +84,8 @@ public sealed class ChallengesPanelHandler : Component
         AddName(pass, "OFFER_BATTLE_PASS", 122);
         BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary,
             Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup, static face => face.size = 24).sceneObject;
-        ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint,
-            Look.Mint);
+        ActivatedText = pass.AddTextWithIcon(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40),
+            Look.Mint, Look.Mint);
 
         var free = AddSide(panel, Top + ChallengeContainerHandler.Height - PassTile.Height, Look.Roof);
         free.AddIcon(Icons.Squad.line, Place.Top(0, 44, 68, 68), Look.Soft);
@@ -177,7 +177,7 @@ public sealed class ChallengesPanelHandler : Component
         _progress.SetActive(isAtWork);
         _then.sceneObject.SetActive(!isAtWork);
         CurrentChallengeTextRef.text = isAtWork ? levels[current].GetDescription() : Localizer.text("PASS_TAKE");
-        _sign.sprite = (isAtWork ? ChallengeContainerHandler.SignOf(levels[current].Challenge) : Icons.Box).line;
+        _icon.sprite = (isAtWork ? ChallengeContainerHandler.IconOf(levels[current].Challenge) : Icons.Box).line;
         if (!isAtWork)
             return;
         int value = BattlePassManager.GetChallengeData(current).CurrentLevelValue, target = levels[current].TargetValue;

@@ -97,7 +97,7 @@ public sealed class PassTile : Graphic
     private void DrawState(Painter painter, float x, float y)
     {
         if (_isTaken)
-            DrawSigned(painter, x, y, Icons.Check.line, _yours, Look.Soft);
+            DrawTextWithIcon(painter, x, y, Icons.Check.line, _yours, Look.Soft);
         else if (_isDone && _unlocked >= 0.5f)
         {
             float width = TextLayout.Measure(_ready, 20, FontWeight.Bold) + 28,
@@ -106,15 +106,15 @@ public sealed class PassTile : Graphic
             painter.Text(_ready, x, y, 20 * scale, FontWeight.Bold, Look.LampInk, TextAlign.Center);
         }
         else if (_isDone)
-            DrawSigned(painter, x, y, Icons.Lock.line, _earned, Look.Bone);
+            DrawTextWithIcon(painter, x, y, Icons.Lock.line, _earned, Look.Bone);
         else
             painter.Sprite(x, y, 26 * (1 + _jump), Icons.Lock.line, Look.Faint);
     }
 
-    private void DrawSigned(Painter painter, float x, float y, Sprite sign, string text, Color color)
+    private void DrawTextWithIcon(Painter painter, float x, float y, Sprite icon, string text, Color color)
     {
         float width = TextLayout.Measure(text, 20, FontWeight.SemiBold) + 32, left = x - width / 2;
-        painter.Sprite(left + 12, y, 24 * (1 + _jump + (_isTaken ? 0 : _unlocked)), sign, color);
+        painter.Sprite(left + 12, y, 24 * (1 + _jump + (_isTaken ? 0 : _unlocked)), icon, color);
         painter.Text(text, left + 32, y, 20, FontWeight.SemiBold, color);
     }
 }

@@ -52,8 +52,8 @@ public sealed class FriendsPage : ProfilePage
                     static face => (face.icon, face.size) = (Icons.Copy, 22));
     }
 
-    private static SceneObject AddStep(SceneObject steps, Sign sign, string nameId, string hint) =>
-        steps.AddEntry(Place.AlongTop(0, 84), sign.line, 44, Localizer.text(nameId), hint, tint: Look.Soft);
+    private static SceneObject AddStep(SceneObject steps, IconSet icon, string nameId, string hint) =>
+        steps.AddEntry(Place.AlongTop(0, 84), icon.line, 44, Localizer.text(nameId), hint, tint: Look.Soft);
 
     private static void Copy(string code)
     {

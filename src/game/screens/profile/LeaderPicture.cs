@@ -23,7 +23,7 @@ public sealed class LeaderPicture : Component, IBrowsableElement
         small.sceneObject.Add<TouchArea>();
         small.sceneObject.AddBox(Place.Fill(), Look.Tile, 8);
         small.picture = small.sceneObject.AddIcon(Pictures.Photograph(Enum.Parse<CharacterIds>(card.Id), 720, 860,
-            Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
+            CameraShot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
         small._frame = small.sceneObject.AddBox(Place.Fill(-3, -3, -3, -3), Look.Bone, 10);
         small._frame.outline = 3;
         small._frame.enabled = false;

@@ -160,9 +160,9 @@ public sealed class ExchangePanel : GameScreen
         Label(_sideButton, "CODE_PASTE", Icons.Copy);
         Label(okBtn, "CODE_SEND");
         ClearFoot();
-        foreach (var sign in (ReadOnlySpan<Sign>)[Icons.Box, Icons.Gem, Icons.Coin])
+        foreach (var icon in (ReadOnlySpan<IconSet>)[Icons.Box, Icons.Gem, Icons.Coin])
             _foot.AddBox(Place.Left(0, 0, 0, FootHeight), Look.Well).Grow().sceneObject
-                .AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
+                .AddIcon(icon.line, Place.Center(0, 0, 64, 64), Look.Face);
     }
 
     private void ShowRefused(string reason)
@@ -222,7 +222,7 @@ public sealed class ExchangePanel : GameScreen
             SceneObject.Destroy(part.sceneObject);
     }
 
-    private static void Label(Button button, string textId, Sign? icon = null)
+    private static void Label(Button button, string textId, IconSet? icon = null)
     {
         var face = button.Get<ButtonFace>()!;
         (face.label.text, face.icon) = (Localizer.text(textId), icon);

@@ -22,7 +22,7 @@ public sealed class GiftNaviBar : Component
 
     private SceneObject _words = null!;
     private Image _plate = null!;
-    private PublisherWord _news = null!, _orders = null!, _gift = null!;
+    private PublisherButton _news = null!, _orders = null!, _gift = null!;
     private FennickServer.Activity? _activity;
 
     /// <summary>The menu's instance; null outside the menu.</summary>
@@ -74,9 +74,9 @@ public sealed class GiftNaviBar : Component
         _words = sceneObject.AddRect("Words", Place.Fill());
         _plate = _words.AddBox(Place.Fill(), Look.Plate, 12);
         _plate.takesPointer = false;
-        _news = PublisherWord.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherWord.Add(_words, "GIFT", Icons.Present, Key.G, OpenGift, Calling.Gift);
-        _orders = PublisherWord.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
+        _news = PublisherButton.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
+        _gift = PublisherButton.Add(_words, "GIFT", Icons.Present, Key.G, OpenGift, Calling.Gift);
+        _orders = PublisherButton.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
         hasCodes = FennickServer.inst is { isExchangeEnable: true };
         Show(_news, true);
         Show(_gift, false);
@@ -203,11 +203,11 @@ public sealed class GiftNaviBar : Component
     /// <summary>
     /// Shows or hides a button, and fits the bar's width. Orders and gifts come and go on the left, so that the news don't move.
     /// </summary>
-    private void Show(PublisherWord word, bool isThere)
+    private void Show(PublisherButton word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
         float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_orders, _gift, _news])
+        foreach (var shown in (ReadOnlySpan<PublisherButton>)[_orders, _gift, _news])
         {
             var place = (RectTransform)shown.transform;
             if (!shown.sceneObject.activeSelf)

@@ -14,7 +14,7 @@ public sealed class OfflineNotice : Component
     private const float ConfirmationSeconds = 1;
 
     private SceneObject _plate = null!;
-    private Image _ground = null!, _frame = null!, _sign = null!;
+    private Image _ground = null!, _frame = null!, _icon = null!;
     private Text _title = null!, _next = null!;
     private DisableableButton _try = null!;
     private float _confirmationEnds;
@@ -36,7 +36,7 @@ public sealed class OfflineNotice : Component
         _frame.outline = 2;
         var line = notice.AddRect("Line", Place.Fill());
         line.LineUp(14, left: 16, right: 8);
-        _sign = line.AddIcon(Icons.Offline.line, 36, Look.Brick);
+        _icon = line.AddIcon(Icons.Offline.line, 36, Look.Brick);
         (_title, _next) = line.AddNamed(lettering: Lettering.StrongBody, noteLettering: Lettering.Small);
         _next.hasEvenDigits = true;
         _try = line.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Left(0, 0, 140, 48),
@@ -79,8 +79,8 @@ public sealed class OfflineNotice : Component
         _shownSeconds = -1;
         _plate.SetActive(true);
         bar.sceneObject.SetActive(false);
-        _frame.color = _sign.color = isLost ? Look.Brick : Look.Mint;
-        _sign.sprite = (isLost ? Icons.Offline : Icons.Check).line;
+        _frame.color = _icon.color = isLost ? Look.Brick : Look.Mint;
+        _icon.sprite = (isLost ? Icons.Offline : Icons.Check).line;
         _title.text = Localizer.text(isLost ? "NOTICE_OFFLINE" : "NOTICE_BACK");
         ShowSecondLine("");
         _try.sceneObject.SetActive(isLost);

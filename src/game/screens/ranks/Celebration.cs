@@ -22,7 +22,7 @@ public abstract class Celebration : GameScreen
     protected SceneObject air { get; private set; } = null!;
 
     private Skills3DPreview _preview = null!;
-    private Splendor _splendor = null!;
+    private RewardGlow _glow = null!;
     private Text _heading = null!, _title = null!, _about = null!;
     private SceneObject _words = null!, _chest = null!;
 
@@ -36,7 +36,7 @@ public abstract class Celebration : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
-        _splendor = canvas.AddRect<Splendor>("Splendor", Place.Bottom(0, 40, 900, 760));
+        _glow = canvas.AddRect<RewardGlow>("Glow", Place.Bottom(0, 40, 900, 760));
         air = canvas.AddRect("Air", Place.Fill());
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220),
@@ -67,7 +67,7 @@ public abstract class Celebration : GameScreen
     {
         _words.SetActive(false);
         _preview.sceneObject.SetActive(false);
-        _splendor.isOn = isLit;
+        _glow.isOn = isLit;
     }
 
     protected void ShowReward(PlayerReward? reward)
@@ -82,7 +82,7 @@ public abstract class Celebration : GameScreen
         };
         ContinueButton.Get<ButtonFace>()!.label.text = next;
         _words.SetActive(true);
-        _preview.sceneObject.SetActive(_splendor.isOn = reward != null);
+        _preview.sceneObject.SetActive(_glow.isOn = reward != null);
         _chest.SetActive(reward is PlayerRewardChest); // a click on a chest opens it, as everywhere
         switch (reward)
         {

@@ -37,7 +37,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     public override int missionsBefore => MenuUnlocks.Ranks;
     public override string nameId => "RANKS_TITLE";
-    public override Sign sign => Icons.Star;
+    public override IconSet icon => Icons.Star;
     public override Calling calling => Calling.Ranks;
     public override bool hasMainButton => _challengesPage.activeSelf && _challenges.canClaim;
 

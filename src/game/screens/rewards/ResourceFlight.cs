@@ -14,7 +14,7 @@ public sealed class ResourceFlight : Component
     private int _share;
 
     /// <summary>Starts a flight between two places of the same canvas.</summary>
-    public static void Launch(Sign sign, int amount, int icons, RectTransform from, RectTransform to, Action<int> arrive)
+    public static void Launch(IconSet icon, int amount, int icons, RectTransform from, RectTransform to, Action<int> arrive)
     {
         int share = amount / icons;
         // Uses the target's canvas, since the tutorial may have moved the source to a temporary canvas that is destroyed with the click.
@@ -23,10 +23,10 @@ public sealed class ResourceFlight : Component
         for (int i = 0; i < icons; i++)
         {
             int carried = i < icons - 1 ? share : amount - share * (icons - 1), order = i;
-            root.sceneObject.AddRect("Flying", Place.Center(0, 0, Size, Size), icon =>
+            root.sceneObject.AddRect("Flying", Place.Center(0, 0, Size, Size), flying =>
             {
-                icon.Add<Image>(image => (image.sprite, image.takesPointer) = (sign.solid, false));
-                icon.Add<ResourceFlight>(flight => (flight._share, flight._arrive) = (carried, arrive))
+                flying.Add<Image>(image => (image.sprite, image.takesPointer) = (icon.solid, false));
+                flying.Add<ResourceFlight>(flight => (flight._share, flight._arrive) = (carried, arrive))
                     .Fly(start, end, order * SecondsApart);
             });
         }

@@ -115,7 +115,7 @@ public abstract class VictoryScreen : GameScreen
     {
         var rows = report.AddRect("Rows", Place.Fill(0, 0, 0, ButtonsHeight + ButtonsGap), rows => rows.Add<ColumnLayout>(column =>
             (column.spacing, column.alignment) = (Gap, new Vector2(0, alignment))));
-        var top = rows.AddRect("Title", Reports.RowOf(Reports.TitleHeight));
+        var top = rows.AddRect("Title", ReportParts.RowOf(ReportParts.TitleHeight));
         top.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
         top.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
         return rows;
@@ -125,12 +125,12 @@ public abstract class VictoryScreen : GameScreen
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
-        var row = rankRow = parent.AddTiles("Rank", Reports.RowOf(Reports.PlateHeight));
+        var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
         var (reward, at) = RankLadder.FindNext(GameData.Instance.getPlayerLevelAfterAdd(gained, before, rankExperience));
-        rank = XpLevelProgressHandler.Create(row, Reports.TileOf(3, Reports.PlateHeight, span: reward == null ? 3 : 2));
+        rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);
         if (reward != null)
-            row.AddNext(Reports.TileOf(3, Reports.PlateHeight), reward, at);
+            row.AddNext(ReportParts.TileOf(3, ReportParts.PlateHeight), reward, at);
     }
 
     /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>

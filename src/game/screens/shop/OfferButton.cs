@@ -63,12 +63,12 @@ public sealed class OfferButton : Component
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
         // The shop's street says it once for all its prices.
-        _noMoney.enabled = isOpen && FennickServer.takesPlayMoney && sceneObject.GetInParents<ShopStreet>() == null;
+        _noMoney.enabled = isOpen && FennickServer.takesVouchers && sceneObject.GetInParents<ShopStreet>() == null;
         _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
         if (face.kind == ButtonKind.Ordinary)
             face.ink = ShopManager.Instance?.GetPrice(offer.product) is { } cost && !FennickServer.CanPay(cost) ? Look.Faint : null;
         face.icon = !isOpen || price == null ? null
-            : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
+            : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.Voucher;
         face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price

@@ -26,7 +26,7 @@ public sealed class PaymentSheet : GameScreen
     private bool _isWaiting;
 
     /// <summary>Whether the city's relief fund pays. Its vouchers need no order number.</summary>
-    private static bool isFund => FennickServer.takesPlayMoney;
+    private static bool isFund => FennickServer.takesVouchers;
 
     /// <summary>The purchase that is paid here.</summary>
     public ShopPurchaser purchaser { get; private set; } = null!;
@@ -134,8 +134,8 @@ public sealed class PaymentSheet : GameScreen
                     static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
                 break;
             default:
-                string note = purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
-                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), PlayMoney.Write(cents)), TellNextVouchers(cents))
+                string note = purchaser.reason == Vouchers.TooLittle && FennickServer.voucherCents is { } cents
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Vouchers.Write(cents)), TellNextVouchers(cents))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
@@ -153,11 +153,11 @@ public sealed class PaymentSheet : GameScreen
 
     /// <summary>Tells how many vouchers there are, and how many come when.</summary>
     public static string TellVouchers(int cents) =>
-        Localizer.Join(string.Format(Localizer.text("PAY_PLAY_MONEY"), PlayMoney.Write(cents)), TellNextVouchers(cents));
+        Localizer.Join(string.Format(Localizer.text("PAY_PLAY_MONEY"), Vouchers.Write(cents)), TellNextVouchers(cents));
 
     /// <summary>Tells how many vouchers the next month brings. A full purse gets no more.</summary>
-    public static string TellNextVouchers(int cents) => Math.Min(PlayMoney.Monthly, PlayMoney.Most - cents) is >= 100 and var more
-        ? string.Format(Localizer.text("PAY_MORE_COMES"), PlayMoney.Write(more)) : "";
+    public static string TellNextVouchers(int cents) => Math.Min(Vouchers.Monthly, Vouchers.Most - cents) is >= 100 and var more
+        ? string.Format(Localizer.text("PAY_MORE_COMES"), Vouchers.Write(more)) : "";
 
     private void AddQuestion(SceneObject sheet)
     {
@@ -181,7 +181,7 @@ public sealed class PaymentSheet : GameScreen
                 AddFact(facts, "PAY_ORDER", purchaser.purchase.orderId);
             AddFact(facts, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         });
-        var note = FennickServer.playMoney is { } cents
+        var note = FennickServer.voucherCents is { } cents
             ? (Localizer.text("PAY_NO_REAL_MONEY"), TellVouchers(cents))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
@@ -247,5 +247,5 @@ public sealed class PaymentSheet : GameScreen
         _sheet = _canvas.AddPanel(Localizer.text(title), Place.Center(0, 0, width, height), build, Close).sceneObject;
     }
 
-    private static void AddMark(SceneObject sheet, Sign sign, Color color) => sheet.AddSeal(sign, Place.Top(0, 112, 72, 72), color);
+    private static void AddMark(SceneObject sheet, IconSet icon, Color color) => sheet.AddSeal(icon, Place.Top(0, 112, 72, 72), color);
 }

@@ -25,7 +25,7 @@ public sealed class ShopNews : GameScreen
             return false;
         shop.hasEndedForLack = false;
         MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"),
-            Localizer.text(FennickServer.takesPlayMoney ? "PAY_WATCH_ENDED" : "PAY_WATCH_UNPAID"), (Localizer.text("GO_ON"), GoOn));
+            Localizer.text(FennickServer.takesVouchers ? "PAY_WATCH_ENDED" : "PAY_WATCH_UNPAID"), (Localizer.text("GO_ON"), GoOn));
         return true;
     }
 

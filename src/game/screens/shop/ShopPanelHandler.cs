@@ -38,7 +38,7 @@ public sealed class ShopPanelHandler : MenuPanel
     public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !game.lessons.areBasicsDone;
 
     public override string nameId => "SHOP_TITLE";
-    public override Sign sign => Icons.Shop;
+    public override IconSet icon => Icons.Shop;
     public override Calling calling => Calling.ShopGifts;
 
     public override bool isIntroduced => game.Player.tutorialDailyRewardsCompleted;
@@ -145,7 +145,7 @@ public sealed class ShopPanelHandler : MenuPanel
             head.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen);
             _till = head.AddRect("Till", Place.Fill()).Grow().AddLine(Place.Fill(), 14, till =>
             {
-                till.AddIcon(Icons.PlayMoney.solid, 48);
+                till.AddIcon(Icons.Voucher.solid, 48);
                 (_noMoney, _money) = till.AddNamed(Localizer.text("PAY_NO_REAL_MONEY"), "", Lettering.StrongBody, Lettering.Small);
             });
         });
@@ -177,7 +177,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private void Refresh()
     {
         _street.Refresh();
-        int? left = FennickServer.playMoney;
+        int? left = FennickServer.voucherCents;
         _till.SetActive(left != null);
         _money.text = left is { } cents ? PaymentSheet.TellVouchers(cents) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))

@@ -22,7 +22,7 @@ internal static class ShopPieces
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
     /// <summary>Whether goods can be called best sellers. With play money there are no other buyers.</summary>
-    public static bool hasBestSellers => !FennickServer.takesPlayMoney;
+    public static bool hasBestSellers => !FennickServer.takesVouchers;
 
     /// <summary>Picture of an offer: its gems, its character or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>

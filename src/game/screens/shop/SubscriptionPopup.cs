@@ -52,7 +52,7 @@ public sealed class SubscriptionPopup : GameScreen
                         foreach (var reward in ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()))
                             RewardTile.Of(reward).Add(tiles, Place.Left(0, 0, 0, SuppliesHeight)).Grow();
                     });
-                    section.AddSigned(Icons.Experience.solid,
+                    section.AddTextWithIcon(Icons.Experience.solid,
                         string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
                         Lettering.StrongBody);
                 })).sceneObject;

@@ -88,7 +88,7 @@ public sealed record ShopItem
     /// Whether the item is a character whose rank is still far away. Play money doesn't buy these: it is a head start, and the late ranks
     /// keep their rewards.
     /// </summary>
-    public bool isFarAhead => FennickServer.takesPlayMoney && character != CharacterIds.CHARACTER_NONE
+    public bool isFarAhead => FennickServer.takesVouchers && character != CharacterIds.CHARACTER_NONE
         && unlocked!.GetRequiredRankNumber() > GameData.Instance.Player.level + SWRVE.GetResourceAttribute("Shop", "RanksAhead", 12);
 
     /// <summary>The contents as rewards, which all screens show.</summary>

@@ -42,7 +42,7 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
         else if (shop.GetPrice(ordered.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
         else if (!FennickServer.CanPay(price))
-            End(PurchaseStep.Refused, PlayMoney.TooLittle); // the payment would be refused only after the player has confirmed it
+            End(PurchaseStep.Refused, Vouchers.TooLittle); // the payment would be refused only after the player has confirmed it
         else
         {
             purchase.price = price;

@@ -109,7 +109,7 @@ public sealed partial class Localizer
         foreach (var (id, text) in own.Concat(english.Where(entry => !localizedTexts.ContainsKey(entry.Key))))
             localizedTexts[id] = languageId == Crosses ? "XXXX"
                 : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
-        Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
+        NumberFormat.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
     /// <summary>Changes the language and reloads the menu.</summary>

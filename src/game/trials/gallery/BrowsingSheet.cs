@@ -98,7 +98,8 @@ internal static class BrowsingSheet
             row.AddRect<Person>(who.ToString(), Place.Center(x, 0, 220, 240), person =>
         {
             person.sceneObject.Add<TouchArea>();
-            person.picture = person.sceneObject.AddPortrait(Pictures.Photograph(who, 200, 200, Shot.Portrait), Place.Top(0, 0, 200, 200));
+            person.picture = person.sceneObject.AddPortrait(Pictures.Photograph(who, 200, 200, CameraShot.Portrait),
+                Place.Top(0, 0, 200, 200));
             person._name = person.sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 16));
             person._frame = person.sceneObject.AddSelectionCircle(Place.Top(0, -7, 214, 214));
             person.SetLabel(Combat.CharacterConfig.getSpecs(who)!.CharacterSkill.GetName());

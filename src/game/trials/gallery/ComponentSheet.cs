@@ -102,7 +102,7 @@ internal static class ComponentSheet
             CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN, CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
         for (int i = 0; i < cards.Length; i++)
         {
-            var card = cards[i] with { portrait = Studio.Photograph(320, 320, Shot.Portrait, soldier =>
+            var card = cards[i] with { portrait = Studio.Photograph(320, 320, CameraShot.Portrait, soldier =>
             {
                 Cast.Soldier(soldier, people[i], Palette.Squad);
                 Cast.Arm(soldier, WeaponIds.SHOTGUN);
@@ -166,12 +166,12 @@ internal static class ComponentSheet
         int i = 0;
         foreach (var field in typeof(Icons).GetFields())
         {
-            var sign = (Sign)field.GetValue(null)!;
+            var icon = (IconSet)field.GetValue(null)!;
             var middle = new Vector2(1088 + i % 12 * 70, 424 + i / 12 * 64);
-            sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 20, middle.Y - 20, 40, 40), Look.Bone);
+            sheet.AddIcon(icon.line, Place.TopLeft(middle.X - 20, middle.Y - 20, 40, 40), Look.Bone);
             sheet.AddText(field.Name, Lettering.Small.At(14), Place.TopLeft(middle.X, middle.Y + 31), Look.Soft).align = TextAlign.Center;
             if (i < 12)
-                sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 69, 846, 60, 60));
+                sheet.AddIcon(icon.solid, Place.TopLeft(1062 + i * 69, 846, 60, 60));
             i++;
         }
     }

@@ -42,8 +42,8 @@ internal static class PiecesSheet
     {
         sheet.AddLine(Place.TopLeft(680, 660), 32, static line =>
         {
-            line.AddSigned(Icons.Skull.solid, "12 waves", Lettering.StrongBody, Place.Left(0, 0));
-            line.AddSigned(Icons.Check.line, "Paid once", Lettering.StrongBody, Place.Left(0, 0), signColor: Look.Mint);
+            line.AddTextWithIcon(Icons.Skull.solid, "12 waves", Lettering.StrongBody, Place.Left(0, 0));
+            line.AddTextWithIcon(Icons.Check.line, "Paid once", Lettering.StrongBody, Place.Left(0, 0), iconColor: Look.Mint);
         });
         sheet.AddTime("Ends in 14:22:05", Place.TopLeft(1120, 400));
         sheet.AddAmount(Icons.Ticket, "3", Place.TopLeft(1380, 394));

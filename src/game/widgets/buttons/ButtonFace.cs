@@ -14,11 +14,11 @@ public sealed class ButtonFace : Graphic
     public Selectable button = null!;
     public Text label = null!;
     public ButtonKind kind;
-    public Sign? icon;
+    public IconSet? icon;
 
     /// <summary>Replaces the icon, in its own colours.</summary>
     public Sprite? picture;
-    public Sign? currency;
+    public IconSet? currency;
     public string price = "";
     public Shortcut? shortcut;
     public float size = 28;
@@ -33,7 +33,7 @@ public sealed class ButtonFace : Graphic
     public bool endsWithIcon;
 
     private Touch _touch;
-    private (string text, string price, string key, float size, Sign? icon, float width) _arrangedFor;
+    private (string text, string price, string key, float size, IconSet? icon, float width) _arrangedFor;
     private float _shownSize, _labelWidth, _start;
     private string _key = "";
 
@@ -154,7 +154,7 @@ internal static class PriceChip
 {
     public static float Width(string price, float size) => TextLayout.Measure(price, size, FontWeight.Bold) + size * 1.2f + 28;
 
-    public static void Draw(Painter painter, Sign? currency, string price, float x, float y, float size, bool isOff, bool isTooExpensive)
+    public static void Draw(Painter painter, IconSet? currency, string price, float x, float y, float size, bool isOff, bool isTooExpensive)
     {
         painter.Box(new Rect(x, y - size * 0.85f, Width(price, size), size * 1.7f), Look.Night.WithAlpha(isOff ? 0.35f : 0.82f), 7);
         if (currency != null)

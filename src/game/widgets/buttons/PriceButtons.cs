@@ -19,13 +19,13 @@ public static class PriceButtons
         });
 
     public static void ShowPrice(this ButtonFace face, Price? price) =>
-        (face.currency, face.price) = price is { } cost ? (SignOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
+        (face.currency, face.price) = price is { } cost ? (IconOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
 
     /// <summary>Shows in place of a price what the button brings: coins, unless another sign is given.</summary>
-    public static void ShowGain(this ButtonFace face, int amount, Sign? sign = null) =>
-        (face.currency, face.price) = (sign ?? Icons.Coin, $"+{Utils.FormatCount(amount)}");
+    public static void ShowGain(this ButtonFace face, int amount, IconSet? icon = null) =>
+        (face.currency, face.price) = (icon ?? Icons.Coin, $"+{Utils.FormatCount(amount)}");
 
-    public static Sign SignOf(GameCurrency currency) => currency switch
+    public static IconSet IconOf(GameCurrency currency) => currency switch
     {
         GameCurrency.COINS => Icons.Coin,
         GameCurrency.GEMS => Icons.Gem,

@@ -23,10 +23,10 @@ public static class Marks
     }
 
     /// <summary>Adds an icon on a round background, such as a check mark.</summary>
-    public static SceneObject AddSeal(this SceneObject parent, Sign sign, Place place, Color color)
+    public static SceneObject AddSeal(this SceneObject parent, IconSet icon, Place place, Color color)
     {
         var seal = parent.AddBox(place, color, place.size.X / 2).sceneObject;
-        seal.AddIcon(sign.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
+        seal.AddIcon(icon.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
         return seal;
     }
 

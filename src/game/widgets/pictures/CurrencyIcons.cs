@@ -3,7 +3,7 @@ namespace Grimsquad.Widgets;
 /// <summary>Icons for the currencies of real money.</summary>
 public static class CurrencyIcons
 {
-    private static readonly Sign
+    private static readonly IconSet
         Dollar = new(static p =>
         {
             p.Edge(17, 8, 15, 5.8f, 9, 5.8f, 7, 7.8f, 7, 10, 9, 12, 15, 12, 17, 14, 17, 16.2f, 15, 18.2f, 9, 18.2f, 7, 16);
@@ -16,7 +16,7 @@ public static class CurrencyIcons
             p.Edge(11.5f, 14.5f, 20.5f, 14.5f);
         });
 
-    private static readonly Dictionary<string, Sign> Icons = new()
+    private static readonly Dictionary<string, IconSet> Icons = new()
     {
         ["CNR"] = new(static p =>
         {
@@ -88,16 +88,16 @@ public static class CurrencyIcons
     public static IReadOnlyCollection<string> currencies => Icons.Keys;
 
     /// <param name="currency">The currency's code, such as "KES".</param>
-    public static Sign? GetIcon(string currency) => Icons.GetValueOrDefault(currency);
+    public static IconSet? GetIcon(string currency) => Icons.GetValueOrDefault(currency);
 
-    private static void R(SignPen p, float x)
+    private static void R(IconPen p, float x)
     {
         p.Edge(x, 19, x, 5);
         Bow(p, x, 5, 12.2f, 7);
         p.Edge(x + 3.2f, 12.2f, x + 7, 19);
     }
 
-    private static void B(SignPen p, float x, float wide)
+    private static void B(IconPen p, float x, float wide)
     {
         p.Edge(x, 5, x, 19);
         Bow(p, x, 5, 11.8f, 8.5f * wide);
@@ -105,7 +105,7 @@ public static class CurrencyIcons
     }
 
     /// <summary>Draws a bow from a stem to the right and back.</summary>
-    private static void Bow(SignPen p, float x, float from, float to, float width) =>
+    private static void Bow(IconPen p, float x, float from, float to, float width) =>
         p.Edge(x, from, x + width - 2.5f, from, x + width - 0.7f, from + 0.8f,
             x + width, from + 2.5f, x + width, to - 2.5f, x + width - 0.7f, to - 0.8f, x + width - 2.5f, to, x, to);
 }

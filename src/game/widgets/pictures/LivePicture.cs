@@ -8,7 +8,7 @@ public sealed class LivePicture : Component
     /// <summary>Adds a live picture to an element.</summary>
     /// <param name="width">The picture's width in pixels.</param>
     /// <param name="height">The picture's height in pixels.</param>
-    public static LivePicture Add(SceneObject element, int width, int height, Shot shot, Action<SceneObject> build)
+    public static LivePicture Add(SceneObject element, int width, int height, CameraShot shot, Action<SceneObject> build)
     {
         var picture = Studio.Frame(width, height);
         element.Add<Image>(image => (image.sprite, image.takesPointer) = (picture, false));

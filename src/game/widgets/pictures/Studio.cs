@@ -3,16 +3,16 @@ namespace Grimsquad.Widgets;
 /// <summary>
 /// Camera settings for a model: heading and pitch in degrees, the height in metres that fills the picture, and the point to look at.
 /// </summary>
-public readonly record struct Shot(float heading, float pitch, float height, Vector3 middle)
+public readonly record struct CameraShot(float heading, float pitch, float height, Vector3 middle)
 {
     /// <summary>Head and shoulders of a character.</summary>
-    public static readonly Shot Portrait = new(205, 9, 1.5f, new Vector3(0, 1.3f, 0));
+    public static readonly CameraShot Portrait = new(205, 9, 1.5f, new Vector3(0, 1.3f, 0));
 
     /// <summary>The head of a character, for very small pictures.</summary>
-    public static readonly Shot Face = new(205, 9, 0.98f, new Vector3(0, 1.5f, 0));
+    public static readonly CameraShot Face = new(205, 9, 0.98f, new Vector3(0, 1.5f, 0));
 
     /// <summary>A whole character.</summary>
-    public static readonly Shot Figure = new(208, 11, 2.5f, new Vector3(0, 0.95f, 0));
+    public static readonly CameraShot Figure = new(208, 11, 2.5f, new Vector3(0, 0.95f, 0));
 
     /// <summary>The vertical field of view in degrees; 0 is without perspective.</summary>
     public float lens { get; init; }
@@ -48,7 +48,7 @@ public static class Studio
 
     /// <summary>Takes one picture and then removes the stage. The picture appears within the next frames.</summary>
     /// <param name="light">Null for the studio's own light.</param>
-    public static RenderTarget Photograph(int width, int height, Shot shot, Action<SceneObject> build, Atmosphere? light = null)
+    public static RenderTarget Photograph(int width, int height, CameraShot shot, Action<SceneObject> build, Atmosphere? light = null)
     {
         var picture = Frame(width, height);
         Photograph(picture, shot, build, light);
@@ -56,7 +56,7 @@ public static class Studio
     }
 
     /// <summary>Takes a picture into an existing target.</summary>
-    public static void Photograph(RenderTarget picture, Shot shot, Action<SceneObject> build, Atmosphere? light = null)
+    public static void Photograph(RenderTarget picture, CameraShot shot, Action<SceneObject> build, Atmosphere? light = null)
     {
         if (!isClosed)
             Stage("Photograph", picture, shot, build, light).Add<Shutter>();
@@ -64,7 +64,7 @@ public static class Studio
 
     /// <summary>Builds a stage that draws its picture again in each frame, for as long as the stage exists.</summary>
     /// <param name="light">Null for the studio's own light.</param>
-    public static SceneObject Stage(string name, RenderTarget picture, Shot shot, Action<SceneObject> build,
+    public static SceneObject Stage(string name, RenderTarget picture, CameraShot shot, Action<SceneObject> build,
         Atmosphere? light = null) => new(name, stage =>
     {
         stage.transform.localPosition = new Vector3(_stages++ % 100 * StageWidth, Depth * shot.reach, 0);

@@ -34,13 +34,13 @@ public abstract class AimedMovementHandler : MovementHandler
     public override void setTarget(Vector3 point)
     {
         movementVector = point;
-        _direction = Ways.To(transform.position, point);
+        _direction = UnitVector.FromTo(transform.position, point);
     }
 
     /// <summary>Direction to the middle of the target, or else to the place.</summary>
     public override Vector3 getDirectionVector() =>
         (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point
-            ? Ways.To(transform.position, point)
+            ? UnitVector.FromTo(transform.position, point)
             : Vector3.Zero;
 
     protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;

@@ -11,7 +11,7 @@ public sealed class ConstantYMovementHandler : LinearMovementHandler
     public override void setTarget(Vector3 point)
     {
         movementVector = point with { Y = 0 };
-        _direction = Ways.To(transform.position with { Y = 0 }, point with { Y = 0 });
+        _direction = UnitVector.FromTo(transform.position with { Y = 0 }, point with { Y = 0 });
     }
 
     protected override void FixedUpdate()

@@ -57,8 +57,8 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
         float turn = target == null && StraightLineMovementWhenNoTargetAquired ? 0 : currentAngularSpeed;
         if ((target?.transform.position ?? Fight.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
         {
-            var wanted = Ways.To(transform.position, aim) with { Y = 0 };
-            _direction = Ways.Of(Ways.Turn(_direction with { Y = 0 }, wanted, turn * Headings.DegreesToRadians * Time.delta));
+            var wanted = UnitVector.FromTo(transform.position, aim) with { Y = 0 };
+            _direction = UnitVector.Of(UnitVector.Turn(_direction with { Y = 0 }, wanted, turn * Headings.DegreesToRadians * Time.delta));
         }
         float pace = patrolSpeedRandomized * (0.75f + 0.25f * MathF.Sin(sinParamChange * sinParamChangeSpeed));
         var next = (transform.position + _direction * (Time.delta * pace)) with { Y = FlightHeight };

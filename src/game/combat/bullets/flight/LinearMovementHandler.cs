@@ -27,7 +27,7 @@ public class LinearMovementHandler : AimedMovementHandler
         bool isHoming = _targetCollider.IsAlive();
         var middle = isHoming ? _targetCollider!.bounds.center : position;
         if (isHoming)
-            _direction = Ways.To(position, middle);
+            _direction = UnitVector.FromTo(position, middle);
         else if (bh?.type == HealthType.TYPE_FRIENDLY)
             _direction.Y = 0;
 

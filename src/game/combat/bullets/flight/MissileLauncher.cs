@@ -32,7 +32,7 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
         movementVector = point;
         startPos = transform.position;
         time = 0;
-        forwardToTarget = Ways.Of((point - startPos) with { Y = 0 });
+        forwardToTarget = UnitVector.Of((point - startPos) with { Y = 0 });
         dist = MathF.Min(((point - startPos) with { Y = 0 }).Length(), maxDistance);
         speed *= Chance.Range(0.5f, 1f);
     }

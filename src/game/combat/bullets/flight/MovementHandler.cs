@@ -21,7 +21,7 @@ public abstract class MovementHandler : Component
     public virtual void setTarget(SceneObject? target) { }
     public virtual void setTarget(Vector3 point) { }
     public virtual bool isMoving() => true;
-    public virtual Vector3 getDirectionVector() => goal is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
+    public virtual Vector3 getDirectionVector() => goal is { } point ? UnitVector.FromTo(transform.position, point) : Vector3.Zero;
 
     /// <summary>Seconds until the goal is reached.</summary>
     public virtual float getTimeToTarget() => goal is { } point ? Vector3.Distance(transform.position, point) / speed : 0;

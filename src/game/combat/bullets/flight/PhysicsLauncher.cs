@@ -61,7 +61,7 @@ public sealed class PhysicsLauncher : MovementHandler
     internal ThrowArc FindArc(Vector3 from, Vector3 to)
     {
         var way = (to - from) with { Y = 0 };
-        way = Ways.Of(way) * MathF.Min(way.Length(), maxDistance);
+        way = UnitVector.Of(way) * MathF.Min(way.Length(), maxDistance);
         float height = HeightFor(way.Length()), farthest = 0;
         var best = new ThrowArc(from, way, height);
         for (; approach > 0 && height <= HighestArc && farthest < 1; height += ArcStep)

@@ -53,5 +53,5 @@ internal readonly struct ThrowArc(Vector3 start, Vector3 way, float height)
     }
 
     private static bool Meets(Vector3 from, Vector3 to, out RayHit hit) =>
-        Physics.SphereCast(from, Room, Ways.To(from, to), out hit, Vector3.Distance(from, to), Obstacles);
+        Physics.SphereCast(from, Room, UnitVector.FromTo(from, to), out hit, Vector3.Distance(from, to), Obstacles);
 }

@@ -61,7 +61,7 @@ internal sealed class Flinch(HealthHandler body)
     /// <summary>Returns the axis of the body about which it leans away from somebody.</summary>
     private Vector3 FindAxis(SceneObject attacker)
     {
-        var away = Ways.To(attacker.transform.position, body.transform.position);
+        var away = UnitVector.FromTo(attacker.transform.position, body.transform.position);
         var ahead = body.transform.forward;
         return new Vector3(Vector3.Dot(away, ahead), 0, away.Z * ahead.X - away.X * ahead.Z);
     }

@@ -112,7 +112,7 @@ public sealed class Airstrike : Activatable
             health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
             {
                 from = _owner, // survivors go on chasing who has called the strike
-                push = Ways.To(place, info.obj.transform.position) * Push,
+                push = UnitVector.FromTo(place, info.obj.transform.position) * Push,
                 isFromGear = true,
                 source = _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE",
             });

@@ -114,7 +114,7 @@ public sealed class OrbitalStriker : Component, IResetable
         var way = (_target.transform.position - transform.position) with { Y = 0 };
         float step = movementSpeed * Time.delta;
         bool isBehind = way.LengthSquared() > step * step;
-        var move = isBehind ? Ways.Of(way) * step : way;
+        var move = isBehind ? UnitVector.Of(way) * step : way;
         transform.position += move;
         if (explosion.IsAlive() && isBehind)
             explosion.transform.position += move;
@@ -133,7 +133,7 @@ public sealed class OrbitalStriker : Component, IResetable
                 health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
                 {
                     from = owner,
-                    push = Ways.To(place, info.obj.transform.position) * Push,
+                    push = UnitVector.FromTo(place, info.obj.transform.position) * Push,
                     isFromGear = true,
                 });
         }

@@ -96,7 +96,7 @@ public sealed class PlayerSpawned : Activatable
     private static Vector3 FindHand(SceneObject thrower, Vector3 target)
     {
         var place = thrower.transform.position;
-        var way = Ways.Of((target - place) with { Y = 0 });
+        var way = UnitVector.Of((target - place) with { Y = 0 });
         var start = thrower.Get<ShootingHandler>()!.bulletSpawn!.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
         return ThrowArc.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead };
     }

@@ -91,7 +91,7 @@ public sealed class TurretAI : AIHandler
             || Vector3.Distance(player.transform.position, transform.position) >= Room
             || player.Get<ThirdPersonCharacter>() is not { } feet || feet.GetCurrentMovement() != Vector3.Zero)
             return;
-        var way = Ways.To(transform.position, player.transform.position);
+        var way = UnitVector.FromTo(transform.position, player.transform.position);
         feet.Push((way == Vector3.Zero ? player.transform.forward : way) * (StepSpeed / ThirdPersonCharacter.PushSeconds * Time.delta));
     }
 

@@ -60,7 +60,7 @@ internal static class QuickThrow
         float lead = gear.Get<PhysicsLauncher>()?.SecondsFor(distance, HandHeight) + gear.Get<SelfExploder>()?.lifeTime ?? UsualLead;
         var way = (enemy.Get<Agent>()?.velocity ?? Vector3.Zero) * lead;
         float room = MathF.Max(0, distance - ArmsLength);
-        return place + (way.Length() > room ? Ways.Of(way) * room : way);
+        return place + (way.Length() > room ? UnitVector.Of(way) * room : way);
     }
 
     /// <summary>Finds where the living enemies in sight will be.</summary>

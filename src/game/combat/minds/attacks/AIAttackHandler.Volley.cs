@@ -58,7 +58,7 @@ public sealed partial class AIAttackHandler
     /// <summary>The lead in front of a moving target. It grows with the distance, but not with the target's speed.</summary>
     private Vector3 LeadOf(SceneObject target)
     {
-        var lead = Ways.Of(_targetRigidBody?.velocity ?? Vector3.Zero);
+        var lead = UnitVector.Of(_targetRigidBody?.velocity ?? Vector3.Zero);
         lead.Y = 0;
         float distance = Vector3.DistanceSquared(transform.position, target.transform.position);
         float bySteepness = float.Lerp(0.1f, 1, lead.LengthSquared()), byDistance = float.Lerp(1, 2, Math.Min(1, distance / 50));

@@ -51,7 +51,7 @@ public sealed class EnergyTurretShootingHandler : ShootingHandler
     private float Measure()
     {
         float range = getRange();
-        var way = Ways.Of(rotatedTransform!.forward with { Y = 0 });
+        var way = UnitVector.Of(rotatedTransform!.forward with { Y = 0 });
         if (!Physics.SphereCast(transform.position + Vector3.UnitY, BeamRadius, way, out var hit, range, Mask))
             return range;
         float distance = Vector3.Distance(bulletSpawns[0].position, hit.collider.bounds.center);

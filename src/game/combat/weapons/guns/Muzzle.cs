@@ -39,7 +39,7 @@ internal static class Muzzle
     private static bool IsFree(Vector3 start, Vector3 goal, int obstacles = 1 << Layers.Default)
     {
         goal.Y = start.Y;
-        return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, goal), out _, Vector3.Distance(start, goal), obstacles);
+        return !Physics.SphereCast(start, BarrelWidth, UnitVector.FromTo(start, goal), out _, Vector3.Distance(start, goal), obstacles);
     }
 
     /// <summary>

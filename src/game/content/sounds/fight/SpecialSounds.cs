@@ -20,17 +20,17 @@ internal static class SpecialSounds
 
     internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Bark, Splash, Fumes, Bottle, Fire];
 
-    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, Groups.Fight, Bull);
+    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Bull);
 
-    public static AudioSource Scream(SceneObject enemy) => Source(enemy, Groups.Fight, Shriek);
+    public static AudioSource Scream(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Shriek);
 
-    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, Groups.Fight, Bark);
+    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Bark);
 
-    public static Action Stampede(SceneObject enemy) => Source(enemy, Groups.Fight, Hooves).Play;
+    public static Action Stampede(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Hooves).Play;
 
     public static AudioSource Wind(SceneObject enemy)
     {
-        var source = Source(enemy, Groups.Fight, Whirl);
+        var source = Source(enemy, SoundGroups.Fight, Whirl);
         source.loop = true;
         return source;
     }
@@ -38,8 +38,8 @@ internal static class SpecialSounds
     public static InitAndLoopAudioHandler Burst(SceneObject cloud) => cloud.Add<InitAndLoopAudioHandler>(sounds =>
     {
         sounds.AutoEnable = false;
-        sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Fight, Splash), AudioClipsRef = [Splash] };
-        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Small, Fumes), AudioClipsRef = [Fumes] };
+        sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, SoundGroups.Fight, Splash), AudioClipsRef = [Splash] };
+        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, SoundGroups.Small, Fumes), AudioClipsRef = [Fumes] };
     });
 
     /// <summary>A bottle bursts, and its petrol burns for so many seconds.</summary>
@@ -47,9 +47,10 @@ internal static class SpecialSounds
     {
         sounds.InitAudioSourceAndClips = new()
         {
-            AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f,
+            AudioSourceRef = Source(fire, SoundGroups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f,
+            MaxPitchRange = 1.06f,
         };
-        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
+        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, SoundGroups.Small, Fire), AudioClipsRef = [Fire] };
         (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
         sounds.LoopFadeOut = true;
         sounds.LoopFadeOutDelay = seconds;
@@ -60,7 +61,7 @@ internal static class SpecialSounds
     public static void Smoulder(SceneObject fire) => fire.Add<InitAndLoopAudioHandler>(sounds =>
         sounds.LoopAudioSourceAndClips = new()
         {
-            AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f,
+            AudioSourceRef = Source(fire, SoundGroups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f,
         });
 
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)

@@ -29,8 +29,8 @@ public static class ZombieVoices
     /// <summary>Gives a zombie its voice, and the sounds of hits on it.</summary>
     internal static ZombieAudioHandler Give(SceneObject zombie, ZombieVoice voice)
     {
-        var mouth = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Horde, true));
-        var body = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Small, true));
+        var mouth = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (SoundGroups.Horde, true));
+        var body = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (SoundGroups.Small, true));
         return zombie.Add<ZombieAudioHandler>(handler =>
         {
             handler.Idle = Variants.On(mouth, voice.groans, 0.5f);
@@ -48,7 +48,7 @@ public static class ZombieVoices
     /// <summary>Adds groans from distant streets, so that the city is never silent.</summary>
     public static void AddDistant(SceneObject city)
     {
-        var distance = city.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Horde, true));
+        var distance = city.Add<AudioSource>(static source => (source.group, source.isSpatial) = (SoundGroups.Horde, true));
         city.Add<FollowPlayer>();
         city.Add<Disable3dAudioPositioningOnEndOfMission>();
         var groans = Variants.On(distance, Townspeople.Voice.groans, 0.05f, 0.2f);
@@ -69,7 +69,7 @@ public static class ZombieVoices
         ClipMaker.Ask(Crowd);
         var source = level.Add<AudioSource>(static source =>
         {
-            source.group = Groups.Horde;
+            source.group = SoundGroups.Horde;
             source.clip = Crowd;
             source.loop = true;
             source.volume = 0;
@@ -81,7 +81,7 @@ public static class ZombieVoices
     public static AudioSource Howl(SceneObject level)
     {
         ClipMaker.Ask(Chorus);
-        return level.Add<AudioSource>(static source => (source.group, source.clip) = (Groups.Horde, Chorus));
+        return level.Add<AudioSource>(static source => (source.group, source.clip) = (SoundGroups.Horde, Chorus));
     }
 
     private static Wave MakeHowl()

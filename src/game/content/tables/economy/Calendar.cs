@@ -16,7 +16,7 @@ public sealed class Calendar : ContentSubject
         Coins(2000), Cards(14, Rare), Gems(25), Cards(4, Epic), Coins(2500), new(DailyRewardType.Chest, 1), Gems(80),
     ];
 
-    internal override void Register() => DailySign.calendar = Days;
+    internal override void Register() => DailySupplies.calendar = Days;
 
     private static DailyReward Coins(int count) => new(DailyRewardType.Coin, count);
     private static DailyReward Gems(int count) => new(DailyRewardType.Gem, count);

@@ -20,17 +20,17 @@ internal sealed class PaymentTopic : PublisherTopic
         if (path == Payment)
             return ""; // vouchers need no page
         if (path == Query)
-            return PlayMoney.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
+            return Vouchers.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
         if (path == Lost)
-            return Json.Write(new FennickServer.RedeemLostRet { data = PlayMoney.TakeForgotten().ConvertAll(static product =>
+            return Json.Write(new FennickServer.RedeemLostRet { data = Vouchers.TakeForgotten().ConvertAll(static product =>
                 new FennickServer.ExchangeProduct { productid = product, count = "1" }) });
         if (path == SubscriptionEnd)
-            PlayMoney.CancelSubscription();
-        return Json.Write(new FennickServer.SubscriptionRet { data = PlayMoney.GetSubscription() });
+            Vouchers.CancelSubscription();
+        return Json.Write(new FennickServer.SubscriptionRet { data = Vouchers.GetSubscription() });
     }
 
     private static string Prepare(string productId) =>
         Products.Find(productId) is { } product && ShopOffers.Prices.TryGetValue(product, out float price)
-            ? PlayMoney.Order(productId, 100 * PlayMoney.PriceOf(price), isMonthly: product == ShopOffers.Subscription.product)
+            ? Vouchers.Order(productId, 100 * Vouchers.PriceOf(price), isMonthly: product == ShopOffers.Subscription.product)
             : Refuse($"{productId} isn't for sale.");
 }

@@ -68,7 +68,7 @@ internal sealed class ShopListTopic : PublisherTopic
             price = PriceOf(offer), productid = offer.productId };
 
     private static string PriceOf(ShopOffer offer) =>
-        PlayMoney.PriceOf(ShopOffers.Prices[offer.product]).ToString(CultureInfo.InvariantCulture);
+        Vouchers.PriceOf(ShopOffers.Prices[offer.product]).ToString(CultureInfo.InvariantCulture);
 
     private static List<FennickServer.ShopUnit> UnitsOf(IEnumerable<ShopItem> items) =>
     [

@@ -86,7 +86,7 @@ public sealed class RunHome : Component
         if (!Navigation.TryNearest(start, Reach, out var from))
             return null;
         var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
-        var ahead = Ways.Of(next);
+        var ahead = UnitVector.Of(next);
         using var enemies = Nearby.Find(start, Sight, HealthType.TYPE_HOSTILE);
         List<Vector3>? best = null;
         float least = float.PositiveInfinity;

@@ -20,7 +20,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
 
     /// <summary>The picture of the goods.</summary>
-    public Sign goods = Icons.Box;
+    public IconSet goods = Icons.Box;
 
     /// <summary>The id of the text that the list shows while the player carries nothing.</summary>
     public string SearchText = "";

@@ -18,7 +18,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     private CityLabels _labels = null!;
     private Image fade = null!;
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
-    private Image _sign = null!;
+    private Image _icon = null!;
     private WindowRow _windows = null!;
     private DisableableButton _details = null!;
     private Chapter displayedChapter = null!;
@@ -107,7 +107,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         foot.LineUp(24, left: 24, right: 24);
         var box = foot.AddBox(Place.Left(0, 0, 80, 80), Look.Bone).sceneObject;
         _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
-        _sign = box.AddIcon(Icons.Skull.line, Place.Center(0, 0, 52, 52), Look.Ink);
+        _icon = box.AddIcon(Icons.Skull.line, Place.Center(0, 0, 52, 52), Look.Ink);
         var words = foot.AddColumn(Place.Left(0, 0), 8).Grow().sceneObject;
         var heading = words.AddLine(Place.AlongTop(0, 0), 24);
         _name = heading.AddText("", Lettering.Label).Grow();
@@ -222,8 +222,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         var mission = view.tile.mission;
         int index = mission == null ? -1 : missions.IndexOf(mission);
         _number.text = index >= 0 ? $"{index + 1}" : "";
-        _sign.sprite = index >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
-        _sign.color = index >= 0 ? Color.Clear : Look.Ink;
+        _icon.sprite = index >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
+        _icon.color = index >= 0 ? Color.Clear : Look.Ink;
         _name.text = Localizer.text(view.tile.tileType!.nameId);
         _about.text = view.status switch
         {

@@ -32,7 +32,7 @@ public sealed class MissionDetailsPopup : MissionPopup
     protected override void LayDetails(SceneObject panel)
     {
         string reward = string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission));
-        panel.AddSigned(Icons.Hunt.solid, reward, Lettering.StrongBody, Place.BottomLeft(32, 60), Look.Soft);
+        panel.AddTextWithIcon(Icons.Hunt.solid, reward, Lettering.StrongBody, Place.BottomLeft(32, 60), Look.Soft);
         var column = panel.AddColumn(Place.TopRight(32, 112, DetailsWidth), 24).sceneObject;
         var tabs = column.AddTabs(Place.TopLeft(0, 0, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
             .WithPageKeys();

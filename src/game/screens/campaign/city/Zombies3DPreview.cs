@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>A small live preview of an enemy.</summary>
 internal static class Zombies3DPreview
 {
-    private static readonly Shot View = new(203, 9, 2.35f, new Vector3(0, 1.02f, 0));
+    private static readonly CameraShot View = new(203, 9, 2.35f, new Vector3(0, 1.02f, 0));
 
     public static void Add(SceneObject tile, Place place,
         EnemyIds enemy) => LivePicture.Add(tile.AddRect("Enemy", place), 320, 320, View, model =>

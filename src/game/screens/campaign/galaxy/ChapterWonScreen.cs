@@ -116,7 +116,7 @@ public sealed class ChapterWonScreen : GameScreen
         var lettering = new Lettering(30, FontWeight.SemiBold);
         var line = words.AddLine(Place.Top(0, 146), 32);
         line.AddText(string.Format(Localizer.text("ZONE"), _chapter), lettering, color: Look.Soft);
-        line.AddSigned(Icons.Star.solid, $"{won} / {_islands.Count * 3}", lettering, color: Look.Lamp);
+        line.AddTextWithIcon(Icons.Star.solid, $"{won} / {_islands.Count * 3}", lettering, color: Look.Lamp);
     }
 
     private void Light(int number)

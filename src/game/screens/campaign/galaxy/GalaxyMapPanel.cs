@@ -48,7 +48,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     }
 
     /// <summary>What leads on in the campaign: the next mission, or the ranks that come first.</summary>
-    public static (string text, Sign icon) nextStep => ranksComeFirst
+    public static (string text, IconSet icon) nextStep => ranksComeFirst
         ? (RankLadder.TellUnclaimed(), Icons.Star)
         : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
 
@@ -95,7 +95,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
         ChaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);
         ChaptersScrollView.ChapterChanged += to => SetChapter(to, ChapterChanged);
-        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)),
+        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new CameraShot(232, 14, 11.5f, new Vector3(0, 2, -1)),
             static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());

@@ -76,8 +76,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 60), Look.Plate).sceneObject;
         plate.LineUp(14, left: 6, right: 20);
         plate.AddIcon(Pictures.Of(Chests.MissionChest), 72);
-        plate.AddSigned(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody);
-        plate.AddSigned(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody);
+        plate.AddTextWithIcon(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody);
+        plate.AddTextWithIcon(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody);
     }
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>

@@ -96,14 +96,14 @@ public sealed class ChapterChestRewardUIHandler : Component
         sceneObject.AddLine(Place.TopLeft(148, 64), 16, contents =>
         {
             contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, color: Look.Soft);
-            CoinsAmountText = contents.AddSigned(Icons.Coin.solid, "", Count);
-            CardsAmountText = contents.AddSigned(Icons.Cards.solid, "", Count);
+            CoinsAmountText = contents.AddTextWithIcon(Icons.Coin.solid, "", Count);
+            CardsAmountText = contents.AddTextWithIcon(Icons.Cards.solid, "", Count);
         });
         _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), Calling.StarChest, progress =>
         {
             StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 28), Look.Soft);
             var line = progress.AddLine(Place.AlongTop(84, 32, 148, 24), 16);
-            StarsAmountText = line.AddSigned(Icons.Star.solid, "", Count, color: Look.Soft);
+            StarsAmountText = line.AddTextWithIcon(Icons.Star.solid, "", Count, color: Look.Soft);
             _windows = line.AddWindows(3, 0, Place.Left(0, 0, 0, 16), Look.Unlit, 4).Grow();
         });
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));

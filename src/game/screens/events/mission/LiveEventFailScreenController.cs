@@ -107,10 +107,10 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         plate.AddLine(Place.AlongTop(0, 0), 28, line =>
         {
-            line.AddSigned(Icons.Clock.line, Utils.formatTime(horde.getActualTime(), zeroesInFront: false), Lettering.Label);
+            line.AddTextWithIcon(Icons.Clock.line, Utils.formatTime(horde.getActualTime(), zeroesInFront: false), Lettering.Label);
             RunTiles.AddKills(line);
             if (_summary.coinsForWaves > 0)
-                line.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label);
+                line.AddTextWithIcon(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label);
             var left = line.AddText($"{horde.enemiesLeft} {Localizer.text("MODE_IN_WAVE")}", Lettering.Body, color: Look.Soft).Grow();
             left.align = TextAlign.Right;
         });
@@ -139,7 +139,7 @@ public sealed class LiveEventFailScreenController : GameScreen
                     tag.PunchScale(new Vector3(LiveEventSuccessScreenController.Punch), 0.5f, 3).InRealTime();
             }
             line.AddSpace();
-            line.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label);
+            line.AddTextWithIcon(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label);
         });
         XpLevelProgressHandler.AddLine(plate, Place.AlongTop(0, 34))
             .Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);

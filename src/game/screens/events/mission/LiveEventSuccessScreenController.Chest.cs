@@ -32,12 +32,12 @@ public sealed partial class LiveEventSuccessScreenController
     {
         bool isNone = _run.level == 0;
         var plate = rows.AddRewards(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS")).tiles
-            .AddBox(Reports.TileOf(1, Reports.RewardHeight), Look.Tile, 12).sceneObject;
+            .AddBox(ReportParts.TileOf(1, ReportParts.RewardHeight), Look.Tile, 12).sceneObject;
         plate.LineUp(24, left: 24, right: 24);
         _chest = plate.AddRect("Chest", Place.Left(0, 0, 148, 148), chest =>
         {
             if (!isNone)
-                chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
+                chest.AddRect<RewardGlow>("Glow", Place.Center(0, 0, 200, 150));
             chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(_run.level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(),
                 Color.White.WithAlpha(isNone ? 0.45f : 1));
         });

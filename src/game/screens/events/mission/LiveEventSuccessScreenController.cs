@@ -26,7 +26,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool _hasOfferedRevive, _hasOfferedFilm;
 
     /// <summary>What the rows of the report show of the league.</summary>
-    private (Rewards?, bool, bool, League.State) _shown;
+    private (LeagueRewards?, bool, bool, League.State) _shown;
 
     public LiveEventSuccessScreenController() => _run = new(_summary);
 
@@ -47,7 +47,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool waitsForLeague =>
         _summary is { hasLeague: true, rewards: null, isLeagueOut: false } && Time.realNow < _patientUntil;
 
-    private (Rewards?, bool, bool, League.State) league => (_summary.rewards, _summary.isLeagueOut, waitsForLeague, League.state);
+    private (LeagueRewards?, bool, bool, League.State) league => (_summary.rewards, _summary.isLeagueOut, waitsForLeague, League.state);
 
     /// <summary>Presses the report's main button. Does nothing while the victory is shown.</summary>
     public override void Back()
@@ -105,7 +105,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     /// <summary>Moves the rank's row into the new rows, so that the rank goes on counting.</summary>
     private void MoveRank(SceneObject rows)
     {
-        var row = rows.AddRect("Rank", Reports.RowOf(Reports.PlateHeight));
+        var row = rows.AddRect("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
         rankRow.transform.SetParent(row.transform, keepWorldPlace: false);
         // The bonus shows on the experience once the chest is open.
         if (showsChest)
@@ -116,18 +116,18 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     /// <returns>The time at which the buttons can follow.</returns>
     private float AddRewards(SceneObject rows)
     {
-        List<(Sign sign, int amount, string label, int turn, SoundIds sound)> rewards = [];
+        List<(IconSet icon, int amount, string label, int turn, SoundIds sound)> rewards = [];
         if (_summary.rewards is { } league)
         {
             Offer(Icons.Coin, league.CoinsAmount, "COINS", 2, SoundIds.SOUND_RESULTS_PANEL_STAR_3);
             Offer(Icons.Gem, league.GemsAmount, "GEMS", 3, SoundIds.SOUND_RESULTS_PANEL_STAR_2);
-            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS", 0, SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+            Offer(PriceButtons.IconOf(league.keyKind), league.KeyAmount, "KEYS", 0, SoundIds.SOUND_RESULTS_PANEL_STAR_1);
             Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS", 1, SoundIds.SOUND_RESULTS_PANEL_STAR_2);
         }
         Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE", 4);
         int others = _summary.stageReward == null ? 0 : 1, all = rewards.Count + others, columns = Math.Max(3, all);
         var tiles = rows.AddRewards(all > 0 ? Localizer.text("REWARDS") : "").tiles;
-        var place = Reports.TileOf(columns, Reports.RewardHeight);
+        var place = ReportParts.TileOf(columns, ReportParts.RewardHeight);
         float from = _isChestOpen ? 0 : RewardsFrom,
             apart = _isChestOpen ? TreasurePop : RewardsApart, pop = _isChestOpen ? TreasurePop : RewardPop;
         if (_summary.stageReward is { } prize)
@@ -137,22 +137,22 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         }
         for (int i = 0; i < rewards.Count; i++)
         {
-            var (sign, amount, label, turn, sound) = rewards[i];
+            var (icon, amount, label, turn, sound) = rewards[i];
             int before = _isChestOpen ? rewards.Count(other => other.turn < turn) : i + others;
             float at = from + before * apart;
-            var (tile, text) = tiles.AddCounted(place, sign.solid, Localizer.count(label, amount));
+            var (tile, text) = tiles.AddCounted(place, icon.solid, Localizer.count(label, amount));
             show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).Hear(at, sound);
-            if (sign == Icons.Coin)
+            if (icon == Icons.Coin)
                 _coins = tile;
-            if (sign == Icons.Experience)
+            if (icon == Icons.Experience)
                 AddWatch(tile, Place.TopRight(10, 8), at);
         }
         return from + all * apart + ButtonsAfter;
 
-        void Offer(Sign sign, int amount, string label, int turn, SoundIds sound = SoundIds.SOUND_NONE)
+        void Offer(IconSet icon, int amount, string label, int turn, SoundIds sound = SoundIds.SOUND_NONE)
         {
             if (amount > 0)
-                rewards.Add((sign, amount, label, turn, sound));
+                rewards.Add((icon, amount, label, turn, sound));
         }
     }
 

@@ -43,7 +43,7 @@ internal sealed class ModeDisplay : Component
         _tasks = new TaskList(sceneObject, _mode);
         var plate = sceneObject.AddPlate("Counters",
             FreePart.OnLine(MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space, 2 * CellWidth));
-        plate.Add<SeenThrough>();
+        plate.Add<GlassyPlate>();
         _counters = (RectTransform)plate.transform;
         AddClock(plate);
         AddCount(plate);
@@ -94,18 +94,18 @@ internal sealed class ModeDisplay : Component
     private void AddCount(SceneObject plate)
     {
         bool isRush = _mode is ChallengeRushLiveEvent;
-        var sign = _mode.kind.sign;
-        var (cell, _) = AddCell(plate, CellWidth, isRush ? sign.line : sign.solid, isRush ? Look.Mint : null);
+        var icon = _mode.kind.icon;
+        var (cell, _) = AddCell(plate, CellWidth, isRush ? icon.line : icon.solid, isRush ? Look.Mint : null);
         cell.AddBox(Place.Left(0, Lower, 2, 32), Look.Unlit, 0);
         _count = cell.AddText("0", Number, Place.Left(TextX, Lower));
         _count.hasEvenDigits = true;
         _countNote = isHorde ? AddNote(cell, Localizer.text("MODE_IN_WAVE")) : AddGoal(cell);
     }
 
-    private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite sign, Color? color)
+    private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite icon, Color? color)
     {
         var cell = plate.AddRect("Counter", Place.AlongLeft(x, CellWidth));
-        return (cell, cell.AddIcon(sign, Place.Left(12, Lower, 32, 32), color));
+        return (cell, cell.AddIcon(icon, Place.Left(12, Lower, 32, 32), color));
     }
 
     private static Text AddNote(SceneObject cell, string text) =>

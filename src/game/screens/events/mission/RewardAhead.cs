@@ -23,9 +23,9 @@ internal sealed class RewardAhead
         _condition = parts.AddText("", TaskList.Row, color: Look.Soft);
         _prize = parts.AddLine(Place.Left(0, 0), 14, line =>
         {
-            _coins = line.AddSigned(Icons.Coin.solid, "", TaskList.Row);
-            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", TaskList.Row);
-            _cups = line.AddSigned(Icons.Trophy.solid, "", TaskList.Row);
+            _coins = line.AddTextWithIcon(Icons.Coin.solid, "", TaskList.Row);
+            _keys = line.AddTextWithIcon(PriceButtons.IconOf(mode.tournament.keyKind).solid, "", TaskList.Row);
+            _cups = line.AddTextWithIcon(Icons.Trophy.solid, "", TaskList.Row);
         });
         _bar = isOver ? null : parts.AddBar(0, Look.Lamp, Place.AlongTop(0, TaskList.BarHeight), Look.Unlit);
     }

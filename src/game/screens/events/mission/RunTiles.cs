@@ -36,8 +36,8 @@ internal sealed class RunTiles(EventSummary summary)
 
     public void AddTo(SceneObject rows)
     {
-        var tiles = rows.AddTiles("Run", Reports.RowOf(Reports.TileHeight));
-        var place = Reports.TileOf(3, Reports.TileHeight);
+        var tiles = rows.AddTiles("Run", ReportParts.RowOf(ReportParts.TileHeight));
+        var place = ReportParts.TileOf(3, ReportParts.TileHeight);
         var score = tiles.AddFigure(place, Localizer.text(kind.scoreId),
             EventTexts.Write(mode, summary.score, showFraction: !isStage), CompareWithBest(), summary.isNewBest ? Look.Mint : Look.Soft);
         if (summary.isNewBest)
@@ -48,7 +48,7 @@ internal sealed class RunTiles(EventSummary summary)
             AddLevel(tiles, place);
         }
         else if (isStage)
-            AddStage(tiles, Reports.TileOf(3, Reports.TileHeight, span: 2));
+            AddStage(tiles, ReportParts.TileOf(3, ReportParts.TileHeight, span: 2));
     }
 
     /// <summary>Adds the player's kills, how many of them he owes to his most successful gear, and his lowest health.</summary>
@@ -57,13 +57,14 @@ internal sealed class RunTiles(EventSummary summary)
         AddKills(line);
         var (gear, kills) = game.run.data.tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
         if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
-            line.AddSigned(Pictures.Of(card), string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), kills), Lettering.Label);
-        line.AddSigned(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
+            line.AddTextWithIcon(Pictures.Of(card), string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), kills),
+                Lettering.Label);
+        line.AddTextWithIcon(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
             MathF.Ceiling(game.run.data.lowestPlayerHealthPercentage * 100)), Lettering.Label);
     });
 
     public static void AddKills(SceneObject line) =>
-        line.AddSigned(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label);
+        line.AddTextWithIcon(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label);
 
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     /// <param name="countsNew">Whether the text counts the keys that the run has brought. Until their chest is open, it doesn't.</param>
@@ -72,13 +73,13 @@ internal sealed class RunTiles(EventSummary summary)
     {
         (WindowRow, float)? newKeys = null;
         int missing = 0;
-        var plate = rows.AddBox(Reports.RowOf(Reports.PlateHeight), Look.Wall, 12).sceneObject;
+        var plate = rows.AddBox(ReportParts.RowOf(ReportParts.PlateHeight), Look.Wall, 12).sceneObject;
         plate.LineUp(16, left: 28, right: 28);
         plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label);
         foreach (var kind in KeyChest.Kinds)
         {
             int required = KeyChest.Required(kind);
-            plate.AddIcon(PriceButtons.SignOf(kind).solid, 44);
+            plate.AddIcon(PriceButtons.IconOf(kind).solid, 44);
             if (required <= 0)
                 continue;
             int held = game.purse.KeysOf(kind).amount, won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0,

@@ -44,7 +44,7 @@ internal sealed class TaskList
         _mode = mode;
         var plate = canvas.AddPlate("To do", FreePart.OnLine(MissionDisplay.Gap, Width) with { size = new Vector2(Width, 0) });
         _plate = (RectTransform)plate.transform;
-        plate.Add<SeenThrough>();
+        plate.Add<GlassyPlate>();
         plate.StackUp(0, new Padding(0, FreePart.Overhang, 0, 0));
         _header = plate.AddRect("Header", Place.AlongTop(0, HeaderHeight), header =>
             header.AddText(EventTexts.NameOf(mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(Side, 30)));
@@ -151,8 +151,8 @@ internal sealed class TaskList
         else if (_mode is KillingFeastLiveEvent && !isStage)
             AddHint(Icons.Hourglass.solid, "MODE_HINT_HOURGLASS");
 
-        void AddHint(Sprite sign, string text, Color? color = null) =>
-            _rest.AddSigned(sign, Localizer.text(text), Lettering.Small, color: Look.Soft, signColor: color);
+        void AddHint(Sprite icon, string text, Color? color = null) =>
+            _rest.AddTextWithIcon(icon, Localizer.text(text), Lettering.Small, color: Look.Soft, iconColor: color);
     }
 
     private void AddChallenges(ChallengeRushLiveEvent rush)

@@ -98,7 +98,7 @@ public sealed class CurrencyDisplayHandler : Component
     protected override void Awake()
     {
         _balance = game.purse.Of(currency);
-        CurrencyText = sceneObject.AddAmount(PriceButtons.SignOf(currency), "", Place.Right(0, 0));
+        CurrencyText = sceneObject.AddAmount(PriceButtons.IconOf(currency), "", Place.Right(0, 0));
         _plate = (RectTransform)CurrencyText.transform.parent!;
     }
 

@@ -14,7 +14,7 @@ public sealed class DoublerBadge : Component
 
     private RectTransform _plate = null!;
     private Text _factor = null!, _time = null!;
-    private Tip _tip = null!;
+    private Tooltip _tip = null!;
     private long _second = -1;
     private bool _isShown, _wasOfUse;
 
@@ -26,12 +26,12 @@ public sealed class DoublerBadge : Component
         var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 0, 52), badge =>
         {
             badge.LineUp(10, left: 16, right: 16);
-            _factor = badge.AddSigned(Icons.Coin.solid, "", new Lettering(26, FontWeight.Bold), color: Look.Lamp);
+            _factor = badge.AddTextWithIcon(Icons.Coin.solid, "", new Lettering(26, FontWeight.Bold), color: Look.Lamp);
             _time = badge.AddText("", Lettering.StrongBody);
             _time.hasEvenDigits = true;
             var button = badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles());
             button.takesFocus = false;
-            _tip = sceneObject.AddRect<Tip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
+            _tip = sceneObject.AddRect<Tooltip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
         });
         _plate = (RectTransform)plate.transform;
         plate.SetActive(false);

@@ -45,7 +45,7 @@ public sealed class MoneyBar : Component
         display.ShowGain(gain);
         // The displays take their places first, since some only appear for the gain.
         if (!Motion.isReduced)
-            CallLater(FlightDelay, () => ResourceFlight.Launch(PriceButtons.SignOf(currency), gain, Math.Min(gain, MostIcons),
+            CallLater(FlightDelay, () => ResourceFlight.Launch(PriceButtons.IconOf(currency), gain, Math.Min(gain, MostIcons),
                 from, display.place, static _ => { }), inRealTime: true);
     }
 

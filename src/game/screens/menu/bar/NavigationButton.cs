@@ -34,7 +34,7 @@ public sealed class NavigationButton : Component
     /// <summary>Adds the button of a panel.</summary>
     public static void Add(MenuNavigationBar bar, MenuPanel panel, Action open)
     {
-        var button = Add(bar, panel.nameId, panel.sign, open, panel.CountNews, panel.calling);
+        var button = Add(bar, panel.nameId, panel.icon, open, panel.CountNews, panel.calling);
         button.panel = panel;
         button.missionsBefore = panel.missionsBefore;
         button.isReady = () => panel.isReady;
@@ -43,11 +43,11 @@ public sealed class NavigationButton : Component
     /// <summary>Adds a button, whose key is its number. <see cref="MenuNavigationBar.Arrange"/> places it.</summary>
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
     public static NavigationButton Add(MenuNavigationBar bar,
-        string nameId, Sign sign, Action open, Func<int> countNews, Calling calling = Calling.Nothing)
+        string nameId, IconSet icon, Action open, Func<int> countNews, Calling calling = Calling.Nothing)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, Place.Top(0, 0), open).sceneObject.Add<NavigationButton>();
         button._countNews = countNews;
-        button.Lay(Key.Digit1 + (byte)bar.NavigationButtons.Count, Localizer.text(nameId), sign, calling);
+        button.Lay(Key.Digit1 + (byte)bar.NavigationButtons.Count, Localizer.text(nameId), icon, calling);
         bar.NavigationButtons.Add(button);
         return button;
     }
@@ -111,12 +111,12 @@ public sealed class NavigationButton : Component
             }, inRealTime: true);
     }
 
-    private void Lay(Key key, string name, Sign sign, Calling calling)
+    private void Lay(Key key, string name, IconSet icon, Calling calling)
     {
         sceneObject.Add<Shortcut>(shortcut => (shortcut.key, shortcut.whenCovered) = (key, PressThroughPopup));
         _face = Get<ButtonFace>()!;
-        sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
-        ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
+        sceneObject.AddIcon(icon.line, Place.Top(0, 20, 48, 48), Look.Soft);
+        ColoredIconImage = sceneObject.AddIcon(icon.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
         _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
         _name.align = TextAlign.Center;

@@ -222,7 +222,7 @@ public sealed class TopBarHandler : Component
 
     private void ShowCharacter(CharacterIds id)
     {
-        selectedCharacterIcon.sprite = Pictures.Photograph(id, 144, 144, Shot.Portrait);
+        selectedCharacterIcon.sprite = Pictures.Photograph(id, 144, 144, CameraShot.Portrait);
         selectedCharacterIcon.color = Color.White;
     }
 }

@@ -31,10 +31,10 @@ public abstract class ChestTile : ShopTile
     {
         var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
         ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
-        house.AddSigned(Icons.Cards.solid, Localizer.count("XX_TOKENS", ChestConfig.TotalTokenAmount),
+        house.AddTextWithIcon(Icons.Cards.solid, Localizer.count("XX_TOKENS", ChestConfig.TotalTokenAmount),
             Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)
-            house.AddSigned(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount),
+            house.AddTextWithIcon(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount),
                 Lettering.StrongBody, Place.TopLeft(24, 532));
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
         note.hasEvenDigits = true;

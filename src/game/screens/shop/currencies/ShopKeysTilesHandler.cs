@@ -33,7 +33,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
         {
             int kind = currency - GameCurrency.KEYS_A;
             _flying[kind] += count;
-            ResourceFlight.Launch(PriceButtons.SignOf(currency), count, count, from, _values[kind].rectTransform, arrived =>
+            ResourceFlight.Launch(PriceButtons.IconOf(currency), count, count, from, _values[kind].rectTransform, arrived =>
             {
                 _flying[kind] -= arrived;
                 if (!this.IsAlive())

@@ -27,7 +27,7 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
         {
             foreach (var thing in offer.ShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of))
                 column.AddBox(Place.AlongTop(0, 62), Look.Tile).sceneObject
-                    .AddSigned(thing.picture, thing.name, Lettering.StrongBody, Place.Left(16, 0));
+                    .AddTextWithIcon(thing.picture, thing.name, Lettering.StrongBody, Place.Left(16, 0));
         });
         ShopPieces.MakeDoor(goods, () => OfferPopup.Show(offer));
         OfferButton.Add(house, offer, Place.Bottom(0, 16, 290, 76), "BUY_NOW_FOR");

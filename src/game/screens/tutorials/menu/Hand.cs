@@ -3,12 +3,12 @@ namespace Grimsquad.Screens;
 /// <summary>Pictures for the lessons in the menu: the pointing hand and the robot.</summary>
 internal static class Hand
 {
-    private static readonly Shot View = new(180, 28, 1.2f, new Vector3(0, 0.1f, 0));
+    private static readonly CameraShot View = new(180, 28, 1.2f, new Vector3(0, 0.1f, 0));
 
     private static RenderTarget? _left, _right, _robot;
 
     public static RenderTarget Robot =>
-        _robot ??= Studio.Photograph(368, 328, new Shot(196, 8, 0.8f, new Vector3(0, 1.02f, 0)), static robot =>
+        _robot ??= Studio.Photograph(368, 328, new CameraShot(196, 8, 0.8f, new Vector3(0, 1.02f, 0)), static robot =>
             robot.Add<Figure>(static figure => figure.model = Content.Robot.Model.Value));
 
     public static RenderTarget Picture(bool pointsLeft) => pointsLeft ? _left ??= Take(-1) : _right ??= Take(1);

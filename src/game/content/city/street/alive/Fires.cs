@@ -13,7 +13,7 @@ internal static class Fires
     {
         fire.transform.localPosition = at;
         fire.Add<StaysApart>();
-        var sound = fire.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
+        var sound = fire.Add<AudioSource>(static source => (source.group, source.isSpatial) = (SoundGroups.Small, true));
         var flames = Effects.AddFlames(fire, radius: 0.2f, rate: 24, height: 0.8f);
         foreach (var tongues in flames)
             tongues.isReal = true; // keeps burning during a pause

@@ -6,7 +6,7 @@ namespace Grimsquad.Devtools;
 /// A figure for exploring places. W A S D or the arrows walk, Shift runs. F takes off and lands; in the air, Q and E go down and up, and
 /// the mouse looks around while its right button is held.
 /// </summary>
-public sealed class Visitor : Component
+public sealed class Explorer : Component
 {
     private const float WalkSpeed = 5, RunFactor = 3, FlySpeed = 20, BodyRadius = 0.35f, TurnPerPixel = 0.2f;
 
@@ -15,20 +15,20 @@ public sealed class Visitor : Component
     private SceneObject _flyer = null!;
     private float _pitch;
 
-    /// <summary>Adds a visitor and a camera to the scene.</summary>
-    public static Visitor Arrive(Vector3 at)
+    /// <summary>Adds an explorer and a camera to the scene.</summary>
+    public static Explorer Arrive(Vector3 at)
     {
         new SceneObject("Camera", static camera => camera.Add<Camera>());
-        return new SceneObject("Visitor", visitor =>
+        return new SceneObject("Explorer", explorer =>
         {
-            (visitor.tag, visitor.layer) = ("Player", Layers.Player);
-            visitor.transform.position = at;
-            visitor.Add<CapsuleCollider>(
+            (explorer.tag, explorer.layer) = ("Player", Layers.Player);
+            explorer.transform.position = at;
+            explorer.Add<CapsuleCollider>(
                 static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.95f, 0), BodyRadius, 1.8f));
-            visitor.Add<Body>(static body => body.isKinematic = true);
-            Cast.Leader(visitor);
-            visitor.Add<Visitor>();
-        }).Get<Visitor>()!;
+            explorer.Add<Body>(static body => body.isKinematic = true);
+            Cast.Leader(explorer);
+            explorer.Add<Explorer>();
+        }).Get<Explorer>()!;
     }
 
     protected override void Awake()

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// Makes the dark plate of a display glassy while an enemy stands behind it or goods for an objective lie there. It stays dark enough for
 /// its texts, which are needed most in a fight.
 /// </summary>
-public sealed class SeenThrough : Element
+public sealed class GlassyPlate : Element
 {
     private const float FadeSeconds = 0.2f, StaySeconds = 1;
 

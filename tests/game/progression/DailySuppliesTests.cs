@@ -3,11 +3,11 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Progression;
 
-public sealed class DailySignTests : GameFixture
+public sealed class DailySuppliesTests : GameFixture
 {
     private readonly FennickServer _clock;
 
-    public DailySignTests()
+    public DailySuppliesTests()
     {
         Http();
         _clock = new SceneObject("Clock").Add<FennickServer>();
@@ -20,22 +20,22 @@ public sealed class DailySignTests : GameFixture
     [Fact]
     public void OnlyOneVisitADayCounts()
     {
-        Assert.Empty(DailySign.Sign(2));
+        Assert.Empty(DailySupplies.Take(2));
         Assert.Equal(2 * Calendar.Days[0].count, player.coins);
-        Assert.Equal((1, false, 60), (player.signDay, DailySign.CanSign(), DailySign.SecondsToNextDay()));
-        DailySign.Sign(1);
+        Assert.Equal((1, false, 60), (player.signDay, DailySupplies.CanTake(), DailySupplies.SecondsToNextDay()));
+        DailySupplies.Take(1);
         Assert.Equal(1, player.signDay);
 
         _clock.serverTime += 2 * 60_000;
-        Assert.Equal(8, DailySign.Sign(1).Single().TotalTokenAmount);
-        Assert.Empty(DailySign.TakeChest());
+        Assert.Equal(8, DailySupplies.Take(1).Single().TotalTokenAmount);
+        Assert.Empty(DailySupplies.TakeChest());
         _clock.serverTime += 24 * 3_600_000;
-        DailySign.Sign(1);
-        Assert.Same(Chests.DailyChest, DailySign.TakeChest().Single());
+        DailySupplies.Take(1);
+        Assert.Same(Chests.DailyChest, DailySupplies.TakeChest().Single());
         Assert.Equal(0, player.dailyChestProgress);
 
         _clock.serverTime = 0; // not told yet
-        Assert.False(DailySign.CanSign());
+        Assert.False(DailySupplies.CanTake());
     }
 
     [Fact]
@@ -44,11 +44,11 @@ public sealed class DailySignTests : GameFixture
         try
         {
             LiveIn("Pacific/Honolulu");
-            DailySign.Sign(1);
+            DailySupplies.Take(1);
             LiveIn("Asia/Tokyo");
-            Assert.False(DailySign.CanSign());
+            Assert.False(DailySupplies.CanTake());
             _clock.serverTime += 2 * 60_000;
-            Assert.True(DailySign.CanSign());
+            Assert.True(DailySupplies.CanTake());
         }
         finally
         {
@@ -66,12 +66,12 @@ public sealed class DailySignTests : GameFixture
     public void AfterTheLastDayTheCalendarRepeatsWithTokensForOwnedCards()
     {
         player.signDay = 6;
-        DailySign.Sign(1);
+        DailySupplies.Take(1);
         Assert.False(VantorSkills.OrbitalStrike.IsLocked());
         player.signDay = Calendar.Days.Length + 6;
         player.lastSignTime = long.MaxValue; // damaged
         player.migrateSaveData();
-        DailySign.Sign(2);
+        DailySupplies.Take(2);
         Assert.Equal(20, game.cards.CountOf(VantorSkills.OrbitalStrike.Id));
     }
 }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Core;
 
 /// <summary>Directions in space, with a length of 1 or 0.</summary>
-internal static class Ways
+internal static class UnitVector
 {
-    public static Vector3 To(Vector3 from, Vector3 to) => Of(to - from);
+    public static Vector3 FromTo(Vector3 from, Vector3 to) => Of(to - from);
 
     public static Vector3 Of(Vector3 way)
     {

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// Keeps the reticle where the player aims. It widens with each shot and when the gun sways, and turns red for a moment when a shot hits.
 /// It is pale while the gun holds its fire, or doesn't fire where the mouse points.
 /// </summary>
-public sealed class Sight : Element
+public sealed class Crosshair : Element
 {
     private const float Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f, Pale = 0.45f;
 

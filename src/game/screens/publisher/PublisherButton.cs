@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>A button of the publisher's bar. It is highlighted while its panel is open.</summary>
-public sealed class PublisherWord : Component
+public sealed class PublisherButton : Component
 {
     private const float Height = 52, TextSize = 22, RoomForIcon = 88, MaxWidth = 320;
 
@@ -9,13 +9,14 @@ public sealed class PublisherWord : Component
     private Image _lit = null!;
     private ButtonFace _face = null!;
 
-    public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open, Calling calling = Calling.Nothing) =>
-        bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
+    public static PublisherButton Add(SceneObject bar, string textId, IconSet icon, Key key, Action open,
+        Calling calling = Calling.Nothing) =>
+        bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherButton>(word =>
     {
         word._lit = word.sceneObject.AddBox(Place.Fill(), Look.Bone, 8);
         word._lit.enabled = false;
         var button = word.sceneObject.AddButton("", ButtonKind.Quiet,
-            Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
+            Place.Fill(), open, face => (face.icon, face.size) = (icon, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
         word.Name(Localizer.text(textId));

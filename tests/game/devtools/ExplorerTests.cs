@@ -2,14 +2,14 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Tests.Devtools;
 
-public class VisitorTests : WorldFixture
+public class ExplorerTests : WorldFixture
 {
     [Fact]
     public void AVisitorSlidesAlongWalls()
     {
         new SceneObject("Wall",
             static wall => wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(5, 1, 0), new Vector3(1, 4, 100))));
-        var visitor = Visitor.Arrive(Vector3.Zero).transform;
+        var visitor = Explorer.Arrive(Vector3.Zero).transform;
         Input.Set(Key.W, true); // "up" on the screen is the diagonal between x and z
         RunSeconds(4);
         Assert.InRange(visitor.position.X, 3.5f, 4.2f);
@@ -19,7 +19,7 @@ public class VisitorTests : WorldFixture
     [Fact]
     public void TakingOffLeavesTheVisitorOnTheGround()
     {
-        var visitor = Visitor.Arrive(Vector3.Zero).transform;
+        var visitor = Explorer.Arrive(Vector3.Zero).transform;
         RunFrames(2);
         var camera = Camera.main!.transform;
         float height = camera.position.Y;

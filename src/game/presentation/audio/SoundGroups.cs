@@ -1,7 +1,7 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>The mixer's groups. Less important ones yield to what the player must hear.</summary>
-public static class Groups
+public static class SoundGroups
 {
     /// <summary>What a warning leaves of the fight's volume.</summary>
     private const float UnderWarning = 0.25f;

@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content.City;
 
 /// <summary>The hum of machines that still have power. It starts with a click when the player comes near.</summary>
-internal static class Machines
+internal static class MachineHum
 {
     internal static readonly AudioClip[]
         Relay = Variants.Make("Relay", 3, -36, Appliances.Relay),
@@ -19,7 +19,7 @@ internal static class Machines
         var hum = machine.AddChild("Hum", hum =>
         {
             hum.SetActive(false);
-            var sound = hum.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
+            var sound = hum.Add<AudioSource>(static source => (source.group, source.isSpatial) = (SoundGroups.Small, true));
             hum.Add<InitAndLoopAudioHandler>(running =>
             {
                 running.InitAudioSourceAndClips = Variants.On(sound, Relay);

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>Parts that the reports after missions and live events share.</summary>
-internal static class Reports
+internal static class ReportParts
 {
     /// <summary>Heights of a report's rows: its title, tiles, rewards with their caption, and plates such as the rank.</summary>
     public const float TitleHeight = 148, TileHeight = 196, RewardsHeight = 200, PlateHeight = 96;

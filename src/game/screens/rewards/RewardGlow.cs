@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>A glow with rising motes, shown behind rewards.</summary>
-public sealed class Splendor : Graphic
+public sealed class RewardGlow : Graphic
 {
     private const int Motes = 22;
     private const float RiseSeconds = 3.4f, FadeSeconds = 0.6f;
@@ -10,7 +10,7 @@ public sealed class Splendor : Graphic
 
     private float _light;
 
-    public Splendor() => (color, takesPointer) = (Look.Lamp, false);
+    public RewardGlow() => (color, takesPointer) = (Look.Lamp, false);
 
     protected override void Update() => _light = Motion.Approach(_light, isOn && MenuEffects.areOn ? 1 : 0, FadeSeconds);
 

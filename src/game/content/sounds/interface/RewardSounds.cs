@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>Rewards. Better ones have more notes, which climb higher and shine brighter.</summary>
-internal static class Rewards
+internal static class RewardSounds
 {
     /// <summary>A coin. Coins that fly to the counter play it an octave higher.</summary>
     public static Wave Coin() =>

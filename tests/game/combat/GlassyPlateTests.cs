@@ -3,7 +3,7 @@ using Grimsquad.Tests.Enemies;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class SeenThroughTests : HordeFixture
+public sealed class GlassyPlateTests : HordeFixture
 {
     [Fact]
     public void APlateIsGlassyWhileAnEnemyIsBehindItAndItsTextStays()
@@ -18,8 +18,8 @@ public sealed class SeenThroughTests : HordeFixture
             middle = canvas.AddPlate("Middle", Place.Center(0, 0, 300, 100),
                 plate => text = plate.AddText("8", Lettering.Body, Place.Center(0, 0))).Get<Image>()!;
             corner = canvas.AddPlate("Corner", Place.TopLeft(0, 0, 300, 100)).Get<Image>()!;
-            middle.sceneObject.Add<SeenThrough>();
-            corner.sceneObject.Add<SeenThrough>();
+            middle.sceneObject.Add<GlassyPlate>();
+            corner.sceneObject.Add<GlassyPlate>();
         });
         var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1);
         RunSeconds(1);

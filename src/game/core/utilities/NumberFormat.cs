@@ -1,7 +1,7 @@
 namespace Grimsquad.Core;
 
 /// <summary>The number format of the player's language.</summary>
-public static class Notation
+public static class NumberFormat
 {
     /// <summary>The separator of thousands. Lines don't break there.</summary>
     public static char groupMark { get; private set; } = ',';

@@ -1,7 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>A text that appears below a control while the pointer is on it.</summary>
-public sealed class Tip : Component
+public sealed class Tooltip : Component
 {
     public Selectable control = null!;
 

@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>Events that change an area's defence halfway through.</summary>
-internal static class Turns
+internal static class Twists
 {
     /// <summary>Opens a hole inside the ring, from which more enemies come.</summary>
     public static void Cellar(SceneObject target, Objective objective)
@@ -76,7 +76,7 @@ internal static class Turns
         return () => way.CustomMapSpawnerData = way.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant };
     }
 
-    private static void Add(SceneObject target, Objective objective, string message, Action come) => target.Add<Turn>(turn =>
+    private static void Add(SceneObject target, Objective objective, string message, Action come) => target.Add<Twist>(turn =>
     {
         (turn.objective, turn.messageId) = (objective, message);
         turn.Came += come;

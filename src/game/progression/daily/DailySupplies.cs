@@ -1,7 +1,7 @@
 namespace Grimsquad.Progression;
 
 /// <summary>Daily visits. The publisher's clock determines the day. Every third visit fills a chest.</summary>
-public static class DailySign
+public static class DailySupplies
 {
     /// <summary>The number of visits that fill the chest.</summary>
     public const int ChestDays = 3;
@@ -24,16 +24,16 @@ public static class DailySign
     private static DateTime last => DateTime.FromFileTimeUtc(player.lastSignTime) + Zone;
 
     /// <summary>Whether today's reward is due. It needs the publisher's time.</summary>
-    public static bool CanSign() =>
+    public static bool CanTake() =>
         FennickServer.inst is { serverTime: > 0 } && (player.signDay == 0 || last.Date != now.Date);
 
     /// <summary>Seconds until the next day.</summary>
     public static long SecondsToNextDay() => (long)(now.Date.AddDays(1) - now).TotalSeconds;
 
     /// <summary>Claims the day's reward, possibly multiplied, and counts the visit. Returns the chests to open.</summary>
-    public static List<TokenCurrencyChest> Sign(int multiplier)
+    public static List<TokenCurrencyChest> Take(int multiplier)
     {
-        if (!CanSign())
+        if (!CanTake())
             return [];
         var day = calendar[nextDay];
         var player = game.EditPlayer();
@@ -44,7 +44,7 @@ public static class DailySign
     }
 
     /// <summary>The number of waiting rewards: today's and the full chest.</summary>
-    public static int CountNews() => (CanSign() ? 1 : 0) + (player.dailyChestProgress >= ChestDays ? 1 : 0);
+    public static int CountNews() => (CanTake() ? 1 : 0) + (player.dailyChestProgress >= ChestDays ? 1 : 0);
 
     /// <summary>Empties the full chest.</summary>
     public static List<TokenCurrencyChest> TakeChest()

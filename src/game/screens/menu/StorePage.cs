@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>The web page where the publisher offers the game, if there is one.</summary>
-public static class GamePage
+public static class StorePage
 {
     public static string address => FennickServer.inst?.settings.gamePage ?? "";
 

@@ -1,13 +1,13 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>An icon in all variants that the interface uses.</summary>
-public sealed class Sign
+public sealed class IconSet
 {
     private const float Grid = 24;
 
-    public Sign(Action<SignPen> draw, Color? own = null)
+    public IconSet(Action<IconPen> draw, Color? own = null)
     {
-        var pen = new SignPen();
+        var pen = new IconPen();
         draw(pen);
         line = new Icon(Grid, pen.DrawOutlines());
         full = new Icon(Grid, pen.DrawSilhouette());
@@ -28,7 +28,7 @@ public sealed class Sign
 /// <summary>
 /// Draws an icon with strokes 2 wide on a grid of 24, from the upper left. Coordinates are given as x, y, x, y and so on.
 /// </summary>
-public sealed class SignPen
+public sealed class IconPen
 {
     private const float Width = 2;
 

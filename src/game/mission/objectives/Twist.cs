@@ -1,7 +1,7 @@
 namespace Grimsquad.Missions;
 
 /// <summary>Something that changes in the middle of an objective, so that it doesn't stay the same for minutes.</summary>
-public sealed class Turn : Component
+public sealed class Twist : Component
 {
     private const float MessageSeconds = 6;
 

@@ -1,7 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>Adds panels that look like houses, with the title on the roof. Contents are placed from the top of the roof.</summary>
-public static class Houses
+public static class Panels
 {
     /// <summary>Adds a popup that covers its parent. The cross and Escape close it.</summary>
     public static Popup AddPopup(this SceneObject parent, string title, float width, float height, Action<SceneObject> build,

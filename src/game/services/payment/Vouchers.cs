@@ -6,7 +6,7 @@ namespace Grimsquad.Services;
 /// The built-in publisher's payments in play money: whole vouchers of the city's relief fund, some of which arrive each month. Its records
 /// are in the same file as the profile, so that both are always saved together.
 /// </summary>
-public static class PlayMoney
+public static class Vouchers
 {
     /// <summary>The monthly amount and the highest balance, in cents. A voucher has 100.</summary>
     public const int Monthly = 1500, Most = 5000;
