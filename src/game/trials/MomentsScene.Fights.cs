@@ -66,7 +66,7 @@ internal sealed partial class MomentsScene
     {
         var health = player.Get<HealthHandler>()!;
         health.setHealth(health.getMaxHealth() / 2); // otherwise there is nothing to heal
-        var slot = LevelController.Instance!.getSlot(0);
+        var slot = LevelController.Instance!.gear.all[0];
         game.cards.Buy(EquipmentConfig.getSpecs(gear)!.Skill.Id);
         slot.init(EquipmentConfig.getSpecs(gear), player);
         slot.sceneObject.SetActive(true);

@@ -110,7 +110,7 @@ public sealed class BladeTests : PlayerFixture
     {
         EnterWithBlade();
         if (holdsGround)
-            level.heldGrounds.Add(static place => place.Z < 0.1f);
+            level.briefing.heldGrounds.Add(static place => place.Z < 0.1f);
         var victim = Actor(new(0, 0, 2.2f), Tough);
         Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);

@@ -13,7 +13,7 @@ public abstract class GearFixture : PlayerFixture
     /// <summary>Whether the player comes by parachute.</summary>
     protected bool lands;
 
-    protected SkillSlot Slot(int index) => level.getSlot(index);
+    protected SkillSlot Slot(int index) => level.gear.all[index];
 
     protected void EnterWith(params EquipmentIds[] gear)
     {

@@ -124,7 +124,7 @@ public sealed class GearTests : GearFixture
         EnterWith(EquipmentIds.STIMPACK);
         Click(Key.Digit1);
         RunSeconds(1);
-        level.SetAllSkillsInteractable(true);
+        Slot(0).setButtonInteractable(true);
         var control = Slot(0).Get<SkillSlotAimedButton>()!;
         Assert.Equal((1, false), (Slot(0).getInstanceCount(), control.GetInteractable()));
         level.RevivePlayer();
@@ -216,7 +216,7 @@ public sealed class GearTests : GearFixture
             Assert.Equal(uses - i, Slot(3).face!.uses);
             Click(Key.Digit4);
             PlayUntil(() => enemy.getHealth() < healths[^1]);
-            PlayUntil(() => !Slot(3).isInCooldown() && !SkillSlot.isAnyItemActive);
+            PlayUntil(() => !Slot(3).isInCooldown() && !level.gear.isAnyItemActive);
             healths.Add(enemy.getHealth());
         }
         Assert.False(Slot(3).sceneObject.activeSelf);

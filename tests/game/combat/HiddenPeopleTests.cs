@@ -13,7 +13,7 @@ public sealed class HiddenPeopleTests : CombatFixture
     {
         _player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
         level.player = _player;
-        level.registerPlayer(_player);
+        level.squad.Add(_player);
         _ = new SceneObject("Camera", static camera =>
         {
             camera.transform.localPosition = ToCamera;

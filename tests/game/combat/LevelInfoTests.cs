@@ -49,8 +49,8 @@ public sealed class LevelInfoTests : CombatFixture
         SceneObject player = Actor(new(0, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject,
             mate = Actor(new(2, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, enemy = Actor(new(9, 0, 0)).sceneObject;
         level.player = player;
-        level.registerPlayer(player);
-        level.registerPlayer(mate);
+        level.squad.Add(player);
+        level.squad.Add(mate);
         RunFrames(1);
         info.cleanup();
         Assert.True(player.activeSelf);

@@ -32,7 +32,7 @@ public sealed class PlacedGearTests : GearFixture
         var timer = turret.Get<PlayerSpawned>()!;
         Assert.True(timer.durationFillBase!.activeInHierarchy);
         Assert.InRange(timer.durationFill!.fillAmount, 0.7f, 0.8f);
-        Fight.Instance!.isBait = who => who == enemy.sceneObject;
+        Fight.Instance!.briefing.isBait = who => who == enemy.sceneObject;
         RunSeconds(0.5f); // until the last shots have landed
         float left = enemy.getHealth();
         RunSeconds(3);

@@ -58,9 +58,9 @@ public sealed class ThreatSignsTests : HordeFixture
         int none = CountQuads();
         BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).transform.position = new Vector3(0, 0, -24);
         Assert.Equal(none + QuadsOfASign, CountQuads());
-        level.isArrowFor = static _ => true;
+        level.briefing.isArrowFor = static _ => true;
         Assert.Equal(none, CountQuads());
-        level.isArrowFor = null;
+        level.briefing.isArrowFor = null;
 
         BringIdle(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2).Get<ChaseAIAction>()!.SetTarget(null);
         Assert.Equal(none, CountQuads());

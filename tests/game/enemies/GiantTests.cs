@@ -377,7 +377,7 @@ public sealed class GiantTests : HordeFixture
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         var mate = new SceneObject("Mate");
-        level.registerPlayer(mate);
+        level.squad.Add(mate);
         RunFrames(1);
         var health = giant.Get<HealthHandler>()!;
         for (int i = 0; i < 1000; i++)

@@ -62,7 +62,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     {
         var place = Enter().transform;
         var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
-        level.registerPlayer(mate);
+        level.squad.Add(mate);
         var area = Begin<AreaObjective>([], Make<CaptureArea>(configure: static area =>
             (area.objectiveGeneralData.ObjectiveName, area.captureAreaSpecificData.CaptureTime) = ("OBJECTIVE_PUMP", 8)))[0];
         Assert.Equal("Stay by the pump", area.LocalizedObjectiveName);
@@ -77,7 +77,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     {
         var place = Enter().transform;
         var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
-        level.registerPlayer(mate);
+        level.squad.Add(mate);
         var zone = Begin<CaptureAreaEvacuate>([], Make<CaptureAreaEvacuate>(configure: static zone =>
             zone.captureAreaSpecificData.CaptureTime = 30))[0];
         var note = AddCounter();

@@ -12,7 +12,7 @@ public sealed class DeliveryTests : ObjectiveFixture
     {
         var leader = Enter();
         var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
-        level.registerPlayer(mate.sceneObject);
+        level.squad.Add(mate.sceneObject);
         var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static delivery =>
         {
             delivery.ItemsToCollectToCompleteObjective = 2;

@@ -111,7 +111,7 @@ public sealed class LessonTests : WholeGameFixture
         Assert.Equal(1, Time.scale); // no lesson holds the game
 
         static IEnumerable<bool> Shown() =>
-            LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
+            LevelController.Instance!.gear.all.Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
     /// <summary>While the game is slowed down, the player holds the key, aims and releases it, or only presses it.</summary>
@@ -155,7 +155,7 @@ public sealed class LessonTests : WholeGameFixture
 
         int Hit() => group.Count(static enemy => enemy.isDead() || enemy.hasTakenDamage());
 
-        static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.loadout.SlotOf(gear));
+        static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.gear.all[game.loadout.SlotOf(gear)];
     }
 
     /// <summary>The hint replaces the lesson's text above the player.</summary>

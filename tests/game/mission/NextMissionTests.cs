@@ -19,9 +19,9 @@ public sealed class NextMissionTests : WholeGameFixture
         Use(Key.Digit3);
         RunSeconds(2.5f);
         Input.Set(Key.Digit1, true);
-        PlayUntil(LevelController.Instance!.getSlot(0).Get<SkillSlotAimedButton>()!.GetIsAiming);
+        PlayUntil(LevelController.Instance!.gear.all[0].Get<SkillSlotAimedButton>()!.GetIsAiming);
         // The player leaves while frozen, with a found weapon and a requested air strike.
-        var hero = LevelController.Instance.player!;
+        var hero = LevelController.Instance!.player!;
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
         PlayUntil(() => hero.Get<PlayerShootingHandler>()!.weaponId == WeaponIds.ROCKET_BATTERY);
         var raid = EquipmentConfig.getSpecs(EquipmentIds.AIRSTRIKE)!.template!.Create(hero.transform.position).Get<Activatable>()!;
@@ -40,7 +40,7 @@ public sealed class NextMissionTests : WholeGameFixture
         Assert.False(level.player.Get<PlayerController>()!.isFrozen);
         Assert.Equal(game.getActiveWeapon().id, level.player.Get<PlayerShootingHandler>()!.weaponId);
         Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
-        foreach (var (slot, key) in level.GetPlayerSkillSlots().Zip([Key.Digit1, Key.Digit2, Key.Digit3]))
+        foreach (var (slot, key) in level.gear.all.Zip([Key.Digit1, Key.Digit2, Key.Digit3]))
         {
             Assert.False(slot.isInCooldown());
             Use(key);

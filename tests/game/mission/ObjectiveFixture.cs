@@ -49,7 +49,7 @@ public abstract class ObjectiveFixture : CombatFixture
     {
         var health = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
         level.player = health.sceneObject;
-        level.registerPlayer(health.sceneObject);
+        level.squad.Add(health.sceneObject);
         RunFrames(1);
         return health;
     }

@@ -41,7 +41,7 @@ public sealed class SquadTests : CombatFixture
         PlayUntil(() => IsNear(mate));
         squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
         PlayUntil(static () => squad.getSpawnedGhosts().Count == 0);
-        Assert.DoesNotContain(level.getPlayers(), static one => !one.IsAlive());
+        Assert.DoesNotContain(level.squad.all, static one => !one.IsAlive());
     }
 
     [Fact]
@@ -257,7 +257,7 @@ public sealed class SquadTests : CombatFixture
         int before = squad.getSpawnedGhosts().Count;
         SquadMates.Call(new(2, 0, 0), level);
         PlayUntil(() => squad.getSpawnedGhosts().Count > before
-            && LevelController.Instance!.getPlayers().Contains(squad.getSpawnedGhosts()[^1]));
+            && LevelController.Instance!.squad.all.Contains(squad.getSpawnedGhosts()[^1]));
         return squad.getSpawnedGhosts()[^1];
     }
 

@@ -18,7 +18,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
         var delivery = Scenes.Find<HeliObjectivePanelHandler>()!;
         delivery.ShowClock(true);
         MissionController.Instance!.ObjectivePopupComplete!.sceneObject.SetActive(true);
-        LevelController.Instance.LendGear(EquipmentIds.GRENADE);
+        LevelController.Instance.gear.Lend(EquipmentIds.GRENADE);
         RunSeconds(2);
         List<GearSlot> gear = [];
         Scenes.FindAll(gear);

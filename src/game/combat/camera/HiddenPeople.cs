@@ -79,7 +79,7 @@ public sealed class HiddenPeople : Component
         if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
         {
             if (Time.now >= _nextSearch)
-                FindPeople(player, level.getPlayers());
+                FindPeople(player, level.squad.all);
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(eye.transform.position);
             TurnToGlass(player.transform.position, eye.transform.position);

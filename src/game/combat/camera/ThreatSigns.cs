@@ -159,7 +159,7 @@ public sealed class ThreatSigns : Graphic
         }
     }
 
-    private static bool HasArrow(ObjectInfo enemy) => Fight.Instance?.isArrowFor?.Invoke(enemy.obj) == true;
+    private static bool HasArrow(ObjectInfo enemy) => Fight.Instance?.briefing.isArrowFor?.Invoke(enemy.obj) == true;
 
     /// <summary>Seconds until an enemy who is after the player can hit him. Giants without an arrow can at any time.</summary>
     private static float SecondsToHit(ObjectInfo enemy, SceneObject player, float distance) =>

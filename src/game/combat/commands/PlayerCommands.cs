@@ -30,7 +30,7 @@ internal sealed class PlayerCommands : CommandSet
         {
             ConsoleManager.getBoolFromArgs(args, ref Cheats.cooldownCheat);
             if (player != null && Fight.Instance is { } level)
-                level.populatePlayerSkills(level.GetPlayerSkillSlots());
+                level.gear.Refill();
             return Cheats.cooldownCheat ? "Gear is ready again after a second" : "Gear takes its time";
         }) { present = static () => Word(Cheats.cooldownCheat) },
         new("reloadCmd", "No reloading", [Argument.Switch], static args =>

@@ -8,8 +8,6 @@ namespace Grimsquad.Combat;
 /// </summary>
 public abstract partial class Fight : Component
 {
-    private const float FindTextSeconds = 6;
-
     public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
 
     private static Fight? _instance;
@@ -29,20 +27,11 @@ public abstract partial class Fight : Component
     public bool isLeaving { get; private set; }
 
     public readonly HordePace pace = new();
+    public readonly Squad squad = new();
+    public readonly Briefing briefing = new();
 
-    public readonly UnitDisplays displays = new();
-
-    /// <summary>Whether an enemy is needed alive for now, so that mates and turrets spare it.</summary>
-    public Func<SceneObject, bool>? isBait;
-
-    /// <summary>Whether mates and turrets spare the target.</summary>
-    public static bool Spares(SceneObject? target) => target != null && Instance?.isBait?.Invoke(target) == true;
-
-    /// <summary>Whether an objective's arrow leads the player to an enemy.</summary>
-    public Func<SceneObject, bool>? isArrowFor;
-
-    /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
-    public readonly List<Func<Vector3, bool>> heldGrounds = [];
+    /// <summary>Keeps the player from using gear. It is free again when all callers have released it.</summary>
+    internal readonly SharedLock gearLock = new();
 
     /// <summary>Tells what each hit on anybody has done.</summary>
     public event HitListener? somebodyWasHit;
@@ -54,7 +43,6 @@ public abstract partial class Fight : Component
     public Action? AIKillCallback;
 
     private readonly Throng _throng = new();
-    private readonly List<SceneObject> _players = [];
 
     /// <summary>Runs some seconds after the player has died, to end the mission.</summary>
     public event Action? playerDied;
@@ -70,17 +58,6 @@ public abstract partial class Fight : Component
     /// <summary>The enemies around the player; nobody in scenes without a fight.</summary>
     public static Throng throng => Instance?._throng ?? Throng.None;
 
-    /// <summary>The player and the squad.</summary>
-    public IReadOnlyList<SceneObject> getPlayers() => _players;
-
-    public void registerPlayer(SceneObject newPlayer)
-    {
-        if (!_players.Contains(newPlayer))
-            _players.Add(newPlayer);
-    }
-
-    public void unregisterPlayer(SceneObject gone) => _players.Remove(gone);
-
     public void NoticeEvacuationStarted()
     {
         isLeaving = true;
@@ -93,29 +70,11 @@ public abstract partial class Fight : Component
 
     public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 
-    /// <summary>Activates an object after a delay in seconds. The object itself can't, because nothing runs on it until then.</summary>
-    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) =>
-        StartRoutine(Activate(sleeper, delay, done));
-
-    /// <summary>Explains in a soldier's banner what he has found.</summary>
-    /// <param name="isTrue">Returns whether the explanation still helps.</param>
-    public static void PresentFind(SceneObject finder, string explanation, Func<bool> isTrue) =>
-        finder.Get<IngameTextHandler>()?.showText(explanation, FindTextSeconds, isTrue);
-
     protected override void Awake() => _instance = this;
 
     protected override void Update()
     {
         if (player.IsAlive())
             _throng.Measure(player);
-    }
-
-    private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
-    {
-        yield return Wait.Seconds(delay);
-        if (sleeper.IsAlive())
-            sleeper.SetActive(true);
-        if (done != null)
-            yield return Wait.For(done);
     }
 }

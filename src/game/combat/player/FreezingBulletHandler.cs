@@ -28,7 +28,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     {
         var player = target.Get<PlayerController>();
         player?.SetFrozen(true, Id);
-        level.SetAllSkillsInteractable(false, Id);
+        level.gearLock.Set(true, Id);
 
         if (isRefresh)
         {
@@ -48,6 +48,6 @@ public sealed class FreezingBulletHandler : BulletHandler
         SceneObject.Destroy(effect);
         if (player.IsAlive())
             player.SetFrozen(false, Id);
-        level.SetAllSkillsInteractable(true, Id);
+        level.gearLock.Set(false, Id);
     }
 }

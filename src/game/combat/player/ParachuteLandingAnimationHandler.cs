@@ -44,6 +44,6 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private void SwitchControls(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn, Id);
-        _fight?.SetAllSkillsInteractable(areOn, Id);
+        _fight?.gearLock.Set(!areOn, Id);
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class PlayerController
 
     public void OnEvacuationStartedAction()
     {
-        _fight!.SetAllSkillsInteractable(false, "Evacuation");
+        _fight!.gearLock.Set(true, "Evacuation");
         _healthHandler.healthBarRoot?.SetActive(false);
         CallLater(NobodySeesAfter, () =>
         {

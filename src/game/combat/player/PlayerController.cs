@@ -117,7 +117,7 @@ public sealed partial class PlayerController : Component
         if (respawnEffect == null)
             return;
         respawnEffect.Create(position);
-        _fight!.activateObject(sceneObject, HiddenSeconds);
+        _fight!.CallLater(HiddenSeconds, () => sceneObject.SetActive(true)); // nothing runs on a sleeping object
         sceneObject.SetActive(false);
     }
 
@@ -167,7 +167,7 @@ public sealed partial class PlayerController : Component
         _healthHandler.displayDamageYOffset = 1.25f;
         if (_fight == null)
             return;
-        _fight.registerPlayer(sceneObject);
+        _fight.squad.Add(sceneObject);
         _fight.EvacuationStartedAction += OnEvacuationStartedAction;
     }
 
@@ -187,7 +187,7 @@ public sealed partial class PlayerController : Component
     {
         if (!_fight.IsAlive())
             return;
-        _fight.unregisterPlayer(sceneObject);
+        _fight.squad.Remove(sceneObject);
         _fight.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 

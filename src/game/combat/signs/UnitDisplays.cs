@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
 /// <summary>What is shown over units in the street: health bars, the time left of an effect, and names.</summary>
-public sealed class UnitDisplays
+public sealed class UnitDisplays : Component
 {
     /// <summary>The canvas below all other displays; null in scenes without them.</summary>
     public SceneObject? canvas;
 
-    public Template? healthBar, duration, name;
+    public Template? healthBar, duration, nameTag;
 
     private readonly HashSet<string> _shownNames = [];
 
@@ -18,9 +18,17 @@ public sealed class UnitDisplays
     public void ShowName(Vector3 place, string text, Color color, float seconds)
     {
         if (IsNewName(text))
-            name?.Create(parent: canvas).Get<WordTag>()!.Show(place, text, color, seconds);
+            nameTag?.Create(parent: canvas).Get<WordTag>()!.Show(place, text, color, seconds);
     }
 
     /// <summary>Returns true once in a mission for each name.</summary>
     public bool IsNewName(string text) => _shownNames.Add(text);
+}
+
+public static class DisplaysOfFight
+{
+    extension(Fight fight)
+    {
+        public UnitDisplays displays => fight.sceneObject.GetOrAdd<UnitDisplays>();
+    }
 }

@@ -121,7 +121,7 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Whether a lunge would take the player out of an area that he has to hold.</summary>
     private static bool LosesGround(Vector3 from, Vector3 to)
     {
-        foreach (var isHeld in Fight.Instance?.heldGrounds ?? [])
+        foreach (var isHeld in Fight.Instance?.briefing.heldGrounds ?? [])
         {
             if (isHeld(from) && !isHeld(to))
                 return true;

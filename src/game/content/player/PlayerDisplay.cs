@@ -229,7 +229,7 @@ internal static class PlayerDisplay
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
         }
-        level.populatePlayerSkills(slots);
+        level.gear.Fill(slots);
     }
 
     private static void AddMessage(SceneObject banner, SceneObject player, GiantBar giant)

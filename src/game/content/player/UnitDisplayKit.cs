@@ -74,6 +74,6 @@ internal static class UnitDisplayKit
         var displays = level.displays;
         displays.canvas =
             Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
-        (displays.healthBar, displays.duration, displays.name) = (Health, Duration, Word);
+        (displays.healthBar, displays.duration, displays.nameTag) = (Health, Duration, Word);
     }
 }

@@ -5,6 +5,9 @@ internal sealed class SharedLock
 {
     private readonly HashSet<string> _holders = [];
 
+    /// <summary>Runs after each call of <see cref="Set"/>.</summary>
+    public event Action? Changed;
+
     public bool isHeld => _holders.Count > 0;
 
     /// <param name="id">Names the caller.</param>
@@ -14,5 +17,6 @@ internal sealed class SharedLock
             _holders.Add(id);
         else
             _holders.Remove(id);
+        Changed?.Invoke();
     }
 }

@@ -167,7 +167,7 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             Input.Set(key, false);
         if (!mayUse || _challenge == BPC_FINISH_MISSION_WITHOUT_USING_GEAR)
             return;
-        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+        foreach (var slot in LevelController.Instance!.gear.all)
         {
             if (!slot.sceneObject.activeSelf || slot.isInCooldown() || !IsWorth(slot.id, health))
                 continue;

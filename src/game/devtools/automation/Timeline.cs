@@ -33,7 +33,7 @@ public sealed class Timeline
             Begin(level);
         if (_player != level.player)
             Watch(_player = level.player!);
-        var slots = level.GetPlayerSkillSlots();
+        var slots = level.gear.all;
         for (int i = 0; i < slots.Length; i++)
         {
             bool isResting = slots[i].id != EquipmentIds.NONE && slots[i].isInCooldown();
@@ -50,11 +50,11 @@ public sealed class Timeline
     private void Begin(LevelController level)
     {
         (_level, _second, _next) = (level, 0, Time.now + 1);
-        _wasResting = new bool[level.GetPlayerSkillSlots().Length];
+        _wasResting = new bool[level.gear.all.Length];
         level.onEnemyDeath += (_, hit) =>
         {
             _weapons.Add(hit.credit);
-            _byMates += hit.from != level.player && level.getPlayers().Contains(hit.from) ? 1 : 0;
+            _byMates += hit.from != level.player && level.squad.all.Contains(hit.from) ? 1 : 0;
         };
     }
 
@@ -79,7 +79,7 @@ public sealed class Timeline
         foreach (var enemy in around.getAliveObjectsInArea(place, GiantSight, HealthType.TYPE_HOSTILE, _enemies))
             giant = MathF.Max(giant, enemy.obj.Get<EliteEnemyHandler>() == null ? 0 : enemy.healthHandler!.getHealthPercentage());
         string? objective = MissionController.Instance?.getCurrentObjective()?.ObjectiveName;
-        int mates = _level!.getPlayers().Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1;
+        int mates = _level!.squad.all.Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1;
         float health = _player.Get<HealthHandler>()!.getHealthPercentage();
         int? shots = _player.Get<AmmoHandler>()?.GetConsequentShotNumber();
         File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture,

@@ -235,7 +235,7 @@ public sealed class Fury : Component
                 struckAt = Time.now;
             else if (attacker.Get<HealthHandler>() is { type: HealthType.TYPE_FRIENDLY })
                 damage *= HelpersShare;
-            if (!isLeader && fight.getPlayers().Contains(attacker))
+            if (!isLeader && fight.squad.all.Contains(attacker))
                 damage = MathF.Min(damage, Bearable(_health.getMaxHealth() * LeadersShare));
         }
         if (isOpen)

@@ -9,12 +9,34 @@ namespace Grimsquad.Missions;
 /// </summary>
 public partial class LevelController
 {
+    // The player's gear and trigger
+
+    public SkillSlot[] GetPlayerSkillSlots() => this.gear.all;
+    public SkillSlot getSlot(int index) => this.gear.all[index];
+    public void populatePlayerSkills() => this.gear.Refill();
+    public void SetAllSkillsInteractable(bool areInteractable, string id = "") => gearLock.Set(!areInteractable, id);
+    public TargetAimJoystickHandler? GetTargetAimJoystickHandler() => TargetAimJoystickHandler.Instance;
+
+    // Who fights
+
+    public IReadOnlyList<SceneObject> getPlayers() => squad.all;
+    public void registerPlayer(SceneObject soldier) => squad.Add(soldier);
+    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null)
+    {
+        CallLater(delay, () =>
+        {
+            sleeper.SetActive(true);
+            if (done != null)
+                StartRoutine(done);
+        });
+    }
+
     // Displays over units
 
-    public Template? healthBarPrefab { get => displays.healthBar; set => displays.healthBar = value; }
-    public Template? durationElement { get => displays.duration; set => displays.duration = value; }
-    public HealthBarElement? requestHealthElement() => displays.AddHealthBar();
-    public DurationElement? RequestDurationElement() => displays.AddDuration();
+    public Template? healthBarPrefab { get => this.displays.healthBar; set => this.displays.healthBar = value; }
+    public Template? durationElement { get => this.displays.duration; set => this.displays.duration = value; }
+    public HealthBarElement? requestHealthElement() => this.displays.AddHealthBar();
+    public DurationElement? RequestDurationElement() => this.displays.AddDuration();
 
     // Cameras
 

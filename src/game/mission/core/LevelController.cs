@@ -102,20 +102,6 @@ public partial class LevelController : Fight
         }
     }
 
-    /// <summary>True if a living member of the squad is near a place.</summary>
-    public bool isAnyPlayerWithin(Vector3 place, float radius)
-    {
-        var players = getPlayers();
-        for (int i = 0; i < players.Count; i++)
-        {
-            var player = players[i];
-            if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false
-                && Vector3.DistanceSquared(player.transform.position, place) <= radius * radius)
-                return true;
-        }
-        return false;
-    }
-
     public void setPlayerGodMode(bool state, float duration) =>
         player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
 

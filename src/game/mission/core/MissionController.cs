@@ -7,7 +7,7 @@ namespace Grimsquad.Missions;
 /// Runs the objectives of a campaign mission. Each one opens once those before it are completed. The mission is won when all mandatory ones
 /// are completed.
 /// </summary>
-public sealed class MissionController : Component
+public sealed partial class MissionController : Component
 {
     private const float EndDelay = 0.5f, FailureDelay = 2, FailureText = 3;
 

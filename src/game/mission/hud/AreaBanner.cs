@@ -149,7 +149,7 @@ public sealed class AreaBanner : Element
 
     private bool CoversSquad(LevelController level, Camera eye)
     {
-        var squad = level.getPlayers();
+        var squad = level.squad.all;
         for (int i = 0; i < squad.Count; i++)
         {
             if (Covers(squad[i].transform, eye, Room))

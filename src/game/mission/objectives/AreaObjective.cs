@@ -134,7 +134,7 @@ public abstract class AreaObjective : Objective
             objectiveProgressParent?.SetActive(true);
             lineRenderer.enabled = true;
             ingameTextHandler?.showText(LocalizedObjectiveName, 0); // the name says what to do there
-            LevelController.Instance?.heldGrounds.Add(isPositionInCircle);
+            LevelController.Instance?.briefing.heldGrounds.Add(isPositionInCircle);
             TellStep();
         };
         ObjectiveStartedEvent += () =>
@@ -172,7 +172,7 @@ public abstract class AreaObjective : Objective
     {
         shrinkCircle();
         ShouldShowIndicator = false;
-        LevelController.Instance?.heldGrounds.Remove(isPositionInCircle);
+        LevelController.Instance?.briefing.heldGrounds.Remove(isPositionInCircle);
         if (!isEvacuateObjective)
         {
             base.finishObjective();
@@ -189,7 +189,7 @@ public abstract class AreaObjective : Objective
     protected virtual void onShrinkStarted() { }
 
     protected virtual bool isAnyPlayerInCircle() =>
-        LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
+        LevelController.Instance?.squad.IsNear(transform.position, currentCircleRadius) == true;
 
     /// <summary>Updates the list: it shows how to get there first, and then what to do.</summary>
     private void TellStep()

@@ -34,9 +34,9 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
-        ObjectiveActivatedEvent += () => LevelController.Instance?.isBait = IsBait;
-        ObjectiveCompletedEvent += static () => LevelController.Instance?.isBait = null;
-        ObjectiveFailedEvent += static () => LevelController.Instance?.isBait = null;
+        ObjectiveActivatedEvent += () => LevelController.Instance?.briefing.isBait = IsBait;
+        ObjectiveCompletedEvent += static () => LevelController.Instance?.briefing.isBait = null;
+        ObjectiveFailedEvent += static () => LevelController.Instance?.briefing.isBait = null;
     }
 
     private bool IsBait(SceneObject enemy) => Vector3.Distance(enemy.transform.position, transform.position) < GetAreaRadius() + Lure;

@@ -29,7 +29,7 @@ public sealed class HelpCall : Component
 
     private bool needsHelp => isAttacked && _left < CallsAt && !_health.isGodModeActive();
 
-    private static bool isPackReady => Array.Exists(LevelController.Instance!.GetPlayerSkillSlots(),
+    private static bool isPackReady => Array.Exists(LevelController.Instance!.gear.all,
         static slot => slot.id == EquipmentIds.HEALTH_PACK && !slot.isInCooldown());
 
     protected override void Start()

@@ -44,7 +44,8 @@ public sealed class GhostBeacon : Component
         {
             _spawned = true;
             trail?.SetActive(false);
-            Fight.Instance?.displays.ShowName(place + AtFeet, string.Format(Localizer.text("MATE_COMES"), _ghostName), Palette.Squad, WordSeconds);
+            string text = string.Format(Localizer.text("MATE_COMES"), _ghostName);
+            Fight.Instance?.displays.ShowName(place + AtFeet, text, Palette.Squad, WordSeconds);
             squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
         }
         if (!_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)

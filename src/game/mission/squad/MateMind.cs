@@ -62,12 +62,12 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Where he goes while he scouts or retreats.</summary>
     private Vector3 _goal;
 
-    private static bool isLuring => LevelController.Instance?.isBait != null;
+    private static bool isLuring => LevelController.Instance?.briefing.isBait != null;
 
     private bool isHeld => Time.now <= _breaksFreeUntil;
     private bool isAttacking => _currentAction == AI_ACTION_ATTACK;
 
-    public bool wantsToFire => isAttacking && !LevelController.Spares(_gun.getTarget())
+    public bool wantsToFire => isAttacking && Fight.Instance?.briefing.Spares(_gun.getTarget()) != true
         && (player.isLeading || _gun.getDistanceToTarget() < IdleFightRange);
 
     /// <summary>Returns where he goes now; null to stand still.</summary>

@@ -61,7 +61,7 @@ internal sealed class MateSteps(Transform mate)
     public Vector3 StepAround(Vector3 goal)
     {
         var way = UnitVector.Of((goal - mate.position) with { Y = 0 });
-        var squad = LevelController.Instance!.getPlayers();
+        var squad = LevelController.Instance!.squad.all;
         for (int i = 0; i < squad.Count; i++)
         {
             var other = (squad[i].transform.position - mate.position) with { Y = 0 };
@@ -85,7 +85,7 @@ internal sealed class MateSteps(Transform mate)
             return null;
         var place = goal ?? mate.position;
         float reach = goal == null ? InView : BesideLeader;
-        var squad = LevelController.Instance!.getPlayers();
+        var squad = LevelController.Instance!.squad.all;
         for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
         {
             if (FindAside(eye, place, squad[i].transform.position, reach) is { } aside)

@@ -44,7 +44,7 @@ public sealed class ObjectiveCircle : Component
     {
         if (line is not { enabled: true })
             return;
-        bool isInside = LevelController.Instance?.isAnyPlayerWithin(transform.position, Radius) == true;
+        bool isInside = LevelController.Instance?.squad.IsNear(transform.position, Radius) == true;
         if (isInside != _isActive)
         {
             _isActive = isInside;

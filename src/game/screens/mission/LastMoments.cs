@@ -74,7 +74,7 @@ public sealed class LastMoments : Component
         if (_health!.Get<AmmoHandler>() is { isReady: false })
             yield return "HINT_RELOAD";
         int ready = 0;
-        foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
+        foreach (var slot in Fight.Instance!.gear.all)
         {
             if (slot.id == EquipmentIds.NONE || !slot.sceneObject.activeSelf || slot.isInCooldown())
                 continue;

@@ -49,16 +49,15 @@ public abstract class GameplayTutorial : Component
     /// <summary>Stops aiming with the gun and with gear.</summary>
     protected static void CancelAiming()
     {
-        var level = LevelController.Instance!;
-        level.GetTargetAimJoystickHandler()?.CancelAiming();
-        foreach (var slot in level.GetPlayerSkillSlots())
+        TargetAimJoystickHandler.Instance?.CancelAiming();
+        foreach (var slot in LevelController.Instance!.gear.all)
             slot.Get<SkillSlotAimedButton>()?.CancelAiming();
     }
 
     /// <summary>Explains a gear slot, and blocks all other controls until it is used.</summary>
     protected void forceSkillUsage(int skillIndex, string textId)
     {
-        var slot = LevelController.Instance!.getSlot(skillIndex);
+        var slot = LevelController.Instance!.gear.all[skillIndex];
         var face = slot.face!;
         slot.Get<SkillSlotAimedButton>()!.mustHit = true;
         tutorial.ShowCinematicBars();
@@ -75,7 +74,7 @@ public abstract class GameplayTutorial : Component
 
     protected void resumeAfterForceSkillUsage()
     {
-        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+        foreach (var slot in LevelController.Instance!.gear.all)
             slot.Get<SkillSlotAimedButton>()?.mustHit = false;
         tutorial.SetButtonsAndJoystickLockState(true);
         resumeAfterForceButtonUsage();

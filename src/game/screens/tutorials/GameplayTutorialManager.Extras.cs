@@ -4,5 +4,5 @@ public sealed partial class GameplayTutorialManager
 {
     /// <inheritdoc cref="Combat.SkillSlotAimedButton.SetOnCancelButtonEnabling"/>
     public void SetButtonsOnCancelEnabling(bool isEnabling) =>
-        ForEachSlot(index => levelController.getSlot(index).setOnCancelButtonEnabling(isEnabling));
+        ForEachSlot(index => slots[index].setOnCancelButtonEnabling(isEnabling));
 }

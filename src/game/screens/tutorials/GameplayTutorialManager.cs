@@ -99,12 +99,14 @@ public sealed partial class GameplayTutorialManager : Component
 
     // Controls
 
+    private SkillSlot[] slots => levelController.gear.all;
+
     public void SetButtonVisibile(int buttonIndex) =>
-        levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
-    public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
-    public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
-    public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree, Id);
-    public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree, Id);
+        slots[buttonIndex].sceneObject.SetActive(slots[buttonIndex].id != EquipmentIds.NONE);
+    public void SetButtonHidden(int buttonIndex) => slots[buttonIndex].sceneObject.SetActive(false);
+    public int GetSkillsUsageCount(int skillIndex) => slots[skillIndex].getInstanceCount();
+    public void SetButtonLockState(int buttonIndex, bool isFree) => slots[buttonIndex].setButtonInteractable(isFree, Id);
+    public void SetJoystickLockState(bool isFree) => TargetAimJoystickHandler.Instance?.SetInteractable(isFree, Id);
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
@@ -162,7 +164,7 @@ public sealed partial class GameplayTutorialManager : Component
         ShowOverheadText("");
         game.lessons.Repeat(false);
         game.completeTutorial();
-        levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
+        levelController.gear.Refill();
     }
 
     protected override void Awake()
@@ -213,7 +215,7 @@ public sealed partial class GameplayTutorialManager : Component
 
     private void ForEachSlot(Action<int> act)
     {
-        for (int i = 0; i < levelController.GetPlayerSkillSlots().Length; i++)
+        for (int i = 0; i < slots.Length; i++)
             act(i);
     }
 }

@@ -125,7 +125,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     /// </summary>
     private IEnumerator<Wait?> TeachToShoot()
     {
-        var trigger = LevelController.Instance!.GetTargetAimJoystickHandler()!;
+        var trigger = TargetAimJoystickHandler.Instance!;
         tutorial.ShowOverheadText("");
         yield return Wait.For(tutorial.ForceSpawnGroupedEnemies(3, ShootingDistance, 2, SlowPoll));
         int tried = trigger.GetClickCount();

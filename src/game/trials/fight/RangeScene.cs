@@ -116,7 +116,7 @@ internal sealed class RangeMaster : Component
     {
         var level = LevelController.Instance!;
         if (level.player.IsAlive())
-            level.populatePlayerSkills(level.GetPlayerSkillSlots());
+            level.gear.Refill();
     }
 
     private static void ChangeLeader(SceneObject player, CharacterIds who)

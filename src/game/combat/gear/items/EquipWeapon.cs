@@ -25,7 +25,7 @@ public sealed class EquipWeapon : Activatable
         target!.Get<AmmoHandler>()?.MarkAsFound(Localizer.text(title), deactivate);
         if (target == Fight.Instance?.player)
             TargetAimJoystickHandler.Instance?.SpareFoundWeapon();
-        Fight.PresentFind(target, Localizer.text(message), () => target.Get<AmmoHandler>() is not { isFound: false });
+        FoundGear.Explain(target, Localizer.text(message), () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
     public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null

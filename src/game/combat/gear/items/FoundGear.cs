@@ -3,6 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>Gear lying in the map. The player who picks it up can use it a few times from a slot of its own.</summary>
 public sealed class FoundGear : Component
 {
+    private const float ExplanationSeconds = 6;
+
     public EquipmentIds gear;
 
     /// <summary>Id of the text that introduces the gear.</summary>
@@ -19,9 +21,14 @@ public sealed class FoundGear : Component
     {
         if (Fight.Instance is not { player: { } player } level)
             return;
-        string text = string.Format(Localizer.text(message), level.LendGear(gear));
-        var slot = level.GetPlayerSkillSlots()[^1];
+        var slot = level.gear.Lend(gear);
         int uses = slot.getInstanceCount();
-        Fight.PresentFind(player, text, () => slot.getInstanceCount() == uses);
+        Explain(player, string.Format(Localizer.text(message), KeyCap.NameInFight(slot.face!.key, slot.face.padButton)),
+            () => slot.getInstanceCount() == uses);
     }
+
+    /// <summary>Explains in a soldier's banner what he has found.</summary>
+    /// <param name="isTrue">Returns whether the explanation still helps.</param>
+    internal static void Explain(SceneObject finder, string text, Func<bool> isTrue) =>
+        finder.Get<IngameTextHandler>()?.showText(text, ExplanationSeconds, isTrue);
 }

@@ -72,7 +72,7 @@ public sealed class MaleeSkill : Activatable
             return;
         _isPlaying = false;
         Hold(false);
-        SkillSlot.isAnyItemActive = false;
+        Fight.Instance?.gear.isAnyItemActive = false;
     }
 
     private void Hold(bool isHeld)
@@ -87,7 +87,7 @@ public sealed class MaleeSkill : Activatable
                 : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
         if (_ownWeapon.IsAlive())
             _ownWeapon.SetActive(!isHeld);
-        Fight.Instance?.SetAllSkillsInteractable(!isHeld, Id);
+        Fight.Instance?.gearLock.Set(isHeld, Id);
         if (_player.Get<Animator>() is { } animator)
             Swing(animator, isHeld);
     }

@@ -49,7 +49,7 @@ public sealed class TurretAI : AIHandler
     {
         var target = LevelInfo.Instance?.findClosestPriorityAdjusted(
             getCenter(), true, targetType, _shootingHandler.getRange(), usePlayerExcludingMask: true);
-        _shootingHandler.setTarget(Fight.Spares(target) ? null : target);
+        _shootingHandler.setTarget(Fight.Instance?.briefing.Spares(target) == true ? null : target);
     }
 
     protected override void Awake()
@@ -72,7 +72,7 @@ public sealed class TurretAI : AIHandler
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
         if (_shootingHandler.allowAttack && !_isPlaced)
             FaceAhead();
-        if (!_shootingHandler.isInAttackRange() || Fight.Spares(_shootingHandler.getTarget()))
+        if (!_shootingHandler.isInAttackRange() || Fight.Instance?.briefing.Spares(_shootingHandler.getTarget()) == true)
             _shootingHandler.setTarget(null);
     }
 

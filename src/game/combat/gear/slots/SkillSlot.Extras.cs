@@ -2,6 +2,13 @@ namespace Grimsquad.Combat;
 
 public sealed partial class SkillSlot
 {
+    /// <inheritdoc cref="GearSlots.isAnyItemActive"/>
+    public static bool isAnyItemActive
+    {
+        get => Fight.Instance?.gear.isAnyItemActive == true;
+        set => Fight.Instance?.gear.isAnyItemActive = value;
+    }
+
     /// <inheritdoc cref="SkillSlotAimedButton.SetOnCancelButtonEnabling"/>
     public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
 }

@@ -21,14 +21,15 @@ public sealed partial class SkillSlot
     /// <param name="target">The aimed place; zero lets the item choose.</param>
     public void activated(Vector3 target)
     {
-        if (_specs == null || isSpent || isAnyItemActive)
+        var fight = Fight.Instance!;
+        if (_specs == null || isSpent || fight.gear.isAnyItemActive)
             return;
         bool isPlayers = face != null; // squad-mates' slots have no display
         if (isPlayers && (readyShare < 1 || isPlayerAway))
             return;
         if (Peek() is not { } item || FindPlace(item, target) is not { } place)
             return;
-        isAnyItemActive |= item.isBlockingOtherActivations();
+        fight.gear.isAnyItemActive |= item.isBlockingOtherActivations();
 
         (_timestamp, _cooldownReductionTime) = (Time.now, 0);
         updateInstanceCount(1);
@@ -41,7 +42,7 @@ public sealed partial class SkillSlot
             beacon.Get<ItemBeacon>()?.init(_skillDelay);
         }
         // The fight runs the routine, because the owner may be switched off by then.
-        Fight.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
+        fight.StartRoutine(Bring(item.dropFromOrbit, place, use));
         if (isPlayers)
             game.recordItemUsed(skillIndex);
     }

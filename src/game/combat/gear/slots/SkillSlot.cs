@@ -13,9 +13,6 @@ public sealed partial class SkillSlot : Component
     /// <summary>Shares of the player's health, and of that of protected people, below which the slot of the health pack flashes.</summary>
     private const float Danger = 0.35f, DangerToOthers = 0.6f;
 
-    /// <summary>Whether an item is acting that blocks all others.</summary>
-    public static bool isAnyItemActive;
-
     /// <summary>Index among the player's gear.</summary>
     public int skillIndex;
     public HealthHandler? playerHealthHandler;
@@ -135,8 +132,6 @@ public sealed partial class SkillSlot : Component
     {
         _button = Get<SkillSlotAimedButton>();
         UpdateButton(); // the gear may have been locked before
-        if (face != null)
-            isAnyItemActive = false;
     }
 
     protected override void Update()

@@ -148,9 +148,9 @@ public sealed partial class SkillSlotAimedButton : Component
         _fight.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
-    private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
+    private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || _fight.gear.isAnyItemActive;
 
-    private bool canWait => !_evacuationStarted && !SkillSlot.isAnyItemActive && _skillSlot.isAlmostReady;
+    private bool canWait => !_evacuationStarted && !_fight.gear.isAnyItemActive && _skillSlot.isAlmostReady;
 
     private Vector3 aimedPlace =>
         player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange()
@@ -263,7 +263,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private void SwitchOthers(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn, nameof(SkillSlotAimedButton));
-        foreach (var slot in _fight.GetPlayerSkillSlots())
+        foreach (var slot in _fight.gear.all)
         {
             if (slot != _skillSlot)
                 slot.DisabledByAiming = !areOn;

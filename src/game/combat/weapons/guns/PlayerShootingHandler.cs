@@ -78,7 +78,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         base.Start();
         _character = Get<ThirdPersonCharacter>();
-        _perks = new(this, _isMatesGun);
+        _perks = new(this);
         if (!_isMatesGun)
             Fight.Instance?.somebodyWasHit += NoteHit;
     }
@@ -140,11 +140,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         warmUp?.Reset();
     }
 
-    protected override void OnDestroy()
-    {
-        _perks?.End();
-        Fight.Instance?.somebodyWasHit -= NoteHit;
-    }
+    protected override void OnDestroy() => Fight.Instance?.somebodyWasHit -= NoteHit;
 
     // When it fires
 

@@ -66,7 +66,7 @@ public sealed class KillAsManyEnemiesWithGearAsPossibleChallenge : KillAsManyEne
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+        foreach (var slot in LevelController.Instance!.gear.all)
             slot.BeReady();
     }
 

@@ -78,7 +78,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
             navMeshPathPool.Add(arrow.way);
             sceneObject.AddChild("Way").Add<WayMarks>(marks => (marks.mark, marks.arrow) = (wayMark, arrow));
         }
-        LevelController.Instance?.isArrowFor = LeadsTo;
+        LevelController.Instance?.briefing.isArrowFor = LeadsTo;
         MissionController.Instance?.ObjectivesStatusChanged += ShowArrows;
         ShowArrows();
     }
