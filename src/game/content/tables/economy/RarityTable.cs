@@ -4,7 +4,7 @@ namespace Grimsquad.Content;
 
 /// <summary>
 /// Cards, coins and experience for card upgrades. The first number is for the step from level 1 to 2. Except for common cards, the last
-/// three steps take months and improve a card least.
+/// three steps take months and improve a card least. Each of them needs about five times the cards of the one before.
 /// </summary>
 public sealed class RarityTable : ContentSubject
 {
@@ -22,7 +22,7 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.RARE,
-            CardsRequiredForLevel = [2, 4, 7, 12, 19, 28, 40, 500, 1600, 4200],
+            CardsRequiredForLevel = [2, 4, 7, 12, 19, 28, 40, 200, 1000, 5000],
             UpgradePrices = [120, 280, 520, 900, 1500, 2300, 3500, 12000, 36000, 100000],
             XpGain = [200, 300, 500, 800, 1200, 1800, 2600, 3600, 5000, 6800],
             DarkColour = Color.Hex("285A85"), MediumColour = Color.Hex("4C9FE0"), LightColour = Color.Hex("9CCBF0"),
@@ -31,7 +31,7 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.EPIC,
-            CardsRequiredForLevel = [1, 3, 5, 8, 12, 17, 220, 700, 1900],
+            CardsRequiredForLevel = [1, 3, 5, 8, 12, 17, 85, 430, 2200],
             UpgradePrices = [250, 550, 1000, 1700, 2700, 4200, 18000, 55000, 150000],
             XpGain = [400, 650, 1000, 1600, 2400, 3500, 5000, 7000, 9500],
             DarkColour = Color.Hex("6A4694"), MediumColour = Color.Hex("B07CE8"), LightColour = Color.Hex("D6BAF5"),
@@ -40,7 +40,7 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.GALACTIC,
-            CardsRequiredForLevel = [1, 2, 3, 5, 7, 70, 210, 600],
+            CardsRequiredForLevel = [1, 2, 3, 5, 7, 35, 165, 700],
             UpgradePrices = [500, 1100, 2000, 3400, 5400, 24000, 70000, 190000],
             XpGain = [800, 1300, 2100, 3200, 4800, 7000, 9800, 13500],
             DarkColour = Color.Hex("99412C"), MediumColour = Color.Hex("FF7D5C"), LightColour = Color.Hex("FFBFAE"),
