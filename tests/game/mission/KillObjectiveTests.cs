@@ -143,4 +143,24 @@ public sealed class KillObjectiveTests : ObjectiveFixture
         RunFrames(1);
         Assert.True(task.IsObjectiveCompleted);
     }
+    /// <summary>Without a place of its own, it once stood outside the city, and the mission had no end.</summary>
+    [Fact]
+    public void AGiantThatComesForThePlayerWaitsForAFreePlaceNearHim()
+    {
+        var leader = Enter().sceneObject;
+        leader.transform.position = new(100, 0, 0);
+        var crowdedStreet = new SceneObject("Crowded street", static street =>
+        {
+            street.transform.position = new(100, 0, 0);
+            street.Add<BoxCollider>(static box => box.size = new(80, 4, 80));
+        });
+        List<SceneObject> come = [];
+        SpawnerUtils.EnemySpawned += come.Add;
+        Begin<KillEliteEnemy>([], Make<KillEliteEnemy>(configure: static hunt => hunt.comesForPlayer = true));
+        RunSeconds(1);
+        Assert.Empty(come);
+        SceneObject.Destroy(crowdedStreet);
+        PlayUntil(() => come.Count > 0, seconds: 1);
+        Assert.InRange(Vector3.Distance(come[0].transform.position, leader.transform.position), 1, 30);
+    }
 }

@@ -58,7 +58,8 @@ public sealed class KillEliteEnemy : Objective, IEntity
     /// <summary>The elite and its guards come for the player, wherever he is, instead of waiting.</summary>
     public bool comesForPlayer;
 
-    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), BeforeNextTry = Wait.Seconds(5);
+    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), BeforeNextSearch = Wait.Seconds(0.25f),
+        BeforeNextTry = Wait.Seconds(5);
 
     private bool killedElite;
     private SceneObject? elite;
@@ -101,10 +102,9 @@ public sealed class KillEliteEnemy : Objective, IEntity
 
     private IEnumerator<Wait?> Spawn()
     {
+        while (comesForPlayer && !TryHide())
+            yield return BeforeNextSearch; // it has no place of its own, and nobody would find it at the map's origin
         ShouldShowIndicator = true;
-        if (comesForPlayer && playerGameObject is { } player
-            && SpawnerUtils.GetHiddenSpawns(player.transform.position, Room) is { Count: > 0 } hidden)
-            transform.position = hidden[0];
         var (giant, guard) = comesForPlayer ? (EnemyMode.EliteChase, EnemyMode.Chase) : (EnemyMode.Elite, EnemyMode.Normal);
         while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, giant, shouldAttachSkull: true)) == null)
         {
@@ -117,6 +117,16 @@ public sealed class KillEliteEnemy : Objective, IEntity
             LevelController.Instance?.pace.CalmDown(SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f));
         });
         StartRoutine(BringGuards(guard));
+    }
+
+    /// <summary>Moves to a free place just outside the picture, if there is one.</summary>
+    private bool TryHide()
+    {
+        if (playerGameObject is not { } player
+            || SpawnerUtils.GetHiddenSpawns(player.transform.position, Room) is not { Count: > 0 } places)
+            return false;
+        transform.position = places[0];
+        return true;
     }
 
     private IEnumerator<Wait?> BringGuards(EnemyMode mode)
