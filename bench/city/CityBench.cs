@@ -55,7 +55,7 @@ internal static class CityBench
         return MapGenerator.Build(new MapOrder
         {
             seed = seed, settings = settings, prefabs = Districts.Of(seed), objectives = [new MapObjective(Places, false, [])],
-            CampaignDropBoxes = Boxes,
+            dropBoxes = Boxes,
         });
     }
 

@@ -4,16 +4,16 @@ namespace Grimsquad.Mapgen;
 public sealed class CitySite
 {
     /// <summary>Tiles along each side of a merged cell.</summary>
-    public const int MergedCellsAreaSize = 5;
+    public const int TilesAlongCell = 5;
 
-    private const float CellSide = MergedCellsAreaSize * CityPlan.CellSize;
+    private const float CellSide = TilesAlongCell * CityPlan.CellSize;
 
     public CitySite(CityPlan map, MapGeneratorPrefabs prefabs, SceneObject generator)
     {
         this.map = map;
         this.prefabs = prefabs;
         this.generator = generator;
-        mergedCellsGrid = prepareMergedCellsContainers();
+        mergedCells = CreateCells();
     }
 
     public CityPlan map { get; }
@@ -23,7 +23,7 @@ public sealed class CitySite
     public SceneObject generator { get; }
 
     /// <summary>The map in cells of 5 x 5 tiles. The meshes in each cell are merged into one.</summary>
-    public SceneObject[,] mergedCellsGrid { get; }
+    public SceneObject[,] mergedCells { get; }
 
     /// <summary>Builds a piece, and adds it to the merged cell at its position.</summary>
     /// <param name="with">A tile whose cell gets the piece instead.</param>
@@ -39,10 +39,10 @@ public sealed class CitySite
     {
         int x = (int)MathF.Floor((position.X + CityPlan.CellSize / 2) / CellSide),
             y = (int)MathF.Floor((position.Z + CityPlan.CellSize / 2) / CellSide);
-        return mergedCellsGrid[Math.Clamp(x, 0, mergedCellsGrid.GetLength(0) - 1), Math.Clamp(y, 0, mergedCellsGrid.GetLength(1) - 1)];
+        return mergedCells[Math.Clamp(x, 0, mergedCells.GetLength(0) - 1), Math.Clamp(y, 0, mergedCells.GetLength(1) - 1)];
     }
 
-    private SceneObject[,] prepareMergedCellsContainers()
+    private SceneObject[,] CreateCells()
     {
         var container = generator.AddChild("CombinedMeshesContainer");
         var cells = new SceneObject[CellsAlong(map.width), CellsAlong(map.height)];
@@ -63,5 +63,5 @@ public sealed class CitySite
         return cells;
     }
 
-    private static int CellsAlong(int tiles) => (tiles + MergedCellsAreaSize - 1) / MergedCellsAreaSize;
+    private static int CellsAlong(int tiles) => (tiles + TilesAlongCell - 1) / TilesAlongCell;
 }

@@ -35,7 +35,7 @@ public sealed class MapGenerator : Component
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));
         Navigation.Bake(~(1 << Layers.Player));
         campaignDropBoxes = new CampaignDropBoxesPlacer(map, start)
-            .PlaceTiles(order.prefabs.CampaignDropBox, order.CampaignDropBoxes, transform.parent?.sceneObject);
+            .Place(order.prefabs.CampaignDropBox, order.dropBoxes, transform.parent?.sceneObject);
         MapGeneratedCallback?.Invoke();
         order = null;
     }

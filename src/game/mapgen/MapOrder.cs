@@ -8,14 +8,14 @@ public sealed class MapOrder
     public MapGeneratorSettings settings { get; init; } = new();
 
     /// <summary>The player's start tile. (0, 0) picks one at random.</summary>
-    public Vector2Int PlayerGridSpawnPoint { get; init; }
+    public Vector2Int startTile { get; init; }
 
     /// <summary>A tile for each place that the objectives need. Empty to pick them at random.</summary>
-    public IReadOnlyList<Vector2Int> ObjectivesGridSpawnPoints { get; init; } = [];
+    public IReadOnlyList<Vector2Int> objectiveTiles { get; init; } = [];
 
     public IReadOnlyList<MapObjective> objectives { get; init; } = [];
 
-    public int CampaignDropBoxes { get; init; }
+    public int dropBoxes { get; init; }
 
     /// <summary>The order for the mission that is being played.</summary>
     public static MapOrder For(MissionRun run, MapGeneratorPrefabs prefabs, IReadOnlyList<MapObjective> objectives) => new()
@@ -23,16 +23,16 @@ public sealed class MapOrder
         seed = run.seed,
         prefabs = prefabs,
         settings = run.kind.hasSmallCity ? MapGeneratorSettings.Small : new(),
-        PlayerGridSpawnPoint = run.mission.PlayerGridSpawnPoint,
-        ObjectivesGridSpawnPoints = run.mission.ObjectivesGridSpawnPoints,
+        startTile = run.mission.PlayerGridSpawnPoint,
+        objectiveTiles = run.mission.ObjectivesGridSpawnPoints,
         objectives = objectives,
-        CampaignDropBoxes = run.mission.CampaignDropBoxes,
+        dropBoxes = run.mission.CampaignDropBoxes,
     };
 }
 
 /// <summary>An objective, as the map sees it.</summary>
-/// <param name="CanSpawnAnywhere">Whether it needs no place of its own. Its objects then stay at the map's origin.</param>
-/// <param name="GameObjects">The objects for its places, in order.</param>
-/// <param name="IsOptional">Whether it may be skipped. Skipping it must not make the way to the next objective longer.</param>
-public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere,
-    IReadOnlyList<SceneObject> GameObjects, bool IsOptional = false);
+/// <param name="needsNoPlace">Whether it needs no place of its own. Its objects then stay at the map's origin.</param>
+/// <param name="objects">The objects for its places, in order.</param>
+/// <param name="isOptional">Whether it may be skipped. Skipping it must not make the way to the next objective longer.</param>
+public sealed record MapObjective(int placeCount, bool needsNoPlace,
+    IReadOnlyList<SceneObject> objects, bool isOptional = false);

@@ -6,12 +6,12 @@ namespace Grimsquad.Shop;
 public static class ShopSubscription
 {
     /// <summary>The share of extra coins and experience from missions, which <see cref="Boost"/> adds.</summary>
-    public const float XpCoinPercentageBoost = 0.25f;
+    public const float extraShare = 0.25f;
 
-    private const int TimeBetweenClaimReward = Utils.DAY_IN_SECONDS;
+    private const int ClaimPause = Utils.DAY_IN_SECONDS;
 
     /// <summary>Seconds after the first start in which a new subscription includes bonus gems.</summary>
-    private const int BuyNowTimeInSeconds = 2 * Utils.DAY_IN_SECONDS;
+    private const int BonusSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
     private static Assortment goods => Assortment.current;
@@ -25,14 +25,14 @@ public static class ShopSubscription
     public static bool isRunning => state is { } known && known.until > Utils.getSystemTimestamp();
 
     /// <summary>Adds its share to coins or experience, while it is active.</summary>
-    public static int Boost(int amount) => isRunning ? amount + (int)(XpCoinPercentageBoost * amount) : amount;
+    public static int Boost(int amount) => isRunning ? amount + (int)(extraShare * amount) : amount;
 
     /// <summary>Seconds until the next daily reward; 0 if it can be claimed.</summary>
-    public static long GetRemainingTimeToClaim() => Math.Max(0, data.claimTimestamp - Utils.getSystemTimestamp());
+    public static long SecondsToClaim() => Math.Max(0, data.claimTimestamp - Utils.getSystemTimestamp());
 
     /// <summary>Seconds until the offer of bonus gems ends.</summary>
-    public static long GetBuyNowAndGetRemainingTime() =>
-        Math.Max(0, game.Player.firstGameOpenTimestamp + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
+    public static long SecondsOfBonus() =>
+        Math.Max(0, game.Player.firstGameOpenTimestamp + BonusSeconds - Utils.getSystemTimestamp());
 
     /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
@@ -46,7 +46,7 @@ public static class ShopSubscription
         if (state == null || isRunning)
             return null;
         var items = goods.subscription.ShopItems.FindAll(static item => !item.isOwned);
-        if (GetBuyNowAndGetRemainingTime() > 0)
+        if (SecondsOfBonus() > 0)
             items.Add(goods.subscriptionBonus);
         return goods.subscription with { ShopItems = items };
     }
@@ -55,9 +55,9 @@ public static class ShopSubscription
     /// <param name="source">The place of the claim, for reports.</param>
     public static bool Claim(string source = "Subscription_vip_m")
     {
-        if (!isRunning || GetRemainingTimeToClaim() > 0)
+        if (!isRunning || SecondsToClaim() > 0)
             return false;
-        game.EditPlayer().subscriptionData.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
+        game.EditPlayer().subscriptionData.claimTimestamp = Utils.getSystemTimestamp() + ClaimPause;
         PlayerReward.GrantAll(goods.subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), source);
         return true;
     }

@@ -112,7 +112,7 @@ public sealed class XpLevelProgressHandler : Component
     }
 
     /// <summary>Plays the sound of counting for some seconds of real time, also if its screen is closed meanwhile.</summary>
-    public static void HearCounting(float seconds)
+    public static void PlayCounting(float seconds)
     {
         AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
         AudioManager.Instance?.CallLater(seconds, StopCountingSound, inRealTime: true);

@@ -87,14 +87,14 @@ public sealed class ConsoleTests : MenuFixture
     public void TheLogKeepsTheLatestLines()
     {
         for (int i = 0; i < LogBook.Most + 1; i++)
-            _console.log.ApplicationOnLogMessageReceived($"Http: {i}", "at home", LineKind.Exception);
+            _console.log.TakeMessage($"Http: {i}", "at home", LineKind.Exception);
         for (int i = 0; i < 2; i++)
-            _console.log.ApplicationOnLogMessageReceived("Again", "", LineKind.Log);
+            _console.log.TakeMessage("Again", "", LineKind.Log);
         Assert.Equal((LogBook.Most, "3", "Http"),
             (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
         Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
         Assert.EndsWith(": Http: 1#@#at home", _console.log.exceptions[0].WithTrace());
-        _console.log.ApplicationOnLogMessageReceived("Log:Late", "", LineKind.Warning);
+        _console.log.TakeMessage("Log:Late", "", LineKind.Warning);
         Assert.EndsWith(": Warning:Late", $"{_console.log.messages[^1]}");
     }
 

@@ -57,7 +57,7 @@ public class MapGeneratorTests : WorldFixture
 
     private static MapGenerator Build(int seed) =>
         MapGenerator.Build(
-            new MapOrder { seed = seed, prefabs = BoxTheme.Create(), objectives = [new(4, false, [])], CampaignDropBoxes = 3 });
+            new MapOrder { seed = seed, prefabs = BoxTheme.Create(), objectives = [new(4, false, [])], dropBoxes = 3 });
 
     private static List<string> Everything(MapGenerator city)
     {

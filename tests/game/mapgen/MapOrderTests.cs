@@ -11,12 +11,12 @@ public class MapOrderTests : GameFixture
         game.setSessionDataForLevel(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) }, null);
         var mission = game.run.data.mission!;
         var order = Order();
-        Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.PlayerGridSpawnPoint));
-        Assert.InRange(order.CampaignDropBoxes, 2, 5);
-        Assert.Equal(order.CampaignDropBoxes, Order().CampaignDropBoxes);
+        Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.startTile));
+        Assert.InRange(order.dropBoxes, 2, 5);
+        Assert.Equal(order.dropBoxes, Order().dropBoxes);
 
         mission.NewCampaignDropBoxes = 1;
-        Assert.Equal(1, Order().CampaignDropBoxes);
+        Assert.Equal(1, Order().dropBoxes);
         mission.MissionType = MissionType.LiveEvent;
         Assert.Equal(0, mission.CampaignDropBoxes);
     }

@@ -48,7 +48,7 @@ public class ObjectivePlacesTests : WorldFixture
             var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
             {
                 seed = seed, prefabs = BoxTheme.Create(),
-                objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
+                objectives = [new(1, false, []), new(1, false, [], isOptional: true), new(1, false, [])],
             });
             Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
                 Assert.True(
@@ -63,8 +63,8 @@ public class ObjectivePlacesTests : WorldFixture
         SceneObject goal = new("Goal"), anywhere = new("Anywhere");
         var places = Place(new MapOrder
         {
-            seed = 7, prefabs = BoxTheme.Create(), PlayerGridSpawnPoint = new(12, 13),
-            ObjectivesGridSpawnPoints = [new(20, 21), new(0, 0)],
+            seed = 7, prefabs = BoxTheme.Create(), startTile = new(12, 13),
+            objectiveTiles = [new(20, 21), new(0, 0)],
             objectives = [new(1, true, [anywhere]), new(1, false, [goal])],
         });
         Assert.Equal(new(12, 13), places[0]);
@@ -75,7 +75,7 @@ public class ObjectivePlacesTests : WorldFixture
     [Fact]
     public void AWrongNumberOfGivenPlacesIsReportedAndReplaced()
     {
-        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1),
+        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), objectiveTiles = [new(1, 1),
             new(2, 2), new(3, 3)],
             objectives = [new(2, false, [])] });
         Assert.Equal("Wrong amount of objectives spawn points defined in configuration", Assert.Single(errors));

@@ -59,12 +59,12 @@ public sealed class InterstitialTests : MenuFixture
         OpenMenu();
         AdsManager.inst.PlayAds(AdsPos.DoubleReward, static () => { });
         WatchFilm();
-        Assert.True(AdsManager.HasNews(AdsPos.DoubleReward));
-        AdsManager.inst.PlayNews(AdsPos.DoubleReward, static () => { });
+        Assert.True(AdsManager.HasFilmAfterFight(AdsPos.DoubleReward));
+        AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, static () => { });
         WatchFilm();
-        Assert.Equal((true, false), (AdsManager.HasFilm(AdsPos.DoubleReward), AdsManager.HasNews(AdsPos.DoubleReward)));
+        Assert.Equal((true, false), (AdsManager.HasFilm(AdsPos.DoubleReward), AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)));
         RunSeconds(2.1f);
-        Assert.True(AdsManager.HasNews(AdsPos.DoubleReward));
+        Assert.True(AdsManager.HasFilmAfterFight(AdsPos.DoubleReward));
     }
 
     private static bool ComesHomeToAFilm()

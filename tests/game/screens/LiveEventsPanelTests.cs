@@ -183,7 +183,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     public void AnIslandIsChosenByAClickAndOpenedByAnother()
     {
         Press(Key.Digit6);
-        var feast = panel.map.GetEventTilesList[1];
+        var feast = panel.map.tiles[1];
         for (int click = 0; click < 2; click++)
         {
             Assert.Null(Scenes.Find<LiveEventPopup>());

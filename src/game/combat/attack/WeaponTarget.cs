@@ -3,38 +3,38 @@ namespace Grimsquad.Combat;
 /// <summary>What a weapon attacks: somebody, something breakable, or only a place.</summary>
 internal sealed class WeaponTarget
 {
-    private SceneObject? _attackTarget;
-    private Vector3? _attackTargetPosition;
-    private Collider? _targetCollider;
+    private SceneObject? _target;
+    private Vector3? _place;
+    private Collider? _collider;
 
     // Without a target, these describe the last one, because the reach of a blow still includes its radius.
-    private float _attackTargetColliderRadius;
-    private AttackTarget? _targetAttackTarget;
-    private HealthHandler? _targetHealthHandler;
+    private float _radius;
+    private AttackTarget? _priority;
+    private HealthHandler? _health;
 
-    public SceneObject? current => _attackTarget.IsAlive() ? _attackTarget : null;
+    public SceneObject? current => _target.IsAlive() ? _target : null;
 
     /// <summary>The place that a gun shoots at without a target.</summary>
-    public Vector3? place { get => _attackTargetPosition; set => _attackTargetPosition = value; }
-    public Collider? collider => _targetCollider;
-    public float radius => _attackTargetColliderRadius;
-    public AttackTarget? priority => _targetAttackTarget;
-    public HealthHandler? health => _targetHealthHandler;
+    public Vector3? place { get => _place; set => _place = value; }
+    public Collider? collider => _collider;
+    public float radius => _radius;
+    public AttackTarget? priority => _priority;
+    public HealthHandler? health => _health;
 
     public bool isLiving => current != null && health?.isDead() == false;
 
     /// <summary>Whether there was a target that has gone or died since.</summary>
-    public bool isLost => _attackTarget != null
-        && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || health?.isDead() == true);
+    public bool isLost => _target != null
+        && (!_target.IsAlive() || !_target.activeInHierarchy || health?.isDead() == true);
 
     public void Set(SceneObject? target)
     {
-        (_attackTarget, _attackTargetPosition, _targetCollider) = (target, null, target?.Get<Collider>());
+        (_target, _place, _collider) = (target, null, target?.Get<Collider>());
         if (target == null)
             return;
-        _attackTargetColliderRadius = RadiusOf(_targetCollider);
-        _targetAttackTarget = target.Get<AttackTarget>();
-        _targetHealthHandler = target.Get<HealthHandler>();
+        _radius = RadiusOf(_collider);
+        _priority = target.Get<AttackTarget>();
+        _health = target.Get<HealthHandler>();
     }
 
     public static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;

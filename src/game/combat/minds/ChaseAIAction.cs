@@ -24,22 +24,22 @@ public sealed class ChaseAIAction : AIAction
     public sealed record Manner
     {
         /// <summary>Bounds of each enemy's own speed, as factors.</summary>
-        public float MovementMinSpeedDeviation { get; init; } = 1;
-        public float MovementMaxSpeedDeviation { get; init; } = 1;
+        public float leastSpeed { get; init; } = 1;
+        public float mostSpeed { get; init; } = 1;
 
         /// <summary>Runs to random places around a distant target.</summary>
-        public bool TargetPositionRadomizingEnabled { get; init; }
+        public bool spreadsOut { get; init; }
 
         /// <summary>Number of updates for which it keeps such a place.</summary>
-        public int RetargetMaxIterationsRandomMin { get; init; } = 1;
-        public int RetargetMaxIterationsRandomMax { get; init; } = 10;
+        public int leastUpdates { get; init; } = 1;
+        public int mostUpdates { get; init; } = 10;
 
         /// <summary>
         /// How far ahead of a moving player these places are, in metres, and the angle over which they are spread, in degrees.
         /// </summary>
-        public float ForwardVectorMinimumRandomVariation { get; init; } = 1;
-        public float ForwardVectorMaximumRandomVariation { get; init; } = 5;
-        public float ForwardAngleVariation { get; init; } = 180;
+        public float leastLead { get; init; } = 1;
+        public float mostLead { get; init; } = 5;
+        public float spreadAngle { get; init; } = 180;
     }
 
     /// <summary>Whether chasing is more important than wandering.</summary>
@@ -98,7 +98,7 @@ public sealed class ChaseAIAction : AIAction
     public void SetManner(Manner manner)
     {
         _manner = manner;
-        _pace = Chance.Range(manner.MovementMinSpeedDeviation, manner.MovementMaxSpeedDeviation);
+        _pace = Chance.Range(manner.leastSpeed, manner.mostSpeed);
         _navMeshAgent.speed = _pace * _baseNavMeshSpeed;
         _aiController.moveAnimationSpeed = _pace;
     }
@@ -230,7 +230,7 @@ public sealed class ChaseAIAction : AIAction
             && Vector3.DistanceSquared(kept, transform.position) >= 1)
             return kept;
         _currentNumberOfCancellations = 0;
-        _maxNumberOfCancellations = Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
+        _maxNumberOfCancellations = Chance.Range(_manner.leastUpdates, _manner.mostUpdates + 1);
         var next = nextRandomTargetPosition(target);
         _chaseTargetRandomPosition = next;
         return next;
@@ -238,14 +238,14 @@ public sealed class ChaseAIAction : AIAction
 
     private Vector3 nextRandomTargetPosition(Vector3 target)
     {
-        if (!_manner.TargetPositionRadomizingEnabled)
+        if (!_manner.spreadsOut)
             return target;
-        float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
+        float lead = Chance.Range(_manner.leastLead, _manner.mostLead);
         if (_targetCharacter == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
             lead = 1;
         var ahead = lead * (_targetCharacter == null
             ? _chaseTarget!.transform.forward : UnitVector.Of(_targetCharacter.GetCurrentMovement()));
-        float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
+        float swing = Chance.Range(-_manner.spreadAngle / 2, _manner.spreadAngle / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }
 }

@@ -8,7 +8,7 @@ public static class CharacterWeapons
     extension(GameData game)
     {
         public WeaponSpecs getActiveWeapon() => WeaponConfig.getSpecs(game.character.WeaponIds)!;
-        public WeaponSpecs getActiveMeleeWeapon() => WeaponConfig.getSpecs(game.character.MeleeWeaponIds)!;
+        public WeaponSpecs getActiveMeleeWeapon() => WeaponConfig.getSpecs(game.character.MeleeWeaponId)!;
 
         private CharacterSpecs character => CharacterConfig.getSpecs(game.Player.selectedCharacterId)!;
 

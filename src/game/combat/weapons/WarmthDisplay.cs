@@ -33,7 +33,7 @@ public sealed class WarmthDisplay : Component
         _shownShots = gun.shotsInClip;
         note.text = Localizer.text(gun.isReloading() ? "GUN_RELOADS"
             : warmUp.warmth >= 1 ? "GUN_IS_WARM"
-            : warmUp.machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
+            : warmUp.isHeld ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
     }
 
     private void Take(WeaponSpecs weapon)

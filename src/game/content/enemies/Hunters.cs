@@ -19,12 +19,12 @@ internal sealed class Hunters : ContentSubject
 
     public static readonly ChaseAIAction.Manner CrowdMovement = new()
     {
-        MovementMinSpeedDeviation = 0.88f, MovementMaxSpeedDeviation = 1.12f, TargetPositionRadomizingEnabled = true,
-        RetargetMaxIterationsRandomMin = 3, ForwardVectorMaximumRandomVariation = 3, ForwardAngleVariation = 240,
+        leastSpeed = 0.88f, mostSpeed = 1.12f, spreadsOut = true,
+        leastUpdates = 3, mostLead = 3, spreadAngle = 240,
     };
 
     private static readonly ChaseAIAction.Manner GiantMovement =
-        new() { RetargetMaxIterationsRandomMin = 4, TargetPositionRadomizingEnabled = true, ForwardVectorMaximumRandomVariation = 1.5f };
+        new() { leastUpdates = 4, spreadsOut = true, mostLead = 1.5f };
 
     internal override void Register()
     {

@@ -8,8 +8,8 @@ internal sealed class Runner : EnemyKind
 {
     private static readonly ChaseAIAction.Manner PackMovement = Hunters.CrowdMovement with
     {
-        MovementMinSpeedDeviation = 0.94f, MovementMaxSpeedDeviation = 1.04f, ForwardVectorMinimumRandomVariation = 2,
-        ForwardVectorMaximumRandomVariation = 5,
+        leastSpeed = 0.94f, mostSpeed = 1.04f, leastLead = 2,
+        mostLead = 5,
     };
 
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 5, speed: 4.8f, xp: 32);

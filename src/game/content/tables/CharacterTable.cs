@@ -25,7 +25,7 @@ public sealed class CharacterTable : ContentSubject
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
-            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id), hasHat = hasHat,
+            WeaponIds = card.CharacterWeaponId, MeleeWeaponId = melee, CharacterAttachments = Attachments.Of(id), hasHat = hasHat,
         };
     }
 
@@ -43,9 +43,9 @@ public sealed class CharacterTable : ContentSubject
                 faults.CheckTemplate(character.id, worn.Prefab);
             if (WeaponConfig.getSpecs(character.WeaponIds) is not { isMeleeAttack: false })
                 faults.Add($"{character.id} carries {character.WeaponIds}, which is no gun of the table of weapons.");
-            if (WeaponConfig.getSpecs(character.MeleeWeaponIds) is not { isMeleeAttack: true })
-                faults.Add($"{character.id} strikes with {character.MeleeWeaponIds}, which is no melee weapon of the table.");
-            foreach (var weapon in (WeaponIds[])[character.WeaponIds, character.MeleeWeaponIds])
+            if (WeaponConfig.getSpecs(character.MeleeWeaponId) is not { isMeleeAttack: true })
+                faults.Add($"{character.id} strikes with {character.MeleeWeaponId}, which is no melee weapon of the table.");
+            foreach (var weapon in (WeaponIds[])[character.WeaponIds, character.MeleeWeaponId])
                 faults.CheckTemplate(weapon, WeaponConfig.getSpecs(weapon)?.aimIndicatorPrefabPath ?? "");
             foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.IncreasedHealthUpgrade, SkillUpgradeType.MovementSpeedUpgrade,
                 SkillUpgradeType.WeaponDamage, SkillUpgradeType.WeaponRange])

@@ -214,7 +214,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     /// <summary>The tournament to play, or the next one if that costs a film.</summary>
     private EventTile? FindTournament()
     {
-        if (Scenes.Find<EventsMap>()?.GetEventTilesList is not { } tiles)
+        if (Scenes.Find<EventsMap>()?.tiles is not { } tiles)
             return null;
         return LiveEventPopup.IsForFilm(tiles[_event].tournament!) ? tiles[(_event + 1) % tiles.Count] : tiles[_event];
     }

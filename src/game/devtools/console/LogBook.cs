@@ -49,14 +49,14 @@ public sealed class LogBook : IDisposable
         while (_arrived.TryDequeue(out var line))
         {
             int end = line.text.IndexOf('\n');
-            ApplicationOnLogMessageReceived(end < 0 ? line.text : line.text[..end].TrimEnd(), end < 0 ? "" : line.text[(end + 1)..],
+            TakeMessage(end < 0 ? line.text : line.text[..end].TrimEnd(), end < 0 ? "" : line.text[(end + 1)..],
                 line.level == LogLevel.Info ? LineKind.Log : line.level == LogLevel.Warning ? LineKind.Warning
                     : end < 0 ? LineKind.Error : LineKind.Exception);
         }
     }
 
     /// <param name="condition">The message.</param>
-    public void ApplicationOnLogMessageReceived(string condition, string stackTrace, LineKind type)
+    public void TakeMessage(string condition, string stackTrace, LineKind type)
     {
         condition = condition.Replace("Log:", "");
         // "Http: ..." and "HealthHandler of Player: ..." name their source.

@@ -40,7 +40,7 @@ public abstract partial class EnemySpawner
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count,
             () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Visibility.Unseen : Visibility.Any),
-            ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer),
+            ignoreActive, BeforeNextSearch, place => SpawnOne(place, mode, killIfFarFromPlayer),
             waitsForRoom: comesForPlayer && !shouldAttachSkull));
         lastWaveTimestamp = Time.now;
     }

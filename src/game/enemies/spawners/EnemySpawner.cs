@@ -111,7 +111,7 @@ public abstract partial class EnemySpawner : Component
     private protected virtual EnemyMode eliteMode => EnemyMode.Elite;
 
     /// <summary>Spawns one enemy of the mix.</summary>
-    private protected bool spawnNext(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
+    private protected bool SpawnOne(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
     {
         int kind = _mix.Choose();
         var (id, _, isElite) = weightedEnemies[kind];

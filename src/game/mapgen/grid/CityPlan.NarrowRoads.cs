@@ -6,7 +6,7 @@ public sealed partial class CityPlan
     private const int SmallestDistance = 5;
     private static readonly Vector2Int[] Directions = [Vector2Int.Down, Vector2Int.Left, Vector2Int.Up, Vector2Int.Right];
 
-    private void selectAndMarkNarrowRoads()
+    private void SelectAndMarkNarrowRoads()
     {
         Chance.Seed(randomSeed);
         List<Vector2Int> farthest = [];
@@ -14,12 +14,12 @@ public sealed partial class CityPlan
         int best;
         do
         {
-            var distances = calculateRoadDistanceMap();
-            best = calculatePointsFarthestFromRoads(distances, farthest, banned);
+            var distances = CalculateRoadDistanceMap();
+            best = CalculatePointsFarthestFromRoads(distances, farthest, banned);
             if (farthest.Count == 0)
                 return;
             var point = Chance.Pick(farthest);
-            var directions = Directions.Where(direction => isNarrowRoadDirectionValid(point, direction)).ToList();
+            var directions = Directions.Where(direction => IsNarrowRoadDirectionValid(point, direction)).ToList();
             if (directions.Count < 2)
             {
                 Ban(banned, point);
@@ -28,9 +28,9 @@ public sealed partial class CityPlan
 
             this[point] = TileCodes.Road;
             var exit = TakeOne(directions);
-            markNarrowRoadInDirection(point + exit, exit, distances, forward: true);
+            MarkNarrowRoadInDirection(point + exit, exit, distances, forward: true);
             var entry = TakeOne(directions);
-            markNarrowRoadInDirection(point + entry, entry, distances, forward: false);
+            MarkNarrowRoadInDirection(point + entry, entry, distances, forward: false);
             int to = MathUtils.Vector2IntToRotation(exit), from = MathUtils.Vector2IntToRotation(-entry);
             SetHeading(point, Math.Abs(to - from) == 270 ? 315 : (to + from) / 2);
         }
@@ -50,7 +50,7 @@ public sealed partial class CityPlan
     }
 
     /// <summary>The distance of each tile to the nearest road, water or map edge, along its row and column.</summary>
-    private int[,] calculateRoadDistanceMap()
+    private int[,] CalculateRoadDistanceMap()
     {
         var distances = new int[width, height];
         Fill(distances, int.MaxValue);
@@ -77,7 +77,7 @@ public sealed partial class CityPlan
         }
     }
 
-    private int calculatePointsFarthestFromRoads(int[,] distances, List<Vector2Int> farthest, bool[,] banned)
+    private int CalculatePointsFarthestFromRoads(int[,] distances, List<Vector2Int> farthest, bool[,] banned)
     {
         farthest.Clear();
         int best = 0;
@@ -110,7 +110,7 @@ public sealed partial class CityPlan
     }
 
     /// <summary>Whether the straight way from a point to a road or off the map has three free tiles on both sides.</summary>
-    private bool isNarrowRoadDirectionValid(Vector2Int point, Vector2Int direction)
+    private bool IsNarrowRoadDirectionValid(Vector2Int point, Vector2Int direction)
     {
         var left = MathUtils.RotateVector2Int(direction, 90);
         for (var tile = point + direction; IsInside(tile) && !Has(tile, TileCodes.Road); tile += direction)
@@ -128,7 +128,7 @@ public sealed partial class CityPlan
 
     private bool IsFree(Vector2Int tile) => IsInside(tile) && !Has(tile, TileCodes.Road | TileCodes.Water);
 
-    private void markNarrowRoadInDirection(Vector2Int tile, Vector2Int direction, int[,] distances, bool forward)
+    private void MarkNarrowRoadInDirection(Vector2Int tile, Vector2Int direction, int[,] distances, bool forward)
     {
         int heading = MathUtils.Vector2IntToRotation(forward ? direction : -direction);
         do

@@ -6,7 +6,7 @@ public sealed partial class CityPlan
     private const int ParkingAttempts = 50;
     private const int ShortestLot = 4;
 
-    private void selectAndMarkParkingLots()
+    private void SelectAndMarkParkingLots()
     {
         Chance.Seed(randomSeed);
         List<Vector2Int> roads = [];
@@ -33,7 +33,7 @@ public sealed partial class CityPlan
         if (directions.Count == 0)
             return false;
         var away = Chance.Pick(directions);
-        int depth = getPointDistanceToRoadOrWater(road, away);
+        int depth = GetPointDistanceToRoadOrWater(road, away);
         if (depth < 4)
             return false;
 
@@ -67,12 +67,12 @@ public sealed partial class CityPlan
     private int CountStretch(Vector2Int road, Vector2Int along, Vector2Int away, int depth)
     {
         int count = 0;
-        for (var tile = road + along; Has(tile, TileCodes.Road) && getPointDistanceToRoadOrWater(tile, away) == depth; tile += along)
+        for (var tile = road + along; Has(tile, TileCodes.Road) && GetPointDistanceToRoadOrWater(tile, away) == depth; tile += along)
             count++;
         return count;
     }
 
-    private int getPointDistanceToRoadOrWater(Vector2Int point, Vector2Int direction)
+    private int GetPointDistanceToRoadOrWater(Vector2Int point, Vector2Int direction)
     {
         int distance = 0;
         while (IsFree(point + direction * (distance + 1)))

@@ -9,7 +9,7 @@ public sealed partial class CityPlan
     private static readonly Vector2Int[] KinkOneWay = [new(-2, 1), new(-1, 1), new(1, 0), new(2, 0)];
     private static readonly Vector2Int[] KinkOtherWay = [new(-3, 0), new(-2, 0), new(0, 1), new(1, 1)];
 
-    private void applyWideRoadDistortions(bool[,] selected, RectInt[,] sectors)
+    private void ApplyWideRoadDistortions(bool[,] selected, RectInt[,] sectors)
     {
         Chance.Seed(randomSeed);
         if (settings.MinSectorSize < SmallestSectorWithShifts)
@@ -41,7 +41,7 @@ public sealed partial class CityPlan
 
         Move(mapData, block, shift);
         Move(roadDirectionMap, block, shift);
-        markSkewedTiles(block, isHorizontal: shift.x != 0);
+        MarkSkewedTiles(block, isHorizontal: shift.x != 0);
         int crossing = markers.intersections.IndexOf(above.position);
         if (crossing >= 0)
             markers.intersections[crossing] = above.position + shift;
@@ -64,7 +64,7 @@ public sealed partial class CityPlan
     }
 
     /// <summary>Finds the two places where a moved road meets the rest, and reserves them for slanting pieces.</summary>
-    private void markSkewedTiles(RectInt block, bool isHorizontal)
+    private void MarkSkewedTiles(RectInt block, bool isHorizontal)
     {
         var (x, y, w, h) = block;
         (Vector2Int start, Vector2Int direction)[] walks = isHorizontal
@@ -84,13 +84,13 @@ public sealed partial class CityPlan
                 foreach (var point in changed)
                     replacedTiles[point.x, point.y] = true;
                 markers.distortions.AddRange([changed[1], changed[2]]);
-                markAreaWithoutCars(Vector2Int.Min(changed[1], changed[2]), Vector2Int.Max(changed[1], changed[2]));
+                MarkAreaWithoutCars(Vector2Int.Min(changed[1], changed[2]), Vector2Int.Max(changed[1], changed[2]));
                 break;
             }
         }
     }
 
-    private void markAreaWithoutCars(Vector2Int from, Vector2Int to)
+    private void MarkAreaWithoutCars(Vector2Int from, Vector2Int to)
     {
         for (int x = from.x; x <= to.x; x++)
         {

@@ -3,7 +3,7 @@ namespace Grimsquad.Mapgen;
 // Divides the map into sectors. A connected group in the middle gets roads around it.
 public sealed partial class CityPlan
 {
-    private List<int> calculateSectorEdges(int size)
+    private List<int> CalculateSectorEdges(int size)
     {
         Chance.Seed(randomSeed);
         List<int> edges = [0];
@@ -22,7 +22,7 @@ public sealed partial class CityPlan
         return edges;
     }
 
-    private RectInt[,] calculateSectorsRectangles(List<int> edgesX, List<int> edgesY)
+    private RectInt[,] CalculateSectorsRectangles(List<int> edgesX, List<int> edgesY)
     {
         var sectors = new RectInt[edgesX.Count, edgesY.Count];
         for (int i = 0; i < edgesX.Count; i++)
@@ -37,7 +37,7 @@ public sealed partial class CityPlan
         return sectors;
     }
 
-    private bool[,] selectRoadSectors(int countX, int countY)
+    private bool[,] SelectRoadSectors(int countX, int countY)
     {
         Chance.Seed(randomSeed);
         int inner = (countX - 2) * (countY - 2);
@@ -49,12 +49,12 @@ public sealed partial class CityPlan
             selected[sector.x, sector.y] = true;
             if (--count < 1)
                 return selected;
-            sector = Chance.Pick(getSectorsPossibleToSelect(selected));
+            sector = Chance.Pick(GetSectorsPossibleToSelect(selected));
         }
     }
 
     /// <summary>The inner sectors beside a selected one that aren't selected themselves.</summary>
-    private static List<Vector2Int> getSectorsPossibleToSelect(bool[,] selected)
+    private static List<Vector2Int> GetSectorsPossibleToSelect(bool[,] selected)
     {
         List<Vector2Int> possible = [];
         for (int i = 1; i < selected.GetLength(0) - 1; i++)

@@ -6,7 +6,7 @@ public sealed partial class CityPlan
     private static readonly int[] BridgePattern =
         [TileCodes.Water, TileCodes.Sidewalk, TileCodes.Road, TileCodes.Road, TileCodes.Sidewalk, TileCodes.Water];
 
-    private void selectAndMarkWaterSectors(RectInt[,] sectors)
+    private void SelectAndMarkWaterSectors(RectInt[,] sectors)
     {
         Chance.Seed(randomSeed);
         int countX = sectors.GetLength(0), countY = sectors.GetLength(1);
@@ -54,7 +54,7 @@ public sealed partial class CityPlan
     }
 
     /// <summary>Fills in water that is only one tile wide.</summary>
-    private void eliminateNarrowWaterAreas()
+    private void EliminateNarrowWaterAreas()
     {
         for (int x = 2; x <= width - 3; x++)
         {
@@ -70,27 +70,27 @@ public sealed partial class CityPlan
         }
     }
 
-    private void findAndMarkBridges()
+    private void FindAndMarkBridges()
     {
-        findAndMarkBridgesInDirection(Vector2Int.Right, new(0, 0));
-        findAndMarkBridgesInDirection(Vector2Int.Up, new(width - 1, 0));
-        findAndMarkBridgesInDirection(Vector2Int.Left, new(width - 1, height - 1));
-        findAndMarkBridgesInDirection(Vector2Int.Down, new(0, height - 1));
+        FindAndMarkBridgesInDirection(Vector2Int.Right, new(0, 0));
+        FindAndMarkBridgesInDirection(Vector2Int.Up, new(width - 1, 0));
+        FindAndMarkBridgesInDirection(Vector2Int.Left, new(width - 1, height - 1));
+        FindAndMarkBridgesInDirection(Vector2Int.Down, new(0, height - 1));
     }
 
     /// <summary>Looks along an edge of the map for roads between water.</summary>
-    private void findAndMarkBridgesInDirection(Vector2Int along, Vector2Int start)
+    private void FindAndMarkBridgesInDirection(Vector2Int along, Vector2Int start)
     {
         int length = along.x != 0 ? width : height;
         for (int i = 0; i <= length - BridgePattern.Length; i++)
         {
             var tile = start + along * i;
-            if (checkPatternInDirection(along, tile))
-                markBridgeInDirection(MathUtils.RotateVector2Int(along, 90), tile);
+            if (CheckPatternInDirection(along, tile))
+                MarkBridgeInDirection(MathUtils.RotateVector2Int(along, 90), tile);
         }
     }
 
-    private bool checkPatternInDirection(Vector2Int along, Vector2Int start)
+    private bool CheckPatternInDirection(Vector2Int along, Vector2Int start)
     {
         for (int i = 0; i < BridgePattern.Length; i++)
         {
@@ -101,11 +101,11 @@ public sealed partial class CityPlan
         return true;
     }
 
-    private void markBridgeInDirection(Vector2Int inward, Vector2Int start)
+    private void MarkBridgeInDirection(Vector2Int inward, Vector2Int start)
     {
         var side = MathUtils.RotateVector2Int(inward, 270);
         int rows = 0;
-        while (checkPatternInDirection(side, start + inward * (rows + 1)))
+        while (CheckPatternInDirection(side, start + inward * (rows + 1)))
             rows++;
         for (int i = 0; i < rows; i++)
         {

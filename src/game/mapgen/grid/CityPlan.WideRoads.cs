@@ -3,20 +3,20 @@ namespace Grimsquad.Mapgen;
 // Builds two-lane roads around the selected sectors, some of them leading off the map. Traffic keeps to the right.
 public sealed partial class CityPlan
 {
-    private void markWideRoadsSectors(RectInt[,] sectors, bool[,] selected)
+    private void MarkWideRoadsSectors(RectInt[,] sectors, bool[,] selected)
     {
         for (int i = 0; i < selected.GetLength(0); i++)
         {
             for (int j = 0; j < selected.GetLength(1); j++)
             {
                 if (selected[i, j])
-                    markRoadSector(sectors[i, j]);
+                    MarkRoadSector(sectors[i, j]);
             }
         }
     }
 
     /// <summary>Rings a sector with a road, on its own first two rows and columns and on those of the next sectors.</summary>
-    private void markRoadSector(RectInt sector)
+    private void MarkRoadSector(RectInt sector)
     {
         var (x, y, w, h) = sector;
         for (int i = x; i <= x + w + 1; i++)
@@ -44,7 +44,7 @@ public sealed partial class CityPlan
             (roadDirectionMap[x + 1, j], roadDirectionMap[x + w, j]) = (0, 180);
     }
 
-    private void selectAndMarkExitRoads(bool[,] selected, List<int> edgesX, List<int> edgesY)
+    private void SelectAndMarkExitRoads(bool[,] selected, List<int> edgesX, List<int> edgesY)
     {
         Chance.Seed(randomSeed);
         var candidates = FindExits(selected, edgesX, edgesY);

@@ -83,19 +83,19 @@ public sealed partial class CityPlan
     private void Plan()
     {
         Fill(roadDirectionMap, -1);
-        var edgesX = calculateSectorEdges(width);
-        var edgesY = calculateSectorEdges(height);
-        var sectors = calculateSectorsRectangles(edgesX, edgesY);
-        var selected = selectRoadSectors(edgesX.Count, edgesY.Count);
+        var edgesX = CalculateSectorEdges(width);
+        var edgesY = CalculateSectorEdges(height);
+        var sectors = CalculateSectorsRectangles(edgesX, edgesY);
+        var selected = SelectRoadSectors(edgesX.Count, edgesY.Count);
         Fill(mapData, TileCodes.Sidewalk);
-        markWideRoadsSectors(sectors, selected);
-        selectAndMarkExitRoads(selected, edgesX, edgesY);
-        applyWideRoadDistortions(selected, sectors);
-        selectAndMarkWaterSectors(sectors);
-        eliminateNarrowWaterAreas();
-        selectAndMarkNarrowRoads();
-        selectAndMarkParkingLots();
-        findAndMarkBridges();
+        MarkWideRoadsSectors(sectors, selected);
+        SelectAndMarkExitRoads(selected, edgesX, edgesY);
+        ApplyWideRoadDistortions(selected, sectors);
+        SelectAndMarkWaterSectors(sectors);
+        EliminateNarrowWaterAreas();
+        SelectAndMarkNarrowRoads();
+        SelectAndMarkParkingLots();
+        FindAndMarkBridges();
     }
 
     private static void Fill(int[,] grid, int value)

@@ -11,25 +11,25 @@ public sealed class CampaignDropBoxesPlacer(CityPlan map, Vector3 playerPosition
 
     private readonly List<Vector3> _positions = [];
 
-    public SceneObject[] PlaceTiles(Template box, int count, SceneObject? parent)
+    public SceneObject[] Place(Template box, int count, SceneObject? parent)
     {
-        markBoxesPositions(count);
+        ChoosePositions(count);
         return [.. _positions.Select(position => box.Create(position, Headings.ToRotation(Chance.Range(270f, 360f)), parent))];
     }
 
     /// <summary>
     /// If no place fits all rules, boxes may lie close together, and later in any part of the map. In the end there are fewer boxes.
     /// </summary>
-    private void markBoxesPositions(int count)
+    private void ChoosePositions(int count)
     {
         for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
         {
-            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule * 2, mustBeApart: i <= TriesPerRule) is { } position)
+            if (FindPosition(mustBeInPatch: i < TriesPerRule * 2, mustBeApart: i <= TriesPerRule) is { } position)
                 _positions.Add(position);
         }
     }
 
-    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart)
+    private Vector3? FindPosition(bool mustBeInPatch, bool mustBeApart)
     {
         if (Draw(mustBeApart) is not { } drawn || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
             return null;

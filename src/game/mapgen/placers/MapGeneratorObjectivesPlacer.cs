@@ -24,7 +24,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
         int next = 1;
         foreach (var objective in order.objectives)
         {
-            foreach (var item in objective.GameObjects)
+            foreach (var item in objective.objects)
                 item.transform.position = CityPlan.ToWorld(keyPoints[next++]);
         }
         return keyPoints;
@@ -32,13 +32,13 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
 
     private List<Vector2Int> findAndMarkMissionKeyPoints(MapOrder order)
     {
-        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null)
-            : order.PlayerGridSpawnPoint;
+        var playerPoint = order.startTile == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null)
+            : order.startTile;
         markSpawnPoint(playerPoint);
         List<Vector2Int> keyPoints = [playerPoint];
 
-        var given = order.ObjectivesGridSpawnPoints;
-        if (given.Count > 0 && given.Count != order.objectives.Sum(objective => objective.RequiredPlacesCount))
+        var given = order.objectiveTiles;
+        if (given.Count > 0 && given.Count != order.objectives.Sum(objective => objective.placeCount))
         {
             Debug.LogError("Wrong amount of objectives spawn points defined in configuration");
             given = [];
@@ -47,9 +47,9 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
         var last = playerPoint;
         foreach (var objective in order.objectives)
         {
-            for (int i = 0; i < objective.RequiredPlacesCount; i++)
+            for (int i = 0; i < objective.placeCount; i++)
             {
-                if (objective.CanSpawnAnywhere)
+                if (objective.needsNoPlace)
                 {
                     keyPoints.Add(default);
                     continue;
@@ -57,7 +57,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
                 var point = given.Count > 0 ? given[next++]
                     : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, last);
                 markSpawnPoint(point);
-                last = objective.IsOptional ? last : point;
+                last = objective.isOptional ? last : point;
                 keyPoints.Add(point);
             }
         }

@@ -10,7 +10,7 @@ internal sealed class PropScatter(SceneObject generator)
     public void PlaceIfFree(Template? prop, Vector3 position, float heading,
         Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
-        if (prop != null && canPrefabBeSpawned(position, SizeOf(prop) + 2 * new Vector3(room, 0, room), Headings.ToRotation(heading)))
+        if (prop != null && IsFree(position, SizeOf(prop) + 2 * new Vector3(room, 0, room), Headings.ToRotation(heading)))
             place(prop, position, heading);
     }
 
@@ -36,7 +36,7 @@ internal sealed class PropScatter(SceneObject generator)
         }
     }
 
-    private bool canPrefabBeSpawned(Vector3 position, Vector3 size, Quaternion rotation) =>
+    private bool IsFree(Vector3 position, Vector3 size, Quaternion rotation) =>
         !Physics.CheckBox(position + new Vector3(0, size.Y / 2 + 0.01f, 0), size / 2, rotation);
 
     /// <summary>Reads a prop's size from an inactive copy, without using up random numbers.</summary>

@@ -83,7 +83,7 @@ public sealed class AmbushSpawner : EnemySpawner
         int size = Math.Min(FewestSpecials + _groups++, MostSpecials);
         _side = Headings.ToDirection(Chance.Range(0f, 360));
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
-        yield return Wait.For(Bring(player, size, place => spawnNext(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
+        yield return Wait.For(Bring(player, size, place => SpawnOne(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
         _side = -_side;
         CallLater(ArrivalSeconds, () =>
             player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true));

@@ -182,7 +182,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private IEnumerator<Wait?> BringWeightedWave()
     {
         yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave + CountUnrest(),
-            place => spawnNext(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
+            place => SpawnOne(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
     }

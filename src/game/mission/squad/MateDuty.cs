@@ -17,7 +17,7 @@ internal sealed class MateDuty
     private readonly Transform _mate;
     private readonly GhostMovementHandler.AICaptureObjectiveBehavior _captureBehavior =
         (GhostMovementHandler.AICaptureObjectiveBehavior)Chance.Range(0, (int)AI_CAPTURE_BEHAVIOR_MAX);
-    private readonly List<ObjectiveCircle> _objectiveList = [];
+    private readonly List<ObjectiveCircle> _circles = [];
     private Objective? _currentObjective;
 
     /// <summary>The place in an area to which he walks, and the time when he chooses another.</summary>
@@ -27,16 +27,16 @@ internal sealed class MateDuty
     public MateDuty(Transform mate)
     {
         _mate = mate;
-        Scenes.FindAll(_objectiveList, includeInactive: true); // some sleep until they can be done
+        Scenes.FindAll(_circles, includeInactive: true); // some sleep until they can be done
     }
 
     public bool isOver => !_currentObjective.IsAlive() || _currentObjective is not { IsObjectiveActive: true, IsObjectiveCompleted: false };
 
     /// <summary>Takes on the objective to which he was sent, or an area close to him and his leader.</summary>
     /// <param name="nearness">Metres from an area's edge within which the leader has to be.</param>
-    public bool findObjectiveToDo(Vector3 leader, float nearness)
+    public bool TakeObjective(Vector3 leader, float nearness)
     {
-        var found = FindGoal() ?? findNearbyObjective(leader, nearness);
+        var found = FindGoal() ?? FindNearbyObjective(leader, nearness);
         if (found != _currentObjective)
             (_currentObjective, _spot) = (found, null);
         return found != null;
@@ -59,9 +59,9 @@ internal sealed class MateDuty
         return null;
     }
 
-    private Objective? findNearbyObjective(Vector3 leader, float nearness)
+    private Objective? FindNearbyObjective(Vector3 leader, float nearness)
     {
-        foreach (var circle in _objectiveList)
+        foreach (var circle in _circles)
         {
             if (circle.IsAlive() && circle.open is { } area && Vector3.Distance(area.transform.position, _mate.position) < Sight
                 && Vector3.Distance(area.transform.position, leader) <= area.GetIndicatorRange() + nearness)
@@ -71,7 +71,7 @@ internal sealed class MateDuty
     }
 
     /// <summary>Returns where he goes next for his current objective; null to stand still.</summary>
-    public Vector3? ghostDoObjective()
+    public Vector3? FindNextPlace()
     {
         var area = _currentObjective!;
         if (area.ObjectiveName == GhostBeacon.Return && beacon.IsAlive())

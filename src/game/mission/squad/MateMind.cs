@@ -48,16 +48,16 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     private readonly HealthHandler _healthHandler = mate.Get<HealthHandler>()!;
 
     private GhostMovementHandler.AIAction _currentAction = AI_ACTION_STAND;
-    private float _distanceToPlayer;
+    private float _distanceToLeader;
 
     /// <summary>Until when he stands, breaks free from enemies that hold him, and looks for no target.</summary>
-    private float _standTime = Time.now + Chance.Range(1f, 1.5f), _breaksFreeUntil, _preventsAttackEndTime;
+    private float _standsUntil = Time.now + Chance.Range(1f, 1.5f), _breaksFreeUntil, _noTargetUntil;
 
     /// <summary>When he may retreat again because he is hurt, or only step back from enemies.</summary>
-    private float _retreatNextTime, _attackRetreatNextTime;
+    private float _nextRetreat, _nextStepBack;
 
     /// <summary>When he next considers helping his leader, looks around, searches for a target, and checks that he sees it.</summary>
-    private float _nextThinkTime, _reconNextTime, _searchNextTime, _attackLosCheckNextTime;
+    private float _nextThought, _nextLookAround, _nextSearch, _nextSightCheck;
 
     /// <summary>Where he goes while he scouts or retreats.</summary>
     private Vector3 _goal;
@@ -73,75 +73,75 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Returns where he goes now; null to stand still.</summary>
     public Vector3? Decide()
     {
-        _distanceToPlayer = DistanceToLeader(mate.transform.position);
+        _distanceToLeader = DistanceToLeader(mate.transform.position);
         player.Watch();
-        setGhostAction();
+        ChooseAction();
         gear?.Use(isFighting: isAttacking && player.isLeading && !isLuring);
-        return executeCurrentAction();
+        return Act();
     }
 
     private float DistanceToLeader(Vector3 place) => Vector3.Distance(place, player.position);
 
     /// <summary>Decides whether he fights, retreats or follows his leader. Otherwise he goes on with what he does.</summary>
-    private void setGhostAction()
+    private void ChooseAction()
     {
         if (steps.IsStuck() && _currentAction is not (AI_ACTION_STAND or AI_ACTION_ATTACK))
         {
-            finishCurrentAction();
+            EndAction();
             if (!mate.hasReachedTarget())
                 _breaksFreeUntil = Time.now + BreakFreeSeconds;
         }
         if (goalAttackTarget != null && Pursue(goalAttackTarget))
             return;
         bool followsLeader = !duty.goalObjective.IsAlive() && !isHeld;
-        if (followsLeader && _distanceToPlayer >= FarFactor * _maxDistance)
+        if (followsLeader && _distanceToLeader >= FarFactor * _maxDistance)
         {
             _gun.setTarget(null);
-            setMoveTowardsPlayerAction();
+            ReturnToLeader();
             return;
         }
         if (_currentAction == AI_ACTION_RETREAT)
             return;
         LookForTarget();
         if (_gun.getTarget() != null)
-            setAttackAction();
-        if (isAttacking && !isHeld && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
+            Attack();
+        if (isAttacking && !isHeld && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _nextRetreat)
         {
-            _retreatNextTime = Time.now + 3;
-            setRetreatAction(10, 10);
+            _nextRetreat = Time.now + 3;
+            StepBack(10, 10);
             return;
         }
-        if (followsLeader && _distanceToPlayer >= _maxDistance
+        if (followsLeader && _distanceToLeader >= _maxDistance
             && _currentAction is not (AI_ACTION_STAND or AI_ACTION_RECON or AI_ACTION_DO_OBJECTIVE))
-            setMoveTowardsPlayerAction();
+            ReturnToLeader();
     }
 
     private void LookForTarget()
     {
-        if (_gun.getTarget() != null || Time.now < _searchNextTime)
+        if (_gun.getTarget() != null || Time.now < _nextSearch)
             return;
-        _searchNextTime = Time.now + SearchPause;
-        if (Time.now > _preventsAttackEndTime)
+        _nextSearch = Time.now + SearchPause;
+        if (Time.now > _noTargetUntil)
             _gun.setClosestTarget();
     }
 
     /// <summary>Attacks the gun's target if he sees it.</summary>
-    private void setAttackAction()
+    private void Attack()
     {
-        if (Time.now <= _preventsAttackEndTime || !_gun.isInAttackRange())
+        if (Time.now <= _noTargetUntil || !_gun.isInAttackRange())
         {
             _gun.setTarget(null);
             return;
         }
-        if (Time.now > _attackLosCheckNextTime)
+        if (Time.now > _nextSightCheck)
         {
-            _attackLosCheckNextTime = Time.now + SightPause;
+            _nextSightCheck = Time.now + SightPause;
             if (Navigation.Raycast(mate.transform.position, _gun.getTarget()!.transform.position, out _))
             {
                 bool hasLostSight = isAttacking;
                 if (hasLostSight)
-                    finishCurrentAction();
-                _preventsAttackEndTime = Time.now + (hasLostSight ? _blindSeconds : SightPause);
+                    EndAction();
+                _noTargetUntil = Time.now + (hasLostSight ? _blindSeconds : SightPause);
                 _gun.setTarget(null);
                 return;
             }
@@ -159,86 +159,86 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
         }
         if (_gun.getTarget() != prey)
             _gun.setTarget(prey);
-        if (_gun.isInAttackRange() && Time.now > _preventsAttackEndTime)
-            setAttackAction();
+        if (_gun.isInAttackRange() && Time.now > _noTargetUntil)
+            Attack();
         else
-            setReconAction(prey.transform.position);
+            LookAround(prey.transform.position);
         return true;
     }
 
     /// <summary>Returns where his action leads him, and ends it when it is done.</summary>
-    private Vector3? executeCurrentAction()
+    private Vector3? Act()
     {
         switch (_currentAction)
         {
             case AI_ACTION_IDLE:
-                ghostIdleAction();
+                ChooseTask();
                 return null;
             case AI_ACTION_STAND:
-                if (Time.now > _standTime)
-                    finishCurrentAction();
+                if (Time.now > _standsUntil)
+                    EndAction();
                 return null;
             case AI_ACTION_ATTACK:
                 if (_gun.getTarget() == null)
                 {
-                    finishCurrentAction();
+                    EndAction();
                 }
-                else if (!isHeld && Time.now > _attackRetreatNextTime && mate.getEnemyCountInArea(_elbowRoom) > 1)
+                else if (!isHeld && Time.now > _nextStepBack && mate.getEnemyCountInArea(_elbowRoom) > 1)
                 {
-                    _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
-                    setRetreatAction(4, 5.5f);
+                    _nextStepBack = Time.now + Chance.Range(0.5f, 2f);
+                    StepBack(4, 5.5f);
                 }
                 return null;
             case AI_ACTION_MOVE_TOWARDS_PLAYER:
                 if (player.isDead)
-                    finishCurrentAction();
-                else if (_distanceToPlayer > _minDistance)
+                    EndAction();
+                else if (_distanceToLeader > _minDistance)
                     return player.position;
                 else
-                    setStandAction(0.25f, 0.75f);
+                    Stand(0.25f, 0.75f);
                 return null;
             case AI_ACTION_RETREAT or AI_ACTION_RECON:
                 if (Vector3.DistanceSquared(_goal with { Y = 0 }, mate.transform.position with { Y = 0 }) >= NearSquared)
                     return _goal;
                 if (_currentAction == AI_ACTION_RETREAT)
-                    finishCurrentAction();
+                    EndAction();
                 else
-                    setStandAction(0.5f, 1.5f);
+                    Stand(0.5f, 1.5f);
                 return null;
             default:
                 if (!duty.isOver && mate.getEnemyCountInArea(BusyRange) <= 1)
-                    return duty.ghostDoObjective();
-                finishCurrentAction();
+                    return duty.FindNextPlace();
+                EndAction();
                 return null;
         }
     }
 
     /// <summary>Chooses between helping his leader, doing an objective, fighting and looking around.</summary>
-    private void ghostIdleAction()
+    private void ChooseTask()
     {
-        if (Time.now >= _nextThinkTime && _distanceToPlayer < HelpRange)
+        if (Time.now >= _nextThought && _distanceToLeader < HelpRange)
         {
-            _nextThinkTime = Time.now + 3;
+            _nextThought = Time.now + 3;
             int enemies = mate.getEnemyCountInArea(player.position, LeaderRange);
             if (enemies > 0 && Chance.Range(0f, 1f) <= GetConcern(enemies))
             {
-                setMoveTowardsPlayerAction();
+                ReturnToLeader();
                 return;
             }
         }
-        bool hasFight = Time.now > _preventsAttackEndTime && mate.getEnemyCountInArea(FightRange) > 0;
-        if (!hasFight && duty.findObjectiveToDo(player.position, _minDistance))
+        bool hasFight = Time.now > _noTargetUntil && mate.getEnemyCountInArea(FightRange) > 0;
+        if (!hasFight && duty.TakeObjective(player.position, _minDistance))
         {
             _currentAction = AI_ACTION_DO_OBJECTIVE;
         }
-        else if (!findNearbyTarget(Sight) && Time.now > _reconNextTime)
+        else if (!DefendLeader(Sight) && Time.now > _nextLookAround)
         {
-            _reconNextTime = Time.now + Chance.Range(2f, 4f);
-            var place = steps.findDestinationPosition(180, ReconLeast, ReconMost);
+            _nextLookAround = Time.now + Chance.Range(2f, 4f);
+            var place = steps.FindPlace(180, ReconLeast, ReconMost);
             if (DistanceToLeader(place) <= _maxDistance)
-                setReconAction(place);
+                LookAround(place);
             else
-                setMoveTowardsPlayerAction();
+                ReturnToLeader();
         }
     }
 
@@ -251,7 +251,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     }
 
     /// <summary>Goes for the nearest enemy near his leader.</summary>
-    private bool findNearbyTarget(float maxTargetDistance)
+    private bool DefendLeader(float maxTargetDistance)
     {
         if (isLuring || !player.isLeading)
             return false;
@@ -263,23 +263,23 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 (nearest, least) = (info.obj, distance);
         }
         if (nearest != null)
-            setReconAction(nearest.transform.position);
+            LookAround(nearest.transform.position);
         return nearest != null;
     }
 
-    private void finishCurrentAction() => _currentAction = AI_ACTION_IDLE;
+    private void EndAction() => _currentAction = AI_ACTION_IDLE;
 
-    private void setStandAction(float min, float max) =>
-        (_currentAction, _standTime) = (AI_ACTION_STAND, Time.now + Chance.Range(min, max));
+    private void Stand(float min, float max) =>
+        (_currentAction, _standsUntil) = (AI_ACTION_STAND, Time.now + Chance.Range(min, max));
 
-    private void setMoveTowardsPlayerAction() => _currentAction = AI_ACTION_MOVE_TOWARDS_PLAYER;
+    private void ReturnToLeader() => _currentAction = AI_ACTION_MOVE_TOWARDS_PLAYER;
 
-    private void setReconAction(Vector3 place) => (_currentAction, _goal) = (AI_ACTION_RECON, place);
+    private void LookAround(Vector3 place) => (_currentAction, _goal) = (AI_ACTION_RECON, place);
 
     /// <summary>Steps back from his target by some metres if there is room.</summary>
-    private void setRetreatAction(float least, float most)
+    private void StepBack(float least, float most)
     {
         _gun.setTarget(null);
-        (_currentAction, _goal) = (AI_ACTION_RETREAT, steps.findDestinationPosition(RetreatAngle, -most, -least));
+        (_currentAction, _goal) = (AI_ACTION_RETREAT, steps.FindPlace(RetreatAngle, -most, -least));
     }
 }

@@ -44,7 +44,7 @@ internal sealed class MateSteps(Transform mate)
     /// <summary>
     /// Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.
     /// </summary>
-    public Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
+    public Vector3 FindPlace(float angle, float minDistance, float maxDistance)
     {
         const int Tries = 10;
         for (int i = 0; i < Tries; i++)

@@ -30,7 +30,7 @@ public sealed class ContentUnlockedPanelHandler : Celebration
     protected override void Start()
     {
         ShowReward(new PlayerRewardSkill(displayedSkill));
-        Head(string.Format(Localizer.text("UNLOCKED"), displayedSkill.Category.GetCategoryName()), displayedSkill.GetName());
+        ShowHeading(string.Format(Localizer.text("UNLOCKED"), displayedSkill.Category.GetCategoryName()), displayedSkill.GetName());
         ContinueButton.sceneObject.SetActive(false);
         CallLater(SecondsToLook, () => ContinueButton.sceneObject.SetActive(true), inRealTime: true);
     }

@@ -23,7 +23,7 @@ public sealed partial class ChestOpeningPanelHandler
         }
         TakeOffer();
         var last = haul;
-        AdsManager.inst.PlayNews(AdsPos.ExtraChest, () =>
+        AdsManager.inst.PlayFilmAfterFight(AdsPos.ExtraChest, () =>
         {
             OpenAgain(last);
             game.purchases.NoteWatchedFilm();
@@ -41,7 +41,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
-    private static bool hasFilm => AdsManager.HasNews(AdsPos.ExtraChest);
+    private static bool hasFilm => AdsManager.HasFilmAfterFight(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {

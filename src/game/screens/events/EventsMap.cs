@@ -27,7 +27,7 @@ public sealed class EventsMap : EventsPage
 
     private static GameData game => GameData.Instance;
 
-    public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
+    public IReadOnlyList<LiveEventTile> tiles => _eventTiles;
 
     protected override void Lay(SceneObject page)
     {

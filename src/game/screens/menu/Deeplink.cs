@@ -55,7 +55,7 @@ public sealed class Deeplink : Component
         if (_executeBundle is not { } bundle)
             return;
         _executeBundle = null;
-        if (game.purse.coins.amount >= bundle._bundlePriceCoins && game.purse.gems.amount >= bundle._bundlePriceGems)
+        if (game.purse.coins.amount >= bundle.coins && game.purse.gems.amount >= bundle.gems)
             Sell(bundle);
     }
 
@@ -68,25 +68,25 @@ public sealed class Deeplink : Component
     /// <summary>Sells a bundle for coins and gems. If it also costs money, they are taken on delivery.</summary>
     private void Sell(Bundle bundle)
     {
-        if (bundle._bundleIAP == "")
+        if (bundle.productId == "")
         {
-            game.purse.coins.Spend(bundle._bundlePriceCoins);
-            game.purse.gems.Spend(bundle._bundlePriceGems);
-            execute(bundle._bundleDeeplink, executeBundle: true);
+            game.purse.coins.Spend(bundle.coins);
+            game.purse.gems.Spend(bundle.gems);
+            execute(bundle.link, executeBundle: true);
             return;
         }
-        if (Products.Find(bundle._bundleIAP) is not { } product)
+        if (Products.Find(bundle.productId) is not { } product)
         {
-            Debug.LogWarning($"A link wants to sell \"{bundle._bundleIAP}\", which isn't sold here.");
+            Debug.LogWarning($"A link wants to sell \"{bundle.productId}\", which isn't sold here.");
             return;
         }
         var offer = new ShopOffer { product = product, kind = OfferKind.Bundle, Name = "OFFER_BUNDLE",
-            ShopItems = generateShopItemsFromDeeplink(bundle._bundleDeeplink) };
+            ShopItems = generateShopItemsFromDeeplink(bundle.link) };
         PaymentSheet.Open(offer, () =>
         {
-            game.purse.coins.Spend(Math.Min(bundle._bundlePriceCoins, game.purse.coins.amount));
-            game.purse.gems.Spend(Math.Min(bundle._bundlePriceGems, game.purse.gems.amount));
-            game.experience.Add(DeeplinkCommand.Read(bundle._bundleDeeplink).Where(static command => command.verb == "addxp")
+            game.purse.coins.Spend(Math.Min(bundle.coins, game.purse.coins.amount));
+            game.purse.gems.Spend(Math.Min(bundle.gems, game.purse.gems.amount));
+            game.experience.Add(DeeplinkCommand.Read(bundle.link).Where(static command => command.verb == "addxp")
                 .Sum(static command => command.number));
             game.savePlayerData(isSync: true);
         });
@@ -178,9 +178,9 @@ public sealed class Deeplink : Component
     private static void OpenURL(string address) =>
         WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
 
-    /// <param name="_bundleDeeplink">The link, which also lists the contents.</param>
-    /// <param name="_bundleIAP">The product that is paid with money; empty for none.</param>
-    private sealed record Bundle(string _bundleDeeplink, int _bundlePriceCoins, int _bundlePriceGems, string _bundleIAP)
+    /// <param name="link">The link, which also lists the contents.</param>
+    /// <param name="productId">The product that is paid with money; empty for none.</param>
+    private sealed record Bundle(string link, int coins, int gems, string productId)
     {
         /// <summary>Returns null if the link doesn't sell anything.</summary>
         public static Bundle? Read(string link)

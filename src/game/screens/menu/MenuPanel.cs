@@ -91,12 +91,12 @@ public abstract class MenuPanel : Component
     {
         if (_isLaid)
             return false;
-        Unseen();
+        RunUnseen();
         return true;
     }
 
     /// <summary>Runs work in the active but invisible panel; only its children notice.</summary>
-    protected void Unseen(Action? work = null)
+    protected void RunUnseen(Action? work = null)
     {
         enabled = false;
         sceneObject.SetActive(true);

@@ -34,7 +34,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Offers to continue. Returns false if there is nothing to offer.</summary>
     public static bool OfferRevive()
     {
-        if (!ReviveOffers.areThere)
+        if (!ReviveOffers.hasAny)
             return false;
         LevelController.Instance!.HideDisplays();
         Open<FailureScreenHandler>(FirstOrder, static screen => screen.isOffer = true);

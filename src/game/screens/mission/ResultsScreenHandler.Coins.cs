@@ -48,7 +48,7 @@ public sealed partial class ResultsScreenHandler
         bool isOffered = _wasCoinsMultipliedCount < 2
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasNews(AdsPos.DoubleReward)
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)
             && !(isSecond && game.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
@@ -59,7 +59,7 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
-    private void multiplyCoinsPressed() => AdsManager.inst.PlayNews(AdsPos.DoubleReward, () =>
+    private void multiplyCoinsPressed() => AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(nextModifier);
@@ -76,6 +76,6 @@ public sealed partial class ResultsScreenHandler
         show.Complete();
         Tweens.Complete(_coins);
         _coins.CountUp(before, _summary.coins).SetDelay(CountDelay).InRealTime();
-        CallLater(CountDelay, static () => XpLevelProgressHandler.HearCounting(seconds: 1), inRealTime: true);
+        CallLater(CountDelay, static () => XpLevelProgressHandler.PlayCounting(seconds: 1), inRealTime: true);
     }
 }

@@ -162,7 +162,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
                 continue;
             var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;
             tag.AddText(Localizer.text("NEW"), Lettering.Tag, Place.Center(0, 0), Look.LampInk);
-            show.Reveal(at, lit, StarPop, from: 3).Hear(at, SoundIds.SOUND_RESULTS_PANEL_STAR_1 + star.index)
+            show.Reveal(at, lit, StarPop, from: 3).PlaySound(at, SoundIds.SOUND_RESULTS_PANEL_STAR_1 + star.index)
                 .Reveal(at + StarPop, tag, 0);
             at += StarsApart;
         }
@@ -202,7 +202,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private float Bring(SceneObject tile, Text text, int amount, float at, SoundIds sound)
     {
         ((RectTransform)tile.transform).pivot = new Vector2(0.5f); // it grows from its middle
-        show.Reveal(at, tile, RewardPop, from: 0.6f, Ease.OutBack).Hear(at, sound).Count(at + RewardPop, text, 0, amount, RewardCount);
+        show.Reveal(at, tile, RewardPop, from: 0.6f, Ease.OutBack).PlaySound(at, sound).Count(at + RewardPop, text, 0, amount, RewardCount);
         return at + RewardPop + RewardCount;
     }
 

@@ -34,7 +34,7 @@ internal static class ReviveOffers
     /// <summary>Live events offer only the best way to get up.</summary>
     private static bool offersBestAlone => game.run.kind == RunKind.LiveEvent;
 
-    public static bool areThere => isFree || purse.revives > 0 || hasFilm || gems.canBePaid;
+    public static bool hasAny => isFree || purse.revives > 0 || hasFilm || gems.canBePaid;
 
     private static bool hasLoadedFilm => AdsManager.HasFilm(AdsPos.Revive);
 

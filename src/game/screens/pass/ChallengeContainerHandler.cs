@@ -16,7 +16,7 @@ public sealed class ChallengeContainerHandler : Graphic
     public Action<int, bool> choose = null!;
 
     private readonly PassTile[] _tiles = new PassTile[2];
-    private int _idx;
+    private int _index;
     private bool _isDone, _isCurrent;
     private float _progress;
     private string _number = "", _count = "";
@@ -42,7 +42,7 @@ public sealed class ChallengeContainerHandler : Graphic
     {
         var level = BattlePassManager.GetChallengesData()[idx];
         var done = BattlePassManager.GetChallengeData(idx);
-        _idx = idx;
+        _index = idx;
         _isDone = done.Completed;
         _isCurrent = idx == BattlePassManager.GetCurrentSlotIndex();
         _number = NumberToStringPool.Get[idx + 1];
@@ -67,7 +67,7 @@ public sealed class ChallengeContainerHandler : Graphic
     {
         var rect = rectTransform.rect;
         var middle = new Vector2(rect.center.X, rect.top - Line);
-        if (_idx > 0)
+        if (_index > 0)
             DrawWay(painter, new Rect(middle.X - Step + 32, middle.Y - 6, Step - 64, 12));
         painter.Box(Rect.Around(middle, new Vector2(64, 56)), Look.Night, 12);
         painter.Box(Rect.Around(middle, new Vector2(56, 48)), _isDone ? Look.Lamp : _isCurrent ? Look.Bone : Look.Face, 9);
@@ -103,7 +103,7 @@ public sealed class ChallengeContainerHandler : Graphic
     {
         var added = sceneObject.AddRect(isVip ? "Pass" : "Free", Place.Top(0, y, PassTile.Width, PassTile.Height));
         added.Add<TouchArea>();
-        var button = added.MakeButton(() => choose(_idx, isVip));
+        var button = added.MakeButton(() => choose(_index, isVip));
         var frame = added.AddSelectionCircle(Place.Fill(-13, -7, -13, -7));
         _tiles[isVip ? 1 : 0] = added.Add<PassTile>(tile =>
         {

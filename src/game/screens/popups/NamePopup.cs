@@ -9,21 +9,21 @@ public sealed class NamePopup : PopupHandler
 
     private static GameData game => GameData.Instance;
 
-    public static void Show() => Prepare<NamePopup>(order: 50).ShowPopupChooseName();
+    public static void Show() => Prepare<NamePopup>(order: 50).AskForName();
 
-    public void ShowPopupChooseName()
+    public void AskForName()
     {
         AutoCloseOnButtonClick = false;
         ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"),
             "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
-            game.Player.playerName, false, false, true, setNewPlayerName, generateRandomName);
+            game.Player.playerName, false, false, true, SaveName, MakeUpName);
         CloseButton.sceneObject.SetActive(true);
         mainInputField.characterLimit = MaxLetters;
         mainInputField.onEndEdit.Add(text =>
         {
             mainInputField.text = text.Trim() is { Length: > 0 } name ? name : mainInputField.line.placeholder;
             if (Input.WasPressed(Key.Enter))
-                setNewPlayerName();
+                SaveName();
         });
         BeginWriting();
     }
@@ -40,7 +40,7 @@ public sealed class NamePopup : PopupHandler
     public override void Back() => ClosePopup();
 
     /// <summary>Saves the name unless it contains a forbidden word. An empty field keeps the current name.</summary>
-    private void setNewPlayerName()
+    private void SaveName()
     {
         string name = mainInputField.text.Trim();
         if (!IsLegal(name))
@@ -55,7 +55,7 @@ public sealed class NamePopup : PopupHandler
         ClosePopup();
     }
 
-    private void generateRandomName()
+    private void MakeUpName()
     {
         mainInputField.text = PlayerNameGenerator.GenerateNewPlayerName();
         BeginWriting();

@@ -11,20 +11,20 @@ public sealed class ProfileNews : Component
     private NewsMark _mark = null!;
 
     /// <summary>Whether the player has opened the page about friends in this session.</summary>
-    public static bool DidPlayerSeePanelThisSession { get; set; }
+    public static bool wasSeen { get; set; }
 
-    public static ProfileNews? inst { get; private set; }
+    public static ProfileNews? Instance { get; private set; }
 
     /// <summary>Updates the mark, when the profile closes or a code has brought a friend.</summary>
     public void Refresh()
     {
-        int friends = InviteLadder.isReady || InviteLadder.isOn && !DidPlayerSeePanelThisSession ? 1 : 0;
+        int friends = InviteLadder.isReady || InviteLadder.isOn && !wasSeen ? 1 : 0;
         _mark.Show(Math.Max(0, Achievements.earned - Achievements.seen) + friends, InviteLadder.isReady ? 1 : 0);
     }
 
     protected override void Awake()
     {
-        inst = this;
+        Instance = this;
         _mark = sceneObject.AddNewsMark(Get<Button>()!, "PROFILE", Place.TopRight(-18, -18), Calling.Friends);
         Refresh();
     }
@@ -35,7 +35,7 @@ public sealed class ProfileNews : Component
 
     protected override void OnDestroy()
     {
-        if (inst == this)
-            inst = null;
+        if (Instance == this)
+            Instance = null;
     }
 }

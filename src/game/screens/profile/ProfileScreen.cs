@@ -27,7 +27,7 @@ public sealed class ProfileScreen : GameScreen
 
     public override void Close()
     {
-        ProfileNews.inst?.Refresh();
+        ProfileNews.Instance?.Refresh();
         SceneObject.Destroy(sceneObject);
     }
 
@@ -95,7 +95,7 @@ public sealed class ProfileScreen : GameScreen
         tabs.onSelected.Bind(page =>
         {
             _note.text = _pages[page].page.note;
-            ProfileNews.DidPlayerSeePanelThisSession |= _pages[page].page is FriendsPage;
+            ProfileNews.wasSeen |= _pages[page].page is FriendsPage;
             if (page == turning.GetCurrentSegment())
                 return;
             ShowAllPages();

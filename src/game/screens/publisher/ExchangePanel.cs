@@ -126,7 +126,7 @@ public sealed class ExchangePanel : GameScreen
         }
         var rewards = PublisherGoods.ToRewards(answer.productid);
         var chests = PlayerReward.GrantAll(rewards, Source);
-        ProfileNews.inst?.Refresh();
+        ProfileNews.Instance?.Refresh();
         if (!this.IsAlive())
         {
             ChestOpeningPanelHandler.OpenLate(chests);

@@ -128,7 +128,7 @@ public abstract class Celebration : GameScreen
             (reward is PlayerRewardSkill { Skill: var card } && card.Category == SkillCategory.CharacterSkill ? RoomForHead : 0) - top);
 
     /// <summary>Shows the kind of reward as a heading above its name.</summary>
-    protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);
+    protected void ShowHeading(string heading, string name) => (_heading.text, _title.text) = (heading, name);
 
     private static (string title, string about) Describe(PlayerReward? reward) => reward switch
     {

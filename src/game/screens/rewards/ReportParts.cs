@@ -61,5 +61,5 @@ internal static class ReportParts
 
     /// <summary>What the subscription adds to coins and experience, such as "+25%".</summary>
     public static string watchBonus =>
-        "+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100));
+        "+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.extraShare * 100));
 }

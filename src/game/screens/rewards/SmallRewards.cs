@@ -24,7 +24,7 @@ public sealed class SmallRewards
     {
         var (coins, gems) = (_coins, _gems);
         _coins = _gems = 0;
-        if (from == null || MoneyBar.inst is not { } money)
+        if (from == null || MoneyBar.Instance is not { } money)
             return;
         money.Receive(GameCurrency.GEMS, gems, from);
         money.Receive(GameCurrency.COINS, coins, from);

@@ -48,7 +48,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>Counts what is free or costs only a film, and new packs.</summary>
     public override int CountNews()
     {
-        int ready = (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
+        int ready = (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0 ? 1 : 0);
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChest.IsFree(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
@@ -60,7 +60,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     /// <summary>Counts what can be had without a film.</summary>
     public override int CountGifts() =>
-        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
+        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0 ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 
@@ -96,7 +96,7 @@ public sealed class ShopPanelHandler : MenuPanel
             return true;
         }
         bool hasMore = false;
-        Unseen(() => hasMore = _street.OpenNext());
+        RunUnseen(() => hasMore = _street.OpenNext());
         return hasMore;
     }
 

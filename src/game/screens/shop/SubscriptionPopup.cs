@@ -25,7 +25,7 @@ public sealed class SubscriptionPopup : GameScreen
     private ButtonFace? _claim;
     private long _second = -1;
 
-    private static long bonusSeconds => ShopSubscription.GetBuyNowAndGetRemainingTime();
+    private static long bonusSeconds => ShopSubscription.SecondsOfBonus();
 
     private static string termsPage => FennickServer.inst?.settings.termsPage ?? "";
 
@@ -53,7 +53,7 @@ public sealed class SubscriptionPopup : GameScreen
                             RewardTile.Of(reward).Add(tiles, Place.Left(0, 0, 0, SuppliesHeight)).Grow();
                     });
                     section.AddTextWithIcon(Icons.Experience.solid,
-                        string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
+                        string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.extraShare * 100)),
                         Lettering.StrongBody);
                 })).sceneObject;
             AddWatchman(panel);
@@ -66,7 +66,7 @@ public sealed class SubscriptionPopup : GameScreen
         if (Utils.getSystemTimestamp() is var now && now == _second)
             return;
         _second = now;
-        long left = ShopSubscription.GetRemainingTimeToClaim();
+        long left = ShopSubscription.SecondsToClaim();
         bool isRunning = ShopSubscription.isRunning;
         var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0,
             ShopSubscription.state != null && ShopManager.Instance!.shopConfig != null);

@@ -8,7 +8,7 @@ public sealed class AdsManager : Component
     private readonly Dictionary<AdsPos, Action> adsPlayedActionDict = [], adsClickedActionDict = [];
 
     /// <summary>When there is something new after a fight again, by purpose and in real seconds.</summary>
-    private readonly Dictionary<AdsPos, float> _nextNews = [];
+    private readonly Dictionary<AdsPos, float> _nextAfterFight = [];
 
     /// <summary>The instance from the first scene to the end of the run.</summary>
     public static AdsManager inst { get; private set; } = null!;
@@ -51,12 +51,12 @@ public sealed class AdsManager : Component
     /// Whether a film is ready for what players won in a fight. After each one there is nothing new for a while, so that watching doesn't
     /// become a routine.
     /// </summary>
-    public static bool HasNews(AdsPos pos) => HasFilm(pos) && Time.realNow >= inst._nextNews.GetValueOrDefault(pos);
+    public static bool HasFilmAfterFight(AdsPos pos) => HasFilm(pos) && Time.realNow >= inst._nextAfterFight.GetValueOrDefault(pos);
 
     /// <summary>Shows a film for what players won in a fight.</summary>
-    public void PlayNews(AdsPos pos, Action onFinished, Action? onNoAds = null) => PlayAds(pos, () =>
+    public void PlayFilmAfterFight(AdsPos pos, Action onFinished, Action? onNoAds = null) => PlayAds(pos, () =>
     {
-        _nextNews[pos] = Time.realNow + SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 300f);
+        _nextAfterFight[pos] = Time.realNow + SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 300f);
         onFinished();
     }, onNoAds: onNoAds);
 

@@ -13,13 +13,13 @@ public static class ProfileText
     private const string Checksum = ",\"checksum\":\"";
     private const int DigestLength = 32;
     private const byte Mask = 0xA7;
-    private static ReadOnlySpan<byte> profilePrimes => [53, 101, 17, 199, 71, 29, 157];
+    private static ReadOnlySpan<byte> ScrambleFactors => [53, 101, 17, 199, 71, 29, 157];
 
     public static string Write(PlayerData player)
     {
         ReadOnlySpan<byte> fields = player.convertToJsonBytes().AsSpan()[..^1];
         var packed = LZPacker.Encode([.. fields, .. Encoding.ASCII.GetBytes($"{Checksum}{DigestOf(fields)}\"}}")]);
-        encryptData(packed);
+        Scramble(packed);
         return Convert.ToBase64String(packed);
     }
 
@@ -28,7 +28,7 @@ public static class ProfileText
     public static byte[] Unpack(string text)
     {
         var packed = Convert.FromBase64String(text);
-        decryptData(packed);
+        Unscramble(packed);
         var json = LZPacker.Decode(packed);
         return json.Length > 1 ? WithoutChecksum(json) : throw new FormatException("The saved profile is not whole.");
     }
@@ -50,17 +50,17 @@ public static class ProfileText
         }
     }
 
-    private static void encryptData(byte[] packed)
+    private static void Scramble(byte[] packed)
     {
         for (int i = 0; i < packed.Length; i++)
-            packed[i] = (byte)((packed[i] + profilePrimes[i % profilePrimes.Length]) ^ Mask);
+            packed[i] = (byte)((packed[i] + ScrambleFactors[i % ScrambleFactors.Length]) ^ Mask);
     }
 
-    private static void decryptData(byte[] packed)
+    private static void Unscramble(byte[] packed)
     {
         bool isScrambled = packed.Length > 1 && packed[1] != 0x78; // the first saves weren't scrambled
         for (int i = 0; isScrambled && i < packed.Length; i++)
-            packed[i] = (byte)((packed[i] ^ Mask) - profilePrimes[i % profilePrimes.Length]);
+            packed[i] = (byte)((packed[i] ^ Mask) - ScrambleFactors[i % ScrambleFactors.Length]);
     }
 
     /// <summary>Removes the checksum. Saves of other versions may have none, and end with any field.</summary>

@@ -49,7 +49,7 @@ public static class Reveals
     }).SetEase(Ease.InOutSine).SetTarget(text);
 
     /// <summary>Plays a sound, unless the sequence is skipped.</summary>
-    public static Sequence Hear(this Sequence show, float at, SoundIds sound) => show.InsertCallback(at, () =>
+    public static Sequence PlaySound(this Sequence show, float at, SoundIds sound) => show.InsertCallback(at, () =>
     {
         if (!show.wasSkipped)
             AudioManager.Instance?.playSound(sound);

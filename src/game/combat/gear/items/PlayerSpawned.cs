@@ -81,7 +81,7 @@ public sealed class PlayerSpawned : Activatable
             currentAnimator.enabled = true;
             currentAnimator.SetTrigger(DeactivationAnimatorTriggerName);
         }
-        Sound(DeactivationSound, DeactivationSoundAudioSourceToUse);
+        PlaySound(DeactivationSound, DeactivationSoundAudioSourceToUse);
         CallLater(ObjectDeactivationDelayTime, Leave);
     }
 

@@ -40,7 +40,7 @@ public abstract class Activatable : Component
         _isActivated = true;
         _startTime = Time.now;
         _endTime = end;
-        Sound(activatedSound, activatedSoundAudioSourceToUse);
+        PlaySound(activatedSound, activatedSoundAudioSourceToUse);
         _effect = PoolConfig.Take(activationEffect);
         FollowWithEffect();
     }
@@ -76,7 +76,7 @@ public abstract class Activatable : Component
         durationFillBase?.SetActive(_isActivated);
     }
 
-    private protected void Sound(SoundIds id, AudioSource? from)
+    private protected void PlaySound(SoundIds id, AudioSource? from)
     {
         if (from == null)
             AudioManager.Instance?.playSoundAtPosition(id, transform.position);

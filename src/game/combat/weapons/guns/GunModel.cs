@@ -4,18 +4,18 @@ namespace Grimsquad.Combat;
 internal sealed class GunModel
 {
     public readonly SceneObject sceneObject;
-    public readonly Transform? muzzle, machineGunRotator;
+    public readonly Transform? muzzle, barrels;
 
     /// <summary>Throws out cartridge cases.</summary>
-    public readonly ParticleEmitter? shellEmmiter;
+    public readonly ParticleEmitter? cases;
     private readonly WeaponTremble? _tremble;
 
     public GunModel(WeaponSpecs gun, SceneObject hand)
     {
         sceneObject = gun.model!.Create(parent: hand);
         muzzle = sceneObject.transform.FindDeepChild("BulletSpawnPoint");
-        machineGunRotator = sceneObject.transform.FindDeepChild("Rotator");
-        shellEmmiter = sceneObject.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
+        barrels = sceneObject.transform.FindDeepChild("Rotator");
+        cases = sceneObject.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
         _tremble = sceneObject.Get<WeaponTremble>();
     }
 

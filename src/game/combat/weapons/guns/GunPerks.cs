@@ -11,20 +11,20 @@ internal sealed class GunPerks
     private readonly SceneObject? _berserkAura;
 
     /// <summary>Share of damage that is added while the bearer is nearly dead.</summary>
-    private readonly float passiveLowHealthDamageIncreaseValue;
+    private readonly float _berserkDamage;
 
     public GunPerks(PlayerShootingHandler gun)
     {
         (_gun, _healthHandler, _playerController) = (gun, gun.Get<HealthHandler>(), gun.Get<PlayerController>());
-        passiveLowHealthDamageIncreaseValue = GameData.Instance.loadout.ValueOf(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
-        if (passiveLowHealthDamageIncreaseValue > 0)
+        _berserkDamage = GameData.Instance.loadout.ValueOf(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
+        if (_berserkDamage > 0)
             _berserkAura = gun.berserkAuraPrefab?.Create(parent: gun.sceneObject);
         ShowAura();
     }
 
-    public float damageFactor => isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1;
+    public float damageFactor => isNearlyDead ? 1 + _berserkDamage : 1;
 
-    private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
+    private bool isNearlyDead => _berserkDamage > 0 && _healthHandler != null
         && _healthHandler.getHealth() < _gun.lowHealthLimit * _healthHandler.getMaxHealth();
 
     public void ShowAura() =>

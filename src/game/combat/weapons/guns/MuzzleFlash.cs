@@ -20,7 +20,7 @@ internal sealed class MuzzleFlash
         muzzle != null && gun is { flash: { } template, muzzleFlashTime: > 0 } ? new(gun, template, muzzle) : null;
 
     /// <param name="burst">Number of the burst. Some flashes grow with it.</param>
-    public void turnOnMuzzleFlashShootEffect(Transform muzzle, int burst)
+    public void Show(Transform muzzle, int burst)
     {
         if (_flash.transform.parent != muzzle)
             _flash.transform.SetParent(muzzle, keepWorldPlace: false);

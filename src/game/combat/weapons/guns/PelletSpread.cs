@@ -23,7 +23,7 @@ internal static class PelletSpread
     }
 
     /// <summary>The aim of a pellet in a soldier's shot at somebody.</summary>
-    public static Vector3 getRotatedVectorWithSpread(Vector3 target, WeaponSpecs gun, int number, Vector3 shooter)
+    public static Vector3 AroundTarget(Vector3 target, WeaponSpecs gun, int number, Vector3 shooter)
     {
         float angle = FindAngle(gun, number, gun.aimedScatter.Draw(), seconds: 0);
         return (target + Vector3.Transform(target - shooter, Headings.ToRotation(angle))) with { Y = target.Y - 0.5f };

@@ -115,7 +115,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         warmUp?.Reset();
         warmUp = _specs!.warmUpUpgrade is { } upgrade
-            ? new(_specs, game.loadout.ValueOf(upgrade), _weaponModel!.machineGunRotator, _sounds) : null;
+            ? new(_specs, game.loadout.ValueOf(upgrade), _weaponModel!.barrels, _sounds) : null;
     }
 
     public SceneObject? getWeaponGameObject() => _weaponModel?.sceneObject;
@@ -167,7 +167,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (isMagEmpty())
             return;
-        _shotSounds.Play(_specs!, _weaponModel!.shellEmmiter);
+        _shotSounds.Play(_specs!, _weaponModel!.cases);
         if (_specs!.recoilForce > 0)
             CallLater(_specs.recoilDelay, _recoil);
     }
@@ -220,7 +220,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
         else if (_specs.aimedScatter.isSome)
-            middle = PelletSpread.getRotatedVectorWithSpread(middle, _specs, number, transform.position);
+            middle = PelletSpread.AroundTarget(middle, _specs, number, transform.position);
         bullet.setTarget(middle);
     }
 
@@ -270,7 +270,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             warmUp.Hold();
             return;
         }
-        if (warmUp.machineGunIsFiring)
+        if (warmUp.isHeld)
         {
             if (isInBurst)
                 FireBurstHasEnded();

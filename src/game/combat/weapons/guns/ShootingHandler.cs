@@ -157,7 +157,7 @@ public partial class ShootingHandler : AttackHandler
         _magazine.TakePellet();
         attackCallback?.Invoke(); // never set by the game
         if (bulletSpawn != null)
-            _weaponMuzzleFlash?.turnOnMuzzleFlashShootEffect(bulletSpawn, _magazine.burstNumber);
+            _weaponMuzzleFlash?.Show(bulletSpawn, _magazine.burstNumber);
     }
 
     /// <summary>Switches to the next muzzle, if there are several.</summary>

@@ -7,10 +7,10 @@ internal sealed class ShotSounds
 {
     private readonly PlayerShootingHandler _gun;
     private readonly Action _dropCase; // stored, so that shots allocate nothing
-    private int lastAudioClipIndex = -1;
-    private bool longSoundIsPlaying;
+    private int _lastClip = -1;
+    private bool _isStreaming;
 
-    public ShotSounds(PlayerShootingHandler gun) => (_gun, _dropCase) = (gun, PlayShellDropSound);
+    public ShotSounds(PlayerShootingHandler gun) => (_gun, _dropCase) = (gun, PlayCase);
 
     public void Play(WeaponSpecs weapon, ParticleEmitter? cases)
     {
@@ -26,28 +26,28 @@ internal sealed class ShotSounds
 
     public void EndStream()
     {
-        if (!longSoundIsPlaying)
+        if (!_isStreaming)
             return;
-        longSoundIsPlaying = false;
+        _isStreaming = false;
         _gun.LoopedWeaponLoopAudioSource?.Stop();
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_END);
     }
 
     private void StartStream()
     {
-        if (longSoundIsPlaying)
+        if (_isStreaming)
             return;
-        longSoundIsPlaying = true;
+        _isStreaming = true;
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
         AudioManager.Instance?.PlayAudioClip(_gun.LoopedWeaponLoopAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER, loop: true);
     }
 
-    private void PlayShellDropSound() => Play(SoundIds.SOUND_PLAYER_SHELL_DROP, _gun.BulletShellsAudioSourceToUse, 0.2f);
+    private void PlayCase() => Play(SoundIds.SOUND_PLAYER_SHELL_DROP, _gun.BulletShellsAudioSourceToUse, 0.2f);
 
     private void Play(SoundIds sound, AudioSource? source, float leastVolume)
     {
         if (source != null)
-            AudioManager.Instance?.PlayRandomAudioClip(source, sound, ref lastAudioClipIndex, leastVolume);
+            AudioManager.Instance?.PlayRandomAudioClip(source, sound, ref _lastClip, leastVolume);
         else
             AudioManager.Instance?.playSoundAtPosition(sound, _gun.transform.position);
     }

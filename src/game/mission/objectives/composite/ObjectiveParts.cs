@@ -6,18 +6,18 @@ namespace Grimsquad.Missions;
 internal sealed class ObjectiveParts
 {
     private readonly Objective _whole;
-    private readonly Objective[] objectives;
+    private readonly Objective[] _parts;
 
     /// <summary>The id of the whole's own name. While a part is under way, the whole is called like that part.</summary>
     private readonly string _wholeId;
-    private int currentObjectiveIndex;
+    private int _current;
 
     /// <summary>Creates the parts while the whole wakes. The first one opens together with the whole.</summary>
     /// <param name="endsHere">The last part is done at the place of the whole instead of a place of its own.</param>
     public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets, bool endsHere = false)
     {
         (_whole, _wholeId) = (whole, whole.ObjectiveName);
-        objectives = Array.ConvertAll(assets, asset =>
+        _parts = Array.ConvertAll(assets, asset =>
         {
             bool isHere = endsHere && asset == assets[^1];
             var part = asset.MainPrefab.Create(parent: isHere ? whole.sceneObject : MissionController.Instance?.sceneObject);
@@ -25,7 +25,7 @@ internal sealed class ObjectiveParts
                 whole.PassObjectiveGameObjectOnCreation(part);
             return part.Get<Objective>()!;
         });
-        foreach (var part in objectives)
+        foreach (var part in _parts)
         {
             part.ObjectiveCompletedEvent += Next;
             part.TrackerStatusChangedEvent += name =>
@@ -38,19 +38,19 @@ internal sealed class ObjectiveParts
     }
 
     /// <summary>The part under way; null when all are done.</summary>
-    public Objective? current => currentObjectiveIndex < objectives.Length ? objectives[currentObjectiveIndex] : null;
+    public Objective? current => _current < _parts.Length ? _parts[_current] : null;
 
     /// <summary>True when all parts but the last are done.</summary>
-    public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
+    public bool isAtLast => _current >= _parts.Length - 1;
 
     /// <summary>The name of the part under way, or else of the whole.</summary>
     public string name =>
         current is { } part && _whole.IsObjectiveActive ? Number(part.LocalizedObjectiveName) : Localizer.text(_wholeId);
 
-    public float progress => objectives.Length == 0 ? 1
-        : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
+    public float progress => _parts.Length == 0 ? 1
+        : (_current + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / _parts.Length;
 
-    public void SetColor(Color color) => Array.ForEach(objectives, part => part.SetColor(color));
+    public void SetColor(Color color) => Array.ForEach(_parts, part => part.SetColor(color));
 
     private void Open()
     {
@@ -63,14 +63,14 @@ internal sealed class ObjectiveParts
 
     /// <summary>Adds which one it is, if all parts are the same task at different places.</summary>
     private string Number(string partName) =>
-        objectives.Length > 1 && Array.TrueForAll(objectives, IsAlike) && current is not AreaObjective { isLeft: true }
-        ? string.Format(Localizer.text("PART_OF_ALL"), partName, currentObjectiveIndex + 1, objectives.Length) : partName;
+        _parts.Length > 1 && Array.TrueForAll(_parts, IsAlike) && current is not AreaObjective { isLeft: true }
+        ? string.Format(Localizer.text("PART_OF_ALL"), partName, _current + 1, _parts.Length) : partName;
 
-    private bool IsAlike(Objective part) => part.ObjectiveName == objectives[0].ObjectiveName;
+    private bool IsAlike(Objective part) => part.ObjectiveName == _parts[0].ObjectiveName;
 
     private void Next()
     {
-        currentObjectiveIndex++;
+        _current++;
         if (current == null)
             _whole.Complete();
         else

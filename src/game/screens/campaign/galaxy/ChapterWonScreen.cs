@@ -74,7 +74,7 @@ public sealed class ChapterWonScreen : GameScreen
         {
             int number = i;
             _show.InsertCallback(FirstLight + i * SecondsApart, () => Light(number));
-            _show.Hear(FirstLight + i * SecondsApart, Steps[Math.Min(number, Steps.Length - 1)]);
+            _show.PlaySound(FirstLight + i * SecondsApart, Steps[Math.Min(number, Steps.Length - 1)]);
         }
         float end = FirstLight + _islands.Count * SecondsApart;
         _show.Insert(FirstLight, Tween.Float(0, 1, end - FirstLight, light => _town.light = light));

@@ -141,7 +141,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             int before = _isChestOpen ? rewards.Count(other => other.turn < turn) : i + others;
             float at = from + before * apart;
             var (tile, text) = tiles.AddCounted(place, icon.solid, Localizer.count(label, amount));
-            show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).Hear(at, sound);
+            show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).PlaySound(at, sound);
             if (icon == Icons.Coin)
                 _coins = tile;
             if (icon == Icons.Experience)
@@ -192,7 +192,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool AddDoubling(SceneObject buttons, Place place, float from)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasNews(AdsPos.DoubleReward)
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)
             && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
@@ -218,7 +218,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             show.Reveal(at, button.sceneObject, ButtonPop, ease: Ease.OutBack);
     }
 
-    private void DoubleForFilm() => AdsManager.inst.PlayNews(AdsPos.DoubleReward, () =>
+    private void DoubleForFilm() => AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
         game.purchases.NoteWatchedFilm();

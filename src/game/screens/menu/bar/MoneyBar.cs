@@ -22,7 +22,7 @@ public sealed class MoneyBar : Component
     private float _width;
 
     /// <summary>The menu's instance; null outside the menu.</summary>
-    public static MoneyBar? inst { get; private set; }
+    public static MoneyBar? Instance { get; private set; }
 
     /// <summary>
     /// Distance from the screen's right edge at which others can stand. It leaves room for all kinds of money, so that they don't move.
@@ -51,7 +51,7 @@ public sealed class MoneyBar : Component
 
     protected override void Awake()
     {
-        inst = this;
+        Instance = this;
         _purse = sceneObject.AddButton("", ButtonKind.Quiet, Place.Right(0, 0, 52, 52),
             static () => GameScreen.Open<PurseScreen>(order: 30), static face => (face.icon, face.size) = (Icons.Info, 24));
         _coins = Add("Coins", GameCurrency.COINS);
@@ -62,8 +62,8 @@ public sealed class MoneyBar : Component
 
     protected override void OnDestroy()
     {
-        if (inst == this)
-            inst = null;
+        if (Instance == this)
+            Instance = null;
     }
 
     protected override void LateUpdate()

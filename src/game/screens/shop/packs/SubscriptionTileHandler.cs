@@ -13,7 +13,7 @@ public sealed class SubscriptionTileHandler : ShopTile
 
     public override float width => 322;
     public override bool isTall => ShopOffersManager.GetRookieShopOffer() == null;
-    protected override bool isNews => ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0;
+    protected override bool isNews => ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0;
 
     protected override string title => Localizer.text("SUBSCRIPTION_TITLE");
     protected override string contents => $"{isTall} {_offer == null} {ShopTileOffer.Describe(_offer ?? ShopOffers.Subscription)}";
@@ -56,7 +56,7 @@ public sealed class SubscriptionTileHandler : ShopTile
     {
         if (claim == null)
             return;
-        long left = ShopSubscription.GetRemainingTimeToClaim();
+        long left = ShopSubscription.SecondsToClaim();
         claim.SetState(left == 0);
         var face = claim.Get<ButtonFace>()!;
         face.ShowWait(left, Localizer.text("SUBSCRIPTION_TAKE"));

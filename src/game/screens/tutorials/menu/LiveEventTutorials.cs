@@ -8,7 +8,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 
     protected override int mostPresses => 4;
 
-    private static LiveEventTile first => Panel<LiveEventsPanel>().map.GetEventTilesList[0];
+    private static LiveEventTile first => Panel<LiveEventsPanel>().map.tiles[0];
 
     protected override IEnumerable<TutorialStep> Steps()
     {
@@ -37,7 +37,7 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 {
     private const int Near = 3;
 
-    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.Take(Near)
+    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.tiles.Take(Near)
         .FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
 
     public static bool isDue => game.Player.tutorialLiveEventsPart1Completed && !game.Player.tutorialLiveEventsPart2Completed
