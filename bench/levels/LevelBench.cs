@@ -169,7 +169,7 @@ internal static class LevelBench
             var level = LevelController.Instance;
             if (level == null)
                 refused++;
-            else if (level != before && level.gameRunning && MissionController.Instance!.getCurrentObjective() != null)
+            else if (level != before && level.gameRunning && MissionController.Instance!.GetCurrentObjective() != null)
                 played++;
             else
                 File.Copy(file, $"{file}-{i}-half", overwrite: true);

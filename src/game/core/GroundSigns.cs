@@ -56,7 +56,7 @@ public static class GroundSigns
     }
 
     /// <summary>Shows where the leader stands.</summary>
-    public static void Leader(GroundRing ring)
+    public static void MarkLeader(GroundRing ring)
     {
         ring.color = Palette.Cream;
         ring.hasArrow = ring.hasEdge = ring.hasBrightEdge = true;
@@ -65,7 +65,7 @@ public static class GroundSigns
     }
 
     /// <summary>Shows where somebody of the squad or in its care is.</summary>
-    public static void Friend(GroundRing ring)
+    public static void MarkFriend(GroundRing ring)
     {
         ring.color = Palette.Squad;
         ring.radius = 0.5f;
@@ -76,7 +76,7 @@ public static class GroundSigns
     }
 
     /// <summary>Warns of something that is about to strike. Its <see cref="GroundRing.fill"/> should grow to 1 until then.</summary>
-    public static void Danger(GroundRing ring)
+    public static void MarkDanger(GroundRing ring)
     {
         ring.color = Palette.Hostile;
         ring.thickness = 0.12f;
@@ -91,18 +91,18 @@ public static class GroundSigns
     /// Shows the ground that burns for a while. The flames show it, too, so its line is thin and makes way for what is about to strike. It
     /// has no filling, so that people stand out in the flames.
     /// </summary>
-    public static void Fire(GroundRing ring)
+    public static void MarkFire(GroundRing ring)
     {
-        Danger(ring);
+        MarkDanger(ring);
         (ring.thickness, ring.fence, ring.overBodies) = (0.05f, 0.25f, 0.3f);
         ring.shine = 0;
         ring.stepsBack = true;
     }
 
     /// <summary>Shows the ground where poison hurts everybody as long as he stays.</summary>
-    public static void Poison(GroundRing ring)
+    public static void MarkPoison(GroundRing ring)
     {
-        Fire(ring);
+        MarkFire(ring);
         ring.color = Palette.Toxic;
         ring.thickness = 0.09f; // a line as thin as that of fire is lost in green air
         (ring.fill, ring.fillOpacity) = (1, 0.5f); // it lies for long, also where the player has to be
@@ -110,7 +110,7 @@ public static class GroundSigns
     }
 
     /// <summary>Shows the reach of the squad's own gear.</summary>
-    public static void Gear(GroundRing ring)
+    public static void MarkGear(GroundRing ring)
     {
         ring.color = Palette.Squad.WithAlpha(0.45f);
         ring.thickness = 0.05f;
@@ -140,7 +140,7 @@ public static class GroundSigns
     }
 
     /// <summary>Marks an enemy, or the place where enemies come from.</summary>
-    public static void Enemy(GroundRing ring)
+    public static void MarkEnemy(GroundRing ring)
     {
         ring.color = Palette.Elite;
         ring.thickness = 0.08f;

@@ -254,7 +254,7 @@ internal sealed partial class MomentsScene : Component
             game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, player, WeaponIds.ASSAULT_RIFLE);
     }
 
-    private static Objective? current => MissionController.Instance?.getCurrentObjective();
+    private static Objective? current => MissionController.Instance?.GetCurrentObjective();
 
     private static void Finish() => current?.Complete();
 

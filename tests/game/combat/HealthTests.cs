@@ -321,7 +321,7 @@ public sealed class HealthTests : CombatFixture
     [Fact]
     public void AVictoryHidesAllWarningsButNoOtherRings()
     {
-        var (danger, other) = (Ring(GroundSigns.Danger), Ring(GroundSigns.Gear));
+        var (danger, other) = (Ring(GroundSigns.MarkDanger), Ring(GroundSigns.MarkGear));
         Assert.False(danger.isSilenced);
         level.NoticeVictory();
         Assert.Equal((true, false), (danger.isSilenced, other.isSilenced));

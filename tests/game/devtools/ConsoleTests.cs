@@ -150,8 +150,8 @@ public sealed class ConsoleTests : MenuFixture
     public void ReadingTheMedianFrameRateResetsIt()
     {
         RunSeconds(9);
-        Assert.Equal(60, FrameCounter.Instance!.CountFPSMedian());
-        Assert.Equal(0, FrameCounter.Instance.CountFPSMedian());
+        Assert.Equal(60, FrameCounter.Instance!.TakeMedian());
+        Assert.Equal(0, FrameCounter.Instance.TakeMedian());
     }
 
     [Fact]

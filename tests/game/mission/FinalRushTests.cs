@@ -12,12 +12,12 @@ public sealed class FinalRushTests : WholeGameFixture
         Enter(static () => game.startMission(6));
         LevelController.Instance!.setPlayerGodMode(true, 120);
         var mission = MissionController.Instance!;
-        while (mission.getCurrentObjective() is var task and not CaptureAreaEvacuate)
+        while (mission.GetCurrentObjective() is var task and not CaptureAreaEvacuate)
         {
             task!.Complete();
-            PlayUntil(() => mission.getCurrentObjective() != task);
+            PlayUntil(() => mission.GetCurrentObjective() != task);
         }
-        var landing = mission.getCurrentObjective()!;
+        var landing = mission.GetCurrentObjective()!;
         LevelController.Instance.player!.transform.position = landing.transform.position;
         PlayUntil(() => landing.HasObjectiveStarted);
         var rush = Scenes.Find<FinalRush>()!;

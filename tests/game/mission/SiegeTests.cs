@@ -16,7 +16,7 @@ public sealed class SiegeTests : WholeGameFixture
         Enter(static () => game.startMission(8));
         LevelController.Instance!.setPlayerGodMode(true, 60);
         var leader = LevelController.Instance.player!;
-        var start = isAtTask ? MissionController.Instance!.getCurrentObjective()!.transform.position : leader.transform.position;
+        var start = isAtTask ? MissionController.Instance!.GetCurrentObjective()!.transform.position : leader.transform.position;
         for (int second = 0; second < 10; second++)
         {
             leader.transform.position = start + new Vector3(second / 4 % 2 * stride, 0, 0);

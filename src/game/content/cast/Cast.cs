@@ -82,7 +82,7 @@ public sealed class Cast : ContentSubject
     /// <summary>Adds the ring at the feet of squad-mates and people to protect. Its lit part shows their health.</summary>
     public static void AddFriendRing(SceneObject friend)
     {
-        friend.Add<GroundRing>(GroundSigns.Friend);
+        friend.Add<GroundRing>(GroundSigns.MarkFriend);
         friend.Add<HealthRing>();
     }
 

@@ -147,7 +147,7 @@ internal static class Specials
         wind.SetActive(false);
         wind.Add<GroundRing>(ring =>
         {
-            GroundSigns.Danger(ring);
+            GroundSigns.MarkDanger(ring);
             ring.radius = GroundSigns.Around(radius);
             ring.fill = 1;
             ring.dashes = 9;

@@ -17,7 +17,7 @@ internal sealed class Toxic : EnemyKind
     /// <summary>The poisonous cloud around it, and where its spit lands.</summary>
     public static readonly Template Cloud = new("Toxic aura", aura =>
     {
-        aura.Add<GroundRing>(GroundSigns.Poison);
+        aura.Add<GroundRing>(GroundSigns.MarkPoison);
         aura.Add<ParticleEmitter>(static fumes =>
         {
             // Few and small, because they drift in front of people. The ring shows where it hurts.

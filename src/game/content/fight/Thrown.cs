@@ -128,7 +128,7 @@ internal static class Thrown
         {
             burning.Damage = SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage);
             burning.defaultScaleForDefaultRadius = 1;
-            burning.line = burning.sceneObject.Add<GroundRing>(GroundSigns.Fire);
+            burning.line = burning.sceneObject.Add<GroundRing>(GroundSigns.MarkFire);
         });
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
@@ -158,7 +158,7 @@ internal static class Thrown
     {
         mark.Add<GroundRing>(static ring =>
         {
-            GroundSigns.Danger(ring);
+            GroundSigns.MarkDanger(ring);
             (ring.thickness, ring.shine) = (0.08f, 0);
         });
         mark.Add<LandingMark>();
@@ -263,7 +263,7 @@ internal static class Thrown
             blast.shadow = PlayerTemplate.AddShade(bomb).transform;
             blast.shadow.localScale = new Vector3(0.55f);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false))
-                .Add<GroundRing>(GroundSigns.Danger);
+                .Add<GroundRing>(GroundSigns.MarkDanger);
         });
     }
 

@@ -48,7 +48,7 @@ internal sealed class AirRaid : ContentSubject
             {
                 var mark = strike.AddChild("Mark");
                 mark.transform.localPosition = place(i);
-                mark.Add<GroundRing>(GroundSigns.Gear);
+                mark.Add<GroundRing>(GroundSigns.MarkGear);
                 mark.Add<Aim>();
                 raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
                 {

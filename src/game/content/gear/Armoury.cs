@@ -54,7 +54,7 @@ public sealed class Armoury : ContentSubject
         });
         turret.Add<GroundRing>(static ring =>
         {
-            GroundSigns.Gear(ring);
+            GroundSigns.MarkGear(ring);
             ring.radius = 1;
         });
     });

@@ -54,7 +54,7 @@ internal static class GearItems
             boost.stimpackFx = AddRush(pack);
             boost.mark = pack.Add<GroundRing>(static ring =>
             {
-                GroundSigns.Gear(ring);
+                GroundSigns.MarkGear(ring);
                 ring.radius = 0.95f;
             });
         })),
@@ -151,7 +151,7 @@ internal static class GearItems
     }
 
     private static GroundRing AddRing(SceneObject around) =>
-        around.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(GroundSigns.Gear);
+        around.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(GroundSigns.MarkGear);
 
     private static void BuildTurret(SceneObject turret)
     {
@@ -253,7 +253,7 @@ internal static class GearItems
             blast.cameraShakeStrength = 1;
             blast.detectionLineRenderer = mine.AddChild("Ring").Add<GroundRing>(ring =>
             {
-                GroundSigns.Gear(ring);
+                GroundSigns.MarkGear(ring);
                 ring.color = Palette.Squad.WithAlpha(0.22f); // there are many, and they can't hurt the squad
                 ring.radius = 0;
             });
@@ -275,8 +275,8 @@ internal static class GearItems
             orbit.explosionEffect = PoolIds.POOLED_ORBITAL_EFFECT;
             orbit.damagesTypes = Others;
             orbit.IncomingStrikeSound = SoundIds.SOUND_ORBITAL_STRIKE_INCOMING;
-            orbit.dmgAreaLine = strike.AddChild("Area").Add<GroundRing>(GroundSigns.Gear);
-            orbit.strikeLine = strike.AddChild("Strike").Add<GroundRing>(GroundSigns.Gear);
+            orbit.dmgAreaLine = strike.AddChild("Area").Add<GroundRing>(GroundSigns.MarkGear);
+            orbit.strikeLine = strike.AddChild("Strike").Add<GroundRing>(GroundSigns.MarkGear);
         });
     }
 
@@ -394,7 +394,7 @@ internal static class GearItems
         });
         decoy.Add<GroundRing>(ring =>
         {
-            GroundSigns.Gear(ring);
+            GroundSigns.MarkGear(ring);
             ring.radius = 0.9f;
         });
     }

@@ -73,7 +73,7 @@ public static class TornPipe
         });
         pipe.Add<GroundRing>(static ring =>
         {
-            GroundSigns.Danger(ring);
+            GroundSigns.MarkDanger(ring);
             ring.color = Palette.Hostile.WithAlpha(0.5f); // it burns all the time
             ring.radius = GroundSigns.Around(2.2f); // from its middle
             ring.fill = 1;

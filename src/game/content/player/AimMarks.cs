@@ -107,7 +107,7 @@ internal sealed class AimMarks : ContentSubject
             });
         aim.blast = aim.sceneObject.AddChild("Blast").Add<GroundRing>(static ring =>
         {
-            GroundSigns.Gear(ring);
+            GroundSigns.MarkGear(ring);
             (ring.thickness, ring.shine, ring.stepsBack) = (0.1f, 0.15f, false); // it's what the player looks at
         });
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));

@@ -142,7 +142,7 @@ public sealed class PlayerTemplate : ContentSubject
         SquadSounds.Give(player);
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
-        player.Add<GroundRing>(GroundSigns.Leader);
+        player.Add<GroundRing>(GroundSigns.MarkLeader);
         player.Add<HealthRing>();
         player.Add<LeaderAlarm>();
         player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));

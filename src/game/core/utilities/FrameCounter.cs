@@ -4,12 +4,12 @@ namespace Grimsquad.Core;
 public sealed class FrameCounter : Component
 {
     public const int Kept = 66;
-    private const float DELAY_TIME = 2;
-    private const int NR_OF_FPS_CHECKS = 200;
+    private const float SecondsApart = 2;
+    private const int MostRates = 200;
 
-    private readonly List<int> FPSduringGameplay = new(NR_OF_FPS_CHECKS);
+    private readonly List<int> _rates = new(MostRates);
     private readonly float[] _times = new float[Kept];
-    private float timeStamp, _since;
+    private float _lastRecord, _since;
     private int _next, _frames, _rate;
 
     public static FrameCounter? Instance { get; private set; }
@@ -18,31 +18,31 @@ public sealed class FrameCounter : Component
     public float TimeAt(int index) => _times[(_next + index) % Kept];
 
     /// <summary>Frames in the last half second, times two.</summary>
-    public int GetFPSDuringGame() => _rate;
+    public int GetRate() => _rate;
 
-    public void RecordFPSDuringGameplay()
+    public void RecordRate()
     {
-        if (FPSduringGameplay.Count < NR_OF_FPS_CHECKS)
-            FPSduringGameplay.Add(_rate);
-        timeStamp = Time.now;
+        if (_rates.Count < MostRates)
+            _rates.Add(_rate);
+        _lastRecord = Time.now;
     }
 
     /// <summary>The median frame rate since the last call.</summary>
-    public int CountFPSMedian()
+    public int TakeMedian()
     {
         int median = FindMedian();
-        FPSduringGameplay.Clear();
+        _rates.Clear();
         return median;
     }
 
     /// <summary>The median frame rate so far.</summary>
     public int FindMedian()
     {
-        FPSduringGameplay.Sort();
-        int count = FPSduringGameplay.Count;
+        _rates.Sort();
+        int count = _rates.Count;
         return count == 0
             ? 0
-            : count % 2 == 1 ? FPSduringGameplay[count / 2] : (FPSduringGameplay[count / 2 - 1] + FPSduringGameplay[count / 2]) / 2;
+            : count % 2 == 1 ? _rates[count / 2] : (_rates[count / 2 - 1] + _rates[count / 2]) / 2;
     }
 
     protected override void Awake() => Instance = this;
@@ -63,7 +63,7 @@ public sealed class FrameCounter : Component
             _rate = (int)MathF.Round(_frames / _since);
             (_since, _frames) = (0, 0);
         }
-        if (Time.now - timeStamp > DELAY_TIME)
-            RecordFPSDuringGameplay();
+        if (Time.now - _lastRecord > SecondsApart)
+            RecordRate();
     }
 }

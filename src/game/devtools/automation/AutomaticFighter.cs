@@ -124,11 +124,11 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     /// <summary>Whether it lets a horde come that has to be gathered. It does so as long as its health lasts.</summary>
     private static bool IsGathering(SceneObject player) =>
-        MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f;
+        MissionController.Instance?.GetCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f;
 
     /// <summary>Whether it stands on ground that has to be held, or hasn't yet struck down all of a crowd.</summary>
     private bool IsMakingStand(Vector3 place) => CountWithin(place, PanicRadius) >= (_isRooted ? 1 : PanicCrowd)
-        || MissionController.Instance?.getCurrentObjective()?.underWay is AreaObjective area && Stays(area);
+        || MissionController.Instance?.GetCurrentObjective()?.underWay is AreaObjective area && Stays(area);
 
     /// <summary>Takes the blade or the gun into the hand.</summary>
     private static void DrawBlade(bool isWanted) =>
@@ -197,7 +197,7 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     private int ChooseWay(Vector3 place)
     {
-        var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
+        var objective = MissionController.Instance?.GetCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
         bool stays = objective is Escort or Convoy || radius > 0 && Stays(objective!);
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place

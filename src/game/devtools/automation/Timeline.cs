@@ -78,7 +78,7 @@ public sealed class Timeline
         float giant = 0;
         foreach (var enemy in around.getAliveObjectsInArea(place, GiantSight, HealthType.TYPE_HOSTILE, _enemies))
             giant = MathF.Max(giant, enemy.obj.Get<EliteEnemyHandler>() == null ? 0 : enemy.healthHandler!.getHealthPercentage());
-        string? objective = MissionController.Instance?.getCurrentObjective()?.ObjectiveName;
+        string? objective = MissionController.Instance?.GetCurrentObjective()?.ObjectiveName;
         int mates = _level!.squad.all.Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1;
         float health = _player.Get<HealthHandler>()!.getHealthPercentage();
         int? shots = _player.Get<AmmoHandler>()?.GetConsequentShotNumber();

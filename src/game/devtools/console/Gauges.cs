@@ -36,7 +36,7 @@ internal sealed class Gauges : Component
         float worst = 0;
         for (int i = 0; i < FrameCounter.Kept; i++)
             worst = Math.Max(worst, frames.TimeAt(i));
-        _rate.text = NumberToStringPool.Get[frames.GetFPSDuringGame()];
+        _rate.text = NumberToStringPool.Get[frames.GetRate()];
         _median.text = string.Create(CultureInfo.InvariantCulture,
             $"Median {frames.FindMedian()}, worst {(worst > 0 ? 1000 / worst : 0):0}");
         _median.color = worst > Slow ? Look.Brick : Look.Soft;

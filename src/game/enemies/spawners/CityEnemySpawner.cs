@@ -65,7 +65,7 @@ public sealed class CityEnemySpawner : Component
         var place = new Vector2(player.transform.position.X, player.transform.position.Z);
         foreach (var info in enemiesInfo)
         {
-            if (!info.EnemySpawned && !info.EnemyKilled && Time.now >= info.NextTryTime
+            if (!info.EnemySpawned && !info.EnemyKilled && Time.now >= info.nextTry
                 && Vector2.DistanceSquared(info.RootPosition, place) <= distanceWhereWeActivateEnemy * distanceWhereWeActivateEnemy)
                 TrySpawn(info);
         }
@@ -113,7 +113,7 @@ public sealed class CityEnemySpawner : Component
 
     private void TrySpawn(EnemyInfo info)
     {
-        info.NextTryTime = Time.now + RetryPause;
+        info.nextTry = Time.now + RetryPause;
         var places = SpawnerUtils.GetAvailableSpawns(new Vector3(info.RootPosition.X, 0, info.RootPosition.Y), SpawnRadius, SpawnRoom);
         if (places.Count == 0 || SpawnerUtils.SpawnEnemy(places[0], info.EnemyId, killIfFarFromPlayer: true) is not { } enemy)
             return;

@@ -11,7 +11,7 @@ public sealed class EnemyInfo(EnemyIds id, Vector2 home)
     public readonly Vector2 RootPosition = home;
 
     /// <summary>The time of the next search for a free place.</summary>
-    public float NextTryTime;
+    public float nextTry;
 
     /// <summary>True while it is in play.</summary>
     public bool EnemySpawned { get; private set; }

@@ -9,7 +9,7 @@ internal sealed class DangerRing
     private const int Dashes = 10;
     private const float Spin = 120, FlashShare = 0.3f, FlashThickness = 0.3f;
 
-    private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(GroundSigns.Danger);
+    private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(GroundSigns.MarkDanger);
     private readonly float _thickness;
 
     public DangerRing() => _thickness = _ring.thickness;

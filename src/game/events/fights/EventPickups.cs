@@ -17,7 +17,7 @@ internal static class EventPickups
     public static readonly Template Burrow = new("Burrow", static place =>
         place.Add<GroundRing>(static ring =>
         {
-            GroundSigns.Enemy(ring);
+            GroundSigns.MarkEnemy(ring);
             ring.radius = 1;
         }));
 

@@ -25,7 +25,7 @@ public sealed class AutomaticWalk : Component
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true } || Get<PlayerController>() is { isFrozen: true }
-            || MissionController.Instance?.getCurrentObjective() is not { } objective)
+            || MissionController.Instance?.GetCurrentObjective() is not { } objective)
             return;
         var here = transform.position;
         if (_objective != objective.sceneObject)

@@ -95,7 +95,7 @@ public partial class LevelController
     {
         run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
         if (FrameCounter.Instance is { } frames)
-            Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
+            Debug.Log($"The mission ran at {frames.TakeMedian()} frames a second, by the median");
         StopSpawners();
         CallLater(DarkeningSeconds, static () => LevelInfo.Instance?.cleanup(), inRealTime: true);
     }

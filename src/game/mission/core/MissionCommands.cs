@@ -22,7 +22,7 @@ internal sealed class MissionCommands : CommandSet
         new("completeObjective", "Finishes what is to be done now", [], static _ =>
         {
             Running();
-            if (MissionController.Instance?.getCurrentObjective() is not { } objective)
+            if (MissionController.Instance?.GetCurrentObjective() is not { } objective)
                 throw new CommandFault("There is nothing left to do.");
             objective.Complete();
             return "That is done";

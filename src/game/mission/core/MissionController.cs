@@ -72,7 +72,7 @@ public sealed partial class MissionController : Component
         objectives.Where(static entry => entry.isOptional).ToList().FindIndex(entry => entry.ObjectiveGameObject == objective);
 
     /// <summary>Returns the first open objective.</summary>
-    public Objective? getCurrentObjective()
+    public Objective? GetCurrentObjective()
     {
         foreach (var entry in objectives)
         {
@@ -94,8 +94,8 @@ public sealed partial class MissionController : Component
         }
     }
 
-    public SceneObject? getCurrentObjectiveGameObject() => getCurrentObjective()?.sceneObject;
-    public string getCurrentObjectiveName() => getCurrentObjective()?.LocalizedObjectiveName ?? "";
+    public SceneObject? getCurrentObjectiveGameObject() => GetCurrentObjective()?.sceneObject;
+    public string getCurrentObjectiveName() => GetCurrentObjective()?.LocalizedObjectiveName ?? "";
 
     /// <summary>Returns the mean progress of the open objectives.</summary>
     public float getCurrentObjectiveProgress() =>

@@ -60,7 +60,7 @@ public sealed class AmbushSpawner : EnemySpawner
             || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
-        bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.getCurrentObjective()
+        bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.GetCurrentObjective()
             is Escort { HasObjectiveStarted: true } or KillObjective;
         if (isBusy || GameData.Instance.run.data.lowestPlayerHealthPercentage < _leastHealth || IsGiantNear(player))
             return;

@@ -67,7 +67,7 @@ public sealed class SiegeSpawner : EnemySpawner
     /// <summary>
     /// True if the player is where his task is. Some tasks can be done anywhere; a horde comes for him anyway.
     /// </summary>
-    private bool IsAtTask() => MissionController.Instance?.getCurrentObjective() is { } task
+    private bool IsAtTask() => MissionController.Instance?.GetCurrentObjective() is { } task
         && (task is KillObjective || !task.objectiveGeneralData.CanSpawnAnywhere
             && Vector3.DistanceSquared(task.transform.position, transform.position) < TaskRadius * TaskRadius);
 

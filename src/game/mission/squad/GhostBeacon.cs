@@ -54,7 +54,7 @@ public sealed class GhostBeacon : Component
             _ghost = called;
             called.Get<GhostMovementHandler>()!.setBeacon(sceneObject);
         }
-        if (!_ghost.IsAlive() || MissionController.Instance?.getCurrentObjective()?.ObjectiveName != Return
+        if (!_ghost.IsAlive() || MissionController.Instance?.GetCurrentObjective()?.ObjectiveName != Return
             || Vector3.Distance(_ghost.transform.position, place) >= Touch)
             return;
         squad.withdrawGhost(_ghostName, withdrawAll: false);

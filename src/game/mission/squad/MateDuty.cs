@@ -52,7 +52,7 @@ internal sealed class MateDuty
             else if (goal is { IsObjectiveActive: true })
                 return goal.underWay;
         }
-        else if (beacon.IsAlive() && MissionController.Instance?.getCurrentObjective() is { ObjectiveName: GhostBeacon.Return } current)
+        else if (beacon.IsAlive() && MissionController.Instance?.GetCurrentObjective() is { ObjectiveName: GhostBeacon.Return } current)
         {
             goalObjective = current.sceneObject;
         }

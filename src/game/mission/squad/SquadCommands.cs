@@ -20,7 +20,7 @@ internal sealed class SquadCommands : CommandSet
         new("setGoalObjective", "Sends a squad-mate to what is to be done now", [Mate], static args =>
         {
             string name = Find(args);
-            if (MissionController.Instance?.getCurrentObjective() is not { } objective)
+            if (MissionController.Instance?.GetCurrentObjective() is not { } objective)
                 throw new CommandFault("There is nothing left to do.");
             squad!.setGoalObjective(name, objective.sceneObject);
             return $"{name} is on his way: {objective.LocalizedObjectiveName}";

@@ -102,13 +102,13 @@ public abstract class SkillsPanelHandler : MenuPanel
     {
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        game.cards.Added += TokensAdded; // gifts and daily supplies can be opened over the panel
+        game.cards.Added += OnTokensAdded; // gifts and daily supplies can be opened over the panel
     }
 
-    protected override void OnDisable() => game.cards.Added -= TokensAdded;
+    protected override void OnDisable() => game.cards.Added -= OnTokensAdded;
 
     /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
-    private void TokensAdded() => CallSoon(RefreshCards);
+    private void OnTokensAdded() => CallSoon(RefreshCards);
 
     /// <summary>Chooses the focused card while the player moves along the row by keys.</summary>
     protected override void Update()

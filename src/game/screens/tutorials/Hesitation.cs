@@ -15,7 +15,7 @@ internal sealed class Hesitation
 
     public void Look(Vector3 player)
     {
-        var goal = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() ?? player;
+        var goal = MissionController.Instance?.GetCurrentObjective()?.GetIndicatorDestinationPosition() ?? player;
         float distance = Vector3.Distance(goal, player);
         if (Vector3.Distance(goal, _goal) <= Step && distance > _nearest - Step && Fight.throng.Count(Zone.Street) == 0)
             return;

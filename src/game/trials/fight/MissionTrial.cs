@@ -41,7 +41,7 @@ internal sealed class MissionTrial : Component
         if (Input.WasPressed(Key.F5) && !game.run.kind.endsByObjectives)
             LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(level.player!.transform.position, 40);
         else if (Input.WasPressed(Key.F5))
-            MissionController.Instance?.getCurrentObjective()?.Complete();
+            MissionController.Instance?.GetCurrentObjective()?.Complete();
         if (Input.WasPressed(Key.F6))
             level.completeMission();
         if (Input.WasPressed(Key.F7))
@@ -58,7 +58,7 @@ internal sealed class MissionTrial : Component
             if (boxes.Find(static box => !box.isOpen) is { } next)
                 level.player!.transform.position = next.transform.position + new Vector3(-1.3f, 0, -1.3f);
         }
-        if (Input.WasPressed(Key.F10) && MissionController.Instance?.getCurrentObjective() is { ShouldShowIndicator: true } goal)
+        if (Input.WasPressed(Key.F10) && MissionController.Instance?.GetCurrentObjective() is { ShouldShowIndicator: true } goal)
             level.player!.transform.position = goal.GetIndicatorDestinationPosition();
     }
 }

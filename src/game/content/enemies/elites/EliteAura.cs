@@ -10,7 +10,7 @@ internal static class EliteAura
     {
         aura.Add<GroundRing>(ring =>
         {
-            GroundSigns.Enemy(ring);
+            GroundSigns.MarkEnemy(ring);
             ring.radius = 1.1f;
         });
         SpecialSounds.Bellow(aura);

@@ -27,7 +27,7 @@ internal sealed class ObjectiveParts
         });
         foreach (var part in _parts)
         {
-            part.ObjectiveCompletedEvent += Next;
+            part.ObjectiveCompletedEvent += OpenNext;
             part.TrackerStatusChangedEvent += name =>
             {
                 if (part == current && !part.IsObjectiveCompleted)
@@ -68,7 +68,7 @@ internal sealed class ObjectiveParts
 
     private bool IsAlike(Objective part) => part.ObjectiveName == _parts[0].ObjectiveName;
 
-    private void Next()
+    private void OpenNext()
     {
         _current++;
         if (current == null)

@@ -85,7 +85,7 @@ public sealed class RunHome : Component
         var start = transform.position with { Y = 0 };
         if (!Navigation.TryNearest(start, Reach, out var from))
             return null;
-        var next = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
+        var next = MissionController.Instance?.GetCurrentObjective()?.GetIndicatorDestinationPosition() - start ?? Vector3.Zero;
         var ahead = UnitVector.Of(next);
         using var enemies = Nearby.Find(start, Sight, HealthType.TYPE_HOSTILE);
         List<Vector3>? best = null;

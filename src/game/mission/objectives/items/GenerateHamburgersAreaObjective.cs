@@ -22,7 +22,7 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
 
     private void HandOut()
     {
-        if (playerGameObject == null || MissionController.Instance is not { } mission || mission.getCurrentObjective() == null)
+        if (playerGameObject == null || MissionController.Instance is not { } mission || mission.GetCurrentObjective() == null)
             return;
         if (mission.GetObjectives().OfType<BringItemsToHeliArea>()
             .FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted)

@@ -60,7 +60,7 @@ public sealed class CardShop : Component
 
     protected override void OnEnable()
     {
-        game.cards.Added += TokensAdded;
+        game.cards.Added += OnTokensAdded;
         game.purse.coins.Changed += RefreshPrices;
         game.purse.gems.Changed += RefreshPrices;
         bool isNew = CardRow.Mend();
@@ -72,7 +72,7 @@ public sealed class CardShop : Component
     {
         if (GameData.Find() is not { } game)
             return;
-        game.cards.Added -= TokensAdded;
+        game.cards.Added -= OnTokensAdded;
         game.purse.coins.Changed -= RefreshPrices;
         game.purse.gems.Changed -= RefreshPrices;
     }
@@ -97,7 +97,7 @@ public sealed class CardShop : Component
     }
 
     /// <summary>Refreshes once per frame, since a chest may add hundreds of tokens at once.</summary>
-    private void TokensAdded() => CallSoon(Refresh);
+    private void OnTokensAdded() => CallSoon(Refresh);
 
     private void Refresh()
     {
