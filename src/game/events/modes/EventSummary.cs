@@ -68,7 +68,7 @@ public sealed class EventSummary : RunSummary
     public PlayerReward? stageReward { get; private set; }
 
     /// <summary>Null until the league has answered. Includes the rewards from before a revive.</summary>
-    public LeagueRewards? rewards { get; private set; }
+    public Rewards? rewards { get; private set; }
 
     /// <summary>True if the league can't be reached. The run is kept and submitted later.</summary>
     public bool isLeagueOut { get; private set; }

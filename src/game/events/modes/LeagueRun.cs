@@ -6,7 +6,7 @@ namespace Grimsquad.Events;
 public sealed class LeagueRun(Tournament tournament)
 {
     private readonly string _id = Guid.NewGuid().ToString("N");
-    private LeagueRewards _given;
+    private Rewards _given;
     private int _extraCoins, _coinsForWaves;
     private Action _onAnswer = static () => { };
 
@@ -18,7 +18,7 @@ public sealed class LeagueRun(Tournament tournament)
         : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
 
     /// <summary>All rewards of the run.</summary>
-    public LeagueRewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
+    public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
 
     public bool canDoubleCoins => _extraCoins == 0 && _given.CoinsAmount > 0;
 

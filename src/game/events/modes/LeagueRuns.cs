@@ -12,7 +12,7 @@ internal sealed class UnsentRun
     public string run = "";
 
     /// <summary>The rewards from before a revive.</summary>
-    public LeagueRewards given;
+    public Rewards given;
 
     /// <summary>How often the league has refused it.</summary>
     public int refusals;
@@ -29,7 +29,7 @@ public sealed class LeagueRuns : Component
 
     private float _nextTry = 5;
 
-    internal static void HandIn(UnsentRun run, Action<LeagueRewards>? onAnswer = null, Action? onFailed = null)
+    internal static void HandIn(UnsentRun run, Action<Rewards>? onAnswer = null, Action? onFailed = null)
     {
         Write([.. Read().Where(known => known.run != run.run), run]);
         if (FennickServer.inst == null)
@@ -45,8 +45,8 @@ public sealed class LeagueRuns : Component
                 Refuse(run);
                 onFailed?.Invoke();
             }
-            else if (Settle(run, LeagueRewards.Of(answer.data)))
-                onAnswer?.Invoke(LeagueRewards.Of(answer.data));
+            else if (Settle(run, Rewards.Of(answer.data)))
+                onAnswer?.Invoke(Rewards.Of(answer.data));
         }, onFailed);
     }
 
@@ -62,7 +62,7 @@ public sealed class LeagueRuns : Component
     }
 
     /// <summary>Grants the new rewards and removes the stored run, in one save. Returns false if an earlier answer has done so.</summary>
-    private static bool Settle(UnsentRun run, LeagueRewards all)
+    private static bool Settle(UnsentRun run, Rewards all)
     {
         var unsent = Read();
         if (unsent.RemoveAll(known => known.run == run.run && known.score == run.score) == 0)

@@ -26,7 +26,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool _hasOfferedRevive, _hasOfferedFilm;
 
     /// <summary>What the rows of the report show of the league.</summary>
-    private (LeagueRewards?, bool, bool, League.State) _shown;
+    private (Rewards?, bool, bool, League.State) _shown;
 
     public LiveEventSuccessScreenController() => _run = new(_summary);
 
@@ -47,7 +47,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool waitsForLeague =>
         _summary is { hasLeague: true, rewards: null, isLeagueOut: false } && Time.realNow < _patientUntil;
 
-    private (LeagueRewards?, bool, bool, League.State) league => (_summary.rewards, _summary.isLeagueOut, waitsForLeague, League.state);
+    private (Rewards?, bool, bool, League.State) league => (_summary.rewards, _summary.isLeagueOut, waitsForLeague, League.state);
 
     /// <summary>Presses the report's main button. Does nothing while the victory is shown.</summary>
     public override void Back()

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Events;
 
 /// <summary>The rewards of a run in its league.</summary>
-public record struct LeagueRewards
+public record struct Rewards
 {
     public int EventTrophiesAmount, CoinsAmount, GemsAmount, KeyAmount;
 
@@ -18,7 +18,7 @@ public record struct LeagueRewards
     public readonly bool isEmpty => EventTrophiesAmount <= 0 && CoinsAmount <= 0 && GemsAmount <= 0 && KeyAmount <= 0;
 
     /// <summary>Returns the rewards without those that were already granted.</summary>
-    public readonly LeagueRewards Without(LeagueRewards given) => this with
+    public readonly Rewards Without(Rewards given) => this with
     {
         EventTrophiesAmount = EventTrophiesAmount - given.EventTrophiesAmount, CoinsAmount = CoinsAmount - given.CoinsAmount,
         GemsAmount = GemsAmount - given.GemsAmount, KeyAmount = KeyAmount - given.KeyAmount,
@@ -36,9 +36,9 @@ public record struct LeagueRewards
             yield return new PlayerRewardHC(GemsAmount);
     }
 
-    internal static LeagueRewards Of(FennickServer.LiveEventRewards answer)
+    internal static Rewards Of(FennickServer.LiveEventRewards answer)
     {
-        var rewards = new LeagueRewards { EventTrophiesAmount = Math.Max(0, answer.cups), xpLevel = answer.explevel };
+        var rewards = new Rewards { EventTrophiesAmount = Math.Max(0, answer.cups), xpLevel = answer.explevel };
         foreach (var unit in answer.otherreward ?? [])
         {
             if (unit.id == "coin")
