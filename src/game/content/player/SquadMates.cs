@@ -249,6 +249,9 @@ public static class SquadMates
         public Text text = null!;
         public Group group = null!;
 
+        /// <summary>Until it is beside its owner, it would seem to be somebody else's.</summary>
+        protected override void Awake() => DurationElement.Hide(rectTransform);
+
         protected override void LateUpdate()
         {
             if (!owner.IsAlive())
