@@ -413,7 +413,7 @@ public sealed class GiantTests : HordeFixture
         preyHealth.setMaxHealth(1_000_000);
         var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
-        var advice = AddBar().advice;
+        var bar = AddBar();
         HashSet<string> told = [];
         for (int frame = 0; frame < 40 * 60; frame++)
         {
@@ -425,7 +425,7 @@ public sealed class GiantTests : HordeFixture
             string now = before - health.getHealth() > 0.01f ? "OPEN"
                 : charge.warning != null ? "CHARGING"
                 : giant.Get<LeapAIAction>()!.warned > 0 ? "LEAPING" : "GUARDED";
-            Assert.Equal(Localizer.text($"GIANT_{now}"), advice.text);
+            Assert.Equal(Localizer.text($"GIANT_{now}"), bar.call.isSaying ? bar.call.words.text : bar.advice.text);
             told.Add(now);
         }
         Assert.Superset(new HashSet<string> { "OPEN", "CHARGING", "GUARDED" }, told);
@@ -564,6 +564,7 @@ public sealed class GiantTests : HordeFixture
     }
 
     private static GiantBar AddBar() => new SceneObject("Bar").Add<GiantBar>(static bar =>
-        (bar.all, bar.title, bar.advice, bar.health) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
-            new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>()));
+        (bar.all, bar.title, bar.advice, bar.health, bar.call) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
+            new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>(), new SceneObject("Call").Add<GiantCall>(
+                static call => (call.words, call.all) = (new SceneObject("Words").Add<Text>(), call.sceneObject.Add<Group>()))));
 }

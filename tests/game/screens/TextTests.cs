@@ -135,7 +135,7 @@ public sealed class TextTests : GameFixture
         {
             Localizer.Instance.loadStrings(language);
             float name = GiantTrial.Kinds.Max(static kind => Measure(Foe.NameOf(kind, isGiant: true))),
-                advice = new[] { "OPEN", "FURIOUS", "GUARDED", "UNGUARDED", "ELSEWHERE", "LEAPING", "CHARGING", "WHIRLING", "THROWING" }
+                advice = new[] { "FURIOUS", "GUARDED", "UNGUARDED", "ELSEWHERE" }
                     .Max(static word => Measure(Localizer.text($"GIANT_{word}")));
             Assert.True(name + advice <= Room, $"{language}: {name} + {advice} units");
         }

@@ -148,7 +148,8 @@ public static class SignOrder
         return own < 0 ? Signs.Count : own;
     }
 
-    private static Rect FindLeader() => Fight.Instance?.player is { } leader && Camera.main is { } eye
+    /// <summary>The leader's place on the screen, in pixels.</summary>
+    public static Rect FindLeader() => Fight.Instance?.player is { } leader && Camera.main is { } eye
         ? PlaceOf(leader.transform.position + Vector3.UnitY, new Vector2(Width, Height), eye) : default;
 
     private static Rect PlaceOf(Vector3 middle, Vector2 halfSize, Camera eye) =>

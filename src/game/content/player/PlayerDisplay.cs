@@ -56,6 +56,7 @@ internal static class PlayerDisplay
         change.meleePlate = canvas.AddRect("Melee weapon", weapon, plate => AddMelee(plate, player));
         AddGear(canvas, level);
         var giant = canvas.AddRect("Giant", MessageRow.Place, AddGiant).Get<GiantBar>()!;
+        giant.call = canvas.AddRect("Giant's call", Place.Center(0, 0), AddCall).Get<GiantCall>()!;
         canvas.AddRect("Message", MessageRow.Place, banner => AddMessage(banner, player, giant));
         canvas.AddRect("Sight", Place.Center(0, 0), static sight =>
         {
@@ -243,12 +244,15 @@ internal static class PlayerDisplay
         banner.SetActive(false);
     }
 
+    private static void AddCall(SceneObject call) => call.Add<GiantCall>(added =>
+        (added.words, added.all) = (call.AddText("", GiantCall.Lettering, Place.Center(0, 0)), call.Add<Group>()));
+
     private static void AddGiant(SceneObject plate) => plate.Add<GiantBar>(bar =>
     {
         const float BarWidth = GiantBar.Width - 2 * Side;
         bar.all = plate.Add<Group>();
         bar.title = plate.AddText("", GiantBar.Lettering, Place.TopLeft(Side, TextY));
-        bar.advice = plate.AddText("", GiantBar.Lettering, Place.TopRight(Side, TextY));
+        bar.advice = plate.AddText("", GiantBar.Lettering, Place.TopRight(Side, TextY), Look.Soft);
         bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(BarY, BarHeight, Side, Side));
         bar.health.pale = Color.Mix(Look.Brick, Look.Well, 0.65f); // dark, so that lost health doesn't look like what is left
         for (int third = 1; third < Fury.Thirds; third++)

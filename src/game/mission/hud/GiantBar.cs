@@ -4,8 +4,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, whether hits count now, and how to
-/// escape its attack. Among several, it shows the one that last began an attack on him, or the one that he turns to while none attacks.
+/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, and whether it is on its guard. What
+/// can't wait, it says over the giant (<see cref="GiantCall"/>). Among several, it shows the one that last began an attack on him, or the one that he turns to while none attacks.
 /// The others have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
@@ -27,6 +27,7 @@ public sealed class GiantBar : Element
     public Text title = null!, advice = null!;
     public Bar health = null!;
     public Group all = null!;
+    public GiantCall call = null!;
 
     /// <summary>Whether it is still in the picture.</summary>
     public bool isShown => all.alpha > 0.01f;
@@ -51,19 +52,26 @@ public sealed class GiantBar : Element
             (_giant, _chosenAt) = (giant, Time.now);
         }
         if (giant == null)
+        {
+            call.Hush();
             return;
+        }
         health.value = giant.health.getHealthPercentage();
+        if (giant.isOpen)
+            call.Say(giant, Localizer.text("GIANT_OPEN"), Look.Lamp);
+        else if (giant.warning is { } danger)
+            call.Say(giant, Localizer.text(danger), Look.Brick);
+        else
+            call.Hush();
         bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
-        string? danger = giant.warning;
-        advice.color = giant.isOpen ? Look.Lamp : danger != null ? Look.BrickTrail : Look.Soft;
-        Advise(giant.isOpen ? "GIANT_OPEN" : danger ?? (giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
-            : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED"));
+        Advise(call.isSaying ? "" : giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
+            : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED");
     }
 
     private void Advise(string id)
     {
         if (id != _advice)
-            (_advice, advice.text) = (id, Localizer.text(id));
+            (_advice, advice.text) = (id, id == "" ? "" : Localizer.text(id));
     }
 
     private Fury? FindGiant()
