@@ -28,10 +28,18 @@ public sealed partial class GameData
 
     // The end of the current mission
 
-    /// <summary>How often in a row the player has lost this mission.</summary>
-    public int lossesInARow => missions.LossesOf(keyOfMission);
+    /// <summary>What makes this try easier.</summary>
+    public Relief relief => new(missions.LossesOf(keyOfMission));
 
-    private string keyOfMission => $"{run.data.activeLevel} {run.data.mission?.id}";
+    /// <summary>What makes the next try at a mission of the campaign easier.</summary>
+    public Relief GetRelief(int missionNumber) => new(missions.LossesOf(MissionRecord.KeyOf(missionNumber - 1)));
+
+    /// <summary>The same for a mission of the city map.</summary>
+    public Relief GetRelief(Mission mission) =>
+        missions.IndexOf(mission) is >= 0 and var index ? GetRelief(index + 1) : new(missions.LossesOf(mission.id));
+
+    private string keyOfMission => run.kind == RunKind.LiveEvent ? ""
+        : run.data.startedByCityMap ? run.mission.id : MissionRecord.KeyOf(run.data.activeLevel);
 
     public void IncrementFailureCountInCurrentMission() => missions.Lose(keyOfMission);
 

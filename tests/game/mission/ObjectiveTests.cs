@@ -193,6 +193,26 @@ public sealed class ObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void AfterThreeDefeatsEnemiesHitHalfAsHardAndAnotherMateComes()
+    {
+        const int Mission = 5;
+        var (usual, mates) = Begin();
+        for (int i = 0; i < 2; i++)
+            game.IncrementFailureCountInCurrentMission();
+        Assert.Equal((usual, mates), Begin());
+        game.IncrementFailureCountInCurrentMission();
+        Assert.Equal((usual / 2, mates + 1), Begin());
+        game.setSessionDataForLevel(Mission, game.getCampaign().GetMission(Mission + 1), null);
+        Assert.Equal(0, game.relief.losses); // they only count for the mission that was lost
+
+        (float damage, int mates) Begin()
+        {
+            game.setSessionDataForLevel(Mission - 1, game.getCampaign().GetMission(Mission), null);
+            return (game.run.difficulty[MultiplierType.EnemyDamage], SquadLine.FindMates(Mission).Count);
+        }
+    }
+
+    [Fact]
     public void EnemiesAreCalmerAfterADefeatUntilTheMissionIsWon()
     {
         var task = Begin<Task>([], Make<Task>())[0];

@@ -92,9 +92,10 @@ public static class SquadMates
     });
 
     /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
-    public static int CountIn(int mission) =>
-        mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
-            : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0;
+    /// <param name="relief">Brings another one for whom there is room.</param>
+    public static int CountIn(int mission, Relief relief) => Math.Min(MostPlates, relief.mates
+        + (mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
+            : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0));
 
     /// <summary>
     /// Returns the player's characters who can come along with the leader: those whom he has chosen first, then those with the best guns.
@@ -308,7 +309,7 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int mates = SquadMates.CountIn(mission);
+        int mates = SquadMates.CountIn(mission, GameData.Instance.relief);
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);
     }

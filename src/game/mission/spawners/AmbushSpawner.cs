@@ -51,7 +51,7 @@ public sealed class AmbushSpawner : EnemySpawner
     {
         base.Start();
         SetSpawnerActive(true);
-        enabled = GameData.Instance.lossesInARow == 0;
+        enabled = GameData.Instance.relief.losses == 0;
     }
 
     protected override void Update()

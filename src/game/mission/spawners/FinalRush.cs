@@ -9,9 +9,6 @@ public sealed class FinalRush : EnemySpawner
 {
     private const float FromAfar = 13, MessageSeconds = 4;
 
-    /// <summary>The factor for the size of the waves after each loss in a row.</summary>
-    private const float LessPerLoss = 0.5f;
-
     private static readonly WeightedEnemy[] Rushers = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)];
 
     public Objective objective = null!;
@@ -30,7 +27,7 @@ public sealed class FinalRush : EnemySpawner
         base.Start();
         distanceFromCenter = FromAfar;
         spawnerSettings.EnemiesPerWaveCount =
-            (int)MathF.Ceiling(spawnerSettings.EnemiesPerWaveCount * MathF.Pow(LessPerLoss, GameData.Instance.lossesInARow));
+            (int)MathF.Ceiling(spawnerSettings.EnemiesPerWaveCount * GameData.Instance.relief.crowd);
     }
 
     protected override void Update()

@@ -11,9 +11,6 @@ public sealed class Unrest : Component
     /// <summary>The share of the last objective that must be left for another howl.</summary>
     private const float LeastLeft = 0.3f;
 
-    /// <summary>The factor for the unrest after each loss in a row.</summary>
-    private const float CalmPerLoss = 0.5f;
-
     public AudioSource? howl;
 
     private float _most, _nextLook, _nextHowl = Step;
@@ -22,7 +19,7 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(LevelController.Instance!.run!.data.difficultyLevel)
-            * MathF.Pow(CalmPerLoss, game.lossesInARow);
+            * game.relief.crowd;
     }
 
     protected override void Update()

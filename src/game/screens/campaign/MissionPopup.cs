@@ -21,6 +21,9 @@ public abstract class MissionPopup : GameScreen
     /// <summary>What is to be done, in order. It stands between the heading and the text.</summary>
     protected virtual IEnumerable<ObjectiveDataAsset> tasks => [];
 
+    /// <summary>What makes the next try easier, and the mission's number in it. After a loss, this stands in place of the text.</summary>
+    protected abstract (Relief relief, int mission) nextTry { get; }
+
     protected abstract void LayDetails(SceneObject panel);
 
     protected abstract void ButtonPlayPressed();
@@ -61,6 +64,9 @@ public abstract class MissionPopup : GameScreen
             line.AddText($"{index + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
             line.AddText(task.Describe(), Lettering.StrongBody).Grow();
         }
-        column.AddParagraph(text, Lettering.Body).Grow().minSize = 18;
+        if (nextTry.relief.losses > 0)
+            column.AddRelief(nextTry.relief, nextTry.mission);
+        else
+            column.AddParagraph(text, Lettering.Body).Grow().minSize = 18;
     }
 }

@@ -62,7 +62,7 @@ public static class SquadLine
     /// <summary>Returns the mates who come along in a mission. Guests are null, since they are only drawn there.</summary>
     public static List<Skill?> FindMates(int mission)
     {
-        int count = SquadMates.CountIn(mission);
+        int count = SquadMates.CountIn(mission, GameData.Instance.GetRelief(mission));
         List<Skill?> mates = [.. SquadMates.FindOwn().Take(count)];
         while (mates.Count < count)
             mates.Add(null);

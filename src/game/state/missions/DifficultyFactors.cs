@@ -66,13 +66,14 @@ public sealed class DifficultyFactors(Component host)
 
     /// <summary>Makes the mission as hard as the campaign's curves say for a number of missions that were won before.</summary>
     /// <param name="isTuned">Whether the factors in the settings apply as well.</param>
-    public void SetMission(MultipliersData curves, int missionsBefore, bool isTuned)
+    /// <param name="damage">A further factor for the enemies' damage.</param>
+    public void SetMission(MultipliersData curves, int missionsBefore, bool isTuned, float damage)
     {
         SetMission(
             curves.EnemyHealthMultiplier.Evaluate(missionsBefore) * Tuned("EnemyHealthMultiplier") * TunedCurve("HealthCurve"),
             curves.EliteEnemyHealthMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyHealthMultiplier"),
-            curves.EnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EnemyDamageMultiplier") * TunedCurve("DamageCurve"),
-            curves.EliteEnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyDamageMultiplier"));
+            damage * curves.EnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EnemyDamageMultiplier") * TunedCurve("DamageCurve"),
+            damage * curves.EliteEnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyDamageMultiplier"));
 
         float Tuned(string attribute) => isTuned ? SWRVE.GetResourceAttribute("Campaign", attribute, 1f) : 1;
 

@@ -146,7 +146,8 @@ public sealed class MissionRun(GameData game)
         switch (chosen.MissionType)
         {
             case MissionType.Campaign:
-                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap);
+                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap,
+                    game.relief.damage);
                 break;
             case MissionType.LiveEvent:
                 difficulty.SetMission(tournament!);

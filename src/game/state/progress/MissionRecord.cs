@@ -95,6 +95,10 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
 
     // Defeats
 
+    // Missions of the campaign have their index as a key, those of the city map their id.
+
+    public static string KeyOf(int index) => $"{index}";
+
     /// <summary>How often in a row the player has lost a mission. A victory or another lost mission ends the count.</summary>
     public int LossesOf(string mission) => profile.Player.lastLostMission == mission ? profile.Player.lossesOfLastLostMission : 0;
 

@@ -29,6 +29,8 @@ public sealed class MissionDetailsPopup : MissionPopup
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
+    protected override (Relief, int) nextTry => (game.GetRelief(currentMission), game.missions.wonOnCityMaps + 1);
+
     protected override void LayDetails(SceneObject panel)
     {
         string reward = string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission));

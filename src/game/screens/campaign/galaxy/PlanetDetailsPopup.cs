@@ -39,6 +39,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
+    protected override (Relief, int) nextTry => (game.GetRelief(currentMissionNumber), currentMissionNumber);
+
     protected override IEnumerable<ObjectiveDataAsset> tasks => game.GetHandMadeMission(currentMissionNumber) is { } handMade
         ? Level.FindObjectives(handMade.levelFilename)
         : currentMission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset);
