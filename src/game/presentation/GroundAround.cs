@@ -4,7 +4,7 @@ namespace Grimsquad.Presentation;
 internal static class GroundAround
 {
     /// <summary>All places within this many metres of the player are there, and some that are a little further away.</summary>
-    public const float Reach = 10;
+    public const float Reach = 13;
 
     /// <summary>Metres between neighbouring places.</summary>
     private const float Grid = 2;
