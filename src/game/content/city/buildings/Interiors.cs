@@ -8,7 +8,7 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
 {
     /// <summary>Colours of rooms are mixed with this one, so that they don't attract attention from the fight in the street.</summary>
     public static readonly Color Dust = Color.Hex("5E5764");
-    private const float Dustiness = 0.7f;
+    private const float Dustiness = 0.85f;
 
     private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.25f : 0.1f;
 
@@ -179,17 +179,12 @@ internal static class Interiors
         {
             float at = side * (x - 0.35f);
             room.Box(at - 0.25f, 0.4f - z, at + 0.25f, z - 2.2f, 0, 0.3f, Palette.Wood);
-            Wares(room, at - 0.2f, 0.45f - z, at + 0.2f, z - 2.25f, 0.3f);
         }
-        // Tables with more goods between the door and the counter, with room to walk around them.
+        // Tables between the door and the counter, with room to walk around them.
         for (float near = 2 - z; near + 1 < z - 2.6f; near += 2.3f)
         {
             for (float left = 1.5f - x; left + 1.8f < x - 1.2f; left += 2.9f)
-            {
                 room.Box(left, near, left + 1.8f, near + 1, 0, 0.34f, room.accent);
-                Wares(room, left + 0.1f, near + 0.1f, left + 1.7f, near + 0.45f, 0.34f);
-                Wares(room, left + 0.1f, near + 0.55f, left + 1.7f, near + 0.9f, 0.34f);
-            }
         }
     }
 
@@ -224,21 +219,5 @@ internal static class Interiors
     private static void Shelf(Room room, float z)
     {
         room.Box(0.3f - room.x, z, room.x - 0.3f, z + 0.4f, 0, 0.42f, Palette.Wood.Times(0.85f));
-        Wares(room, 0.35f - room.x, z + 0.06f, room.x - 0.35f, z + 0.34f, 0.42f);
-    }
-
-    /// <summary>Books, tins or other goods in a row.</summary>
-    private static void Wares(Room room, float x0, float z0, float x1, float z1, float low)
-    {
-        bool isAlongX = x1 - x0 > z1 - z0;
-        float end = isAlongX ? x1 : z1;
-        for (float at = isAlongX ? x0 : z0; at < end - 0.3f; at += 0.55f)
-        {
-            var paint = room.Cloth();
-            if (isAlongX)
-                room.Box(at, z0, at + 0.45f, z1, low, low + 0.09f, paint);
-            else
-                room.Box(x0, at, x1, at + 0.45f, low, low + 0.09f, paint);
-        }
     }
 }
