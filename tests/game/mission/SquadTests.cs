@@ -74,6 +74,24 @@ public sealed class SquadTests : CombatFixture
     }
 
     [Fact]
+    public void SquadMatesLeavePoisonedGround()
+    {
+        Enter();
+        var mate = Call();
+        var cloud = new SceneObject("Cloud").Add<GroundRing>(static ring =>
+        {
+            GroundSigns.Poison(ring);
+            ring.radius = 2.5f;
+        });
+        cloud.transform.position = mate.transform.position;
+        PlayUntil(IsSafe);
+        RunSeconds(3);
+        Assert.True(IsSafe()); // also if his leader is on the other side
+
+        bool IsSafe() => Vector3.Distance(mate.transform.position, cloud.transform.position) > cloud.radius;
+    }
+
+    [Fact]
     public void EachMateHasAGunOfHisOwn()
     {
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];

@@ -108,7 +108,8 @@ public sealed class GhostMovementHandler : TapToMove
     /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>
     protected override void moveTowardsTarget()
     {
-        var clearPlace = _lastPlace == null ? _steps.FindClearPlace(movementVector) : null; // on the way home, he comes close to the leader
+        var clearPlace = _lastPlace != null ? null // on the way home, he comes close to the leader
+            : _steps.FindSafePlace(movementVector) ?? _steps.FindClearPlace(movementVector);
         if ((clearPlace ?? _steps.FindViewAside(movementVector) ?? movementVector) is { } goal)
             _agent.SetDestination(_steps.StepAround(goal));
         else

@@ -107,6 +107,15 @@ internal sealed class MateSteps(Transform mate)
     }
 
     /// <summary>
+    /// Returns where he is safe if he stands or goes where something is about to strike, or where the ground burns or is poisoned.
+    /// </summary>
+    public Vector3? FindSafePlace(Vector3? goal)
+    {
+        var danger = GroundSigns.FindWarning(mate.position, Spare) ?? (goal is { } place ? GroundSigns.FindWarning(place, 0) : null);
+        return danger == null ? null : StandOff(danger.transform.position, danger.radius + 2 * Spare, mate.right);
+    }
+
+    /// <summary>
     /// Returns where to step in a fight if he stands among protected people, too near the leader, or where the leader fires.
     /// </summary>
     public Vector3? FindClearPlace(Vector3? goal)
