@@ -3,9 +3,9 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Opens the scenery for people whom it hides from the camera. Canopies make way for the squad, for enemies near the player, who may be
-/// throwing, and for those that he aims at. Cars, stalls and the like turn to glass where they hide the player; others show through them in
-/// their own shape. It tests one person at a time. Houses sink as a whole, which their <see cref="AlphaFadeTrigger"/> decides.
+/// Opens the scenery for people whom it hides from the camera. Canopies make way for the squad, its turrets and the people in its care,
+/// for enemies near the player, who may be throwing, and for those that he aims at. Cars, stalls and the like turn to glass where they hide
+/// the player; others show through them in their own shape. It tests one person at a time. Houses sink as a whole, which their <see cref="AlphaFadeTrigger"/> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {
@@ -76,10 +76,10 @@ public sealed class HiddenPeople : Component
 
     protected override void LateUpdate()
     {
-        if (Fight.Instance is { player: { } player } level && Camera.main is { } eye)
+        if (Fight.Instance is { player: { } player } && Camera.main is { } eye)
         {
             if (Time.now >= _nextSearch)
-                FindPeople(player, level.squad.all);
+                FindPeople(player);
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(eye.transform.position);
             TurnToGlass(player.transform.position, eye.transform.position);
@@ -101,17 +101,17 @@ public sealed class HiddenPeople : Component
         _openings.glass = new Vector4(player + Middle, GlassRadius * Ease.InOutSine.At(_glass));
     }
 
-    private void FindPeople(SceneObject player, IReadOnlyList<SceneObject> squad)
+    private void FindPeople(SceneObject player)
     {
         _nextSearch = Time.now + SearchSeconds;
         _people.Clear();
         AlphaFadeTrigger.watchedPeople.Clear();
-        for (int i = 0; i < squad.Count; i++)
-            _people.Add((-1, squad[i]));
         var (place, aim) = (player.transform.position, player.transform.forward);
         bool isAiming = player.Get<ThirdPersonCharacter>() is { isAiming: true };
         if (LevelInfo.Instance is not { } around)
             return;
+        foreach (var info in around.getAliveObjectsInArea(place, AimReach, HealthType.TYPE_FRIENDLY, _near))
+            _people.Add((-1, info.obj));
         foreach (var info in around.getAliveObjectsInArea(place, AimReach, HealthType.TYPE_HOSTILE, _near))
         {
             var way = info.obj.transform.position - place;
