@@ -46,14 +46,14 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        var place = Place.Top(0, 76, 396, 276);
-        house.AddLine(place, 12, line =>
+        var place = Place.Top(0, 76, 368, 276);
+        house.AddLine(place, 8, line =>
         {
-            line.AddIcon(Pictures.KeyChest, Place.Left(0, 0, 132, 132));
+            line.AddIcon(Pictures.KeyChest, Place.Left(0, 0, 116, 116));
             for (int kind = 0; kind < Kinds; kind++)
             {
                 var tile = line.AddBox(Place.Left(0, 0, 0, place.size.Y), Look.Tile).Grow().sceneObject;
-                tile.AddIcon(Pictures.Key(kind), Place.Top(0, 24, 120, 150));
+                tile.AddIcon(Pictures.Key(kind), Place.Top(0, 36, 76, 100));
                 _values[kind] = tile.AddText("", Lettering.Title, Place.Bottom(0, 52));
             }
         });
