@@ -41,7 +41,7 @@ public sealed class PurseScreen : GameScreen
         if (FennickServer.voucherCents is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), PaymentSheet.TellNextVouchers(cents)));
-        if (purse.keysA.total + purse.keysB.total + purse.keysC.total > 0)
+        if (purse.knowsKeys)
             Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("LE_CHEST_POPUP_NAME"));
         if (purse.trophies.amount > 0)
             Add<LiveEventsPanel>(Icons.Trophy, Localizer.count("REWARD_TROPHIES", purse.trophies.amount), Localizer.text("LEAGUE"));
