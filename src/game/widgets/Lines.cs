@@ -28,10 +28,7 @@ public static class Lines
             row.alignment = new Vector2(0, 0.5f);
             row.padding = new Padding(left, 0, right, 0);
         });
-        var rect = (RectTransform)parts.transform;
-        if (rect.sizeDelta.X <= 0 && rect.anchorMin.X == rect.anchorMax.X)
-            parts.Add<FitToContent>(static fit => fit.fitsHeight = false);
-        parts.Item().height = rect.sizeDelta.Y;
+        parts.KeepSize(isLine: true);
     }
 
     /// <summary>
@@ -53,10 +50,7 @@ public static class Lines
     {
         var column = parts.Add<ColumnLayout>(layout =>
             (layout.spacing, layout.setsLength, layout.stretches, layout.padding) = (gap, true, true, padding));
-        var rect = column.rectTransform;
-        if (rect.sizeDelta.Y <= 0 && rect.anchorMin.Y == rect.anchorMax.Y)
-            parts.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        (parts.Item().width, parts.Item().height) = (rect.sizeDelta.X, rect.sizeDelta.Y);
+        parts.KeepSize(isLine: false);
         return column;
     }
 
@@ -122,7 +116,7 @@ public static class Lines
     }
 
     /// <summary>Gives a part of a line the same width as the others that share it, whatever their contents need.</summary>
-    public static T Share<T>(this T part) where T : Component => part.WithWidth(0.01f).Grow();
+    public static T Share<T>(this T part) where T : Component => part.WithWidth(0).Grow();
 
     /// <summary>Adds an empty part that takes the space that is left, so that the parts behind it stand at the end.</summary>
     public static void AddSpace(this SceneObject parts) => parts.AddRect("Space", default).Grow();
@@ -132,6 +126,17 @@ public static class Lines
     {
         part.Item().ignoresLayout = true;
         return part;
+    }
+
+    /// <summary>Keeps the size from an object's place in other lines and columns. Without a length there, it is as long as its parts.</summary>
+    private static void KeepSize(this SceneObject parts, bool isLine)
+    {
+        var rect = (RectTransform)parts.transform;
+        var (size, isStretched) = (rect.sizeDelta, isLine ? rect.anchorMin.X < rect.anchorMax.X : rect.anchorMin.Y < rect.anchorMax.Y);
+        if (!isStretched && (isLine ? size.X : size.Y) <= 0)
+            parts.Add<FitToContent>(fit => (fit.fitsWidth, fit.fitsHeight) = (isLine, !isLine));
+        var item = parts.Item();
+        (item.width, item.height) = (size.X > 0 ? size.X : null, size.Y > 0 ? size.Y : null);
     }
 
     private static LayoutItem Item(this SceneObject part) => part.Get<LayoutItem>() ?? part.Add<LayoutItem>();

@@ -69,6 +69,28 @@ public class LayoutTests : InterfaceFixture
     }
 
     [Fact]
+    public void GrowingItemsAlsoShareWhatIsMissingAndLongOnesGiveWayMore()
+    {
+        var row = Add<RowLayout>(3, default, layout => layout.setsLength = true);
+        (float width, float grow)[] wanted = [(300, 1), (60, 1), (220, 0)];
+        for (int i = 0; i < wanted.Length; i++)
+            row.transform[i].sceneObject.Add<LayoutItem>(item => (item.width, item.grow) = wanted[i]);
+        Assert.Equal([new(0, 0), new(150, 0), new(180, 0)], Corners(row));
+    }
+
+    [Fact]
+    public void AnEmptiedTextLeavesItsRoomToOthers()
+    {
+        Text text = null!;
+        var row = Add<RowLayout>(0, default, layout => layout.setsLength = true);
+        row.AddRect("Rest", default).Add<LayoutItem>(item => item.grow = 1);
+        row.AddRect<Text>("Text", default, t => (text = t).text = "words");
+        Assert.True(Corners(row)[1].X < 400);
+        text.text = "";
+        Assert.Equal(400, Corners(row)[1].X);
+    }
+
+    [Fact]
     public void AChildMayBeMovedUntilTheLayoutChangesOrIsRebuilt()
     {
         var row = Add<RowLayout>(2, new(50, 20), _ => { });

@@ -46,7 +46,7 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     }
 
     /// <summary>The height at which nothing needs scrolling.</summary>
-    public override float PreferredHeight(float width) => isVertical && content != null ? Layouts.PreferredHeight(content, width) : 0;
+    public override float PreferredHeight(float width) => isVertical && content != null ? Layouts.PreferredHeight(content, width) : -1;
 
     /// <summary>The view in the space that the content is placed in.</summary>
     private Rect viewRect => ((RectTransform)content.parent!).rect;

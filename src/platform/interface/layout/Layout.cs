@@ -95,28 +95,28 @@ internal static class Layouts
 
     public static float PreferredWidth(RectTransform rect)
     {
-        float width = 0;
+        float width = -1;
         foreach (var component in rect.sceneObject.components)
         {
-            if (component is LayoutItem { width: > 0 } item)
-                return item.width;
+            if (component is LayoutItem { width: { } wanted })
+                return wanted;
             if (component is Element element)
                 width = Math.Max(width, element.preferredWidth);
         }
-        return width > 0 ? width : Grows(rect) ? 0 : rect.size.X;
+        return width >= 0 ? width : Grows(rect) ? 0 : rect.size.X;
     }
 
     public static float PreferredHeight(RectTransform rect, float width)
     {
-        float height = 0;
+        float height = -1;
         foreach (var component in rect.sceneObject.components)
         {
-            if (component is LayoutItem { height: > 0 } item)
-                return item.height;
+            if (component is LayoutItem { height: { } wanted })
+                return wanted;
             if (component is Element element)
                 height = Math.Max(height, element.PreferredHeight(width));
         }
-        return height > 0 ? height : Grows(rect) ? 0 : rect.size.Y;
+        return height >= 0 ? height : Grows(rect) ? 0 : rect.size.Y;
     }
 
     /// <summary>Whether an object has its size from the space that was left, so that this doesn't tell how much it needs.</summary>

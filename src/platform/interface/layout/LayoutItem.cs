@@ -6,10 +6,10 @@ public sealed class LayoutItem : Element
     /// <summary>Whether the layout leaves the object where it is.</summary>
     public bool ignoresLayout;
 
-    /// <summary>If above 0, the size to use instead of the preferred one.</summary>
-    public float width, height;
+    /// <summary>The size to use instead of the preferred one.</summary>
+    public float? width, height;
 
-    /// <summary>The object's share of the space that is left in a row or column.</summary>
+    /// <summary>The object's share of the space that is left in a row or column, or that is missing there.</summary>
     public float grow;
 }
 

@@ -13,6 +13,31 @@ public abstract class LineLayout : Layout
 
     /// <summary>Makes the children as wide as the column, or as high as the row.</summary>
     public bool stretches;
+
+    /// <summary>The lengths of the children while they are arranged.</summary>
+    private protected readonly List<float> lengths = [];
+
+    /// <summary>
+    /// Shares out the space that is left to the children that grow. If some is missing, they give way, long ones more than others. Returns
+    /// the space that none of them takes.
+    /// </summary>
+    private protected float ShareOut(float room)
+    {
+        float left = room - spacing * Math.Max(0, lengths.Count - 1), growth = 0;
+        for (int i = 0; i < lengths.Count; i++)
+            left -= lengths[i];
+        for (int i = 0; i < lengths.Count; i++)
+            growth += GrowthOf(i, left);
+        if (growth <= 0)
+            return left;
+        float share = Math.Max(-1, left / growth);
+        for (int i = 0; i < lengths.Count; i++)
+            lengths[i] += share * GrowthOf(i, left);
+        return 0;
+    }
+
+    private float GrowthOf(int index, float left) =>
+        setsLength && items[index].sceneObject.Get<LayoutItem>() is { grow: > 0 } item ? item.grow * (left < 0 ? lengths[index] : 1) : 0;
 }
 
 /// <summary>Arranges children from left to right.</summary>
@@ -41,18 +66,17 @@ public sealed class RowLayout : LineLayout
 
     private protected override void Arrange(Rect within)
     {
-        float wanted = preferredWidth, growth = 0;
+        CollectItems();
+        lengths.Clear();
         foreach (var item in items)
-            growth += item.sceneObject.Get<LayoutItem>()?.grow ?? 0;
-        float left = within.width - wanted, share = growth > 0 && setsLength ? left / growth : 0;
+            lengths.Add(WidthOf(item));
         var inner = Inner(within);
-        float x = inner.left + (share == 0 ? left * alignment.X : 0);
-        foreach (var item in items)
+        float x = inner.left + ShareOut(inner.width) * alignment.X;
+        for (int i = 0; i < items.Count; i++)
         {
-            float width = WidthOf(item) + share * (item.sceneObject.Get<LayoutItem>()?.grow ?? 0);
-            float height = stretches ? inner.height : item.size.Y;
-            Put(item, new Rect(x, inner.top - height - (inner.height - height) * alignment.Y, width, height));
-            x += width + spacing;
+            float height = stretches ? inner.height : items[i].size.Y;
+            Put(items[i], new Rect(x, inner.top - height - (inner.height - height) * alignment.Y, lengths[i], height));
+            x += lengths[i] + spacing;
         }
     }
 
@@ -85,18 +109,17 @@ public sealed class ColumnLayout : LineLayout
 
     private protected override void Arrange(Rect within)
     {
-        float wanted = PreferredHeight(within.width), growth = 0;
-        foreach (var item in items)
-            growth += item.sceneObject.Get<LayoutItem>()?.grow ?? 0;
-        float left = within.height - wanted, share = growth > 0 && setsLength ? left / growth : 0;
+        CollectItems();
+        lengths.Clear();
         var inner = Inner(within);
-        float y = inner.top - (share == 0 ? left * alignment.Y : 0);
         foreach (var item in items)
+            lengths.Add(HeightOf(item, inner.width));
+        float y = inner.top - ShareOut(inner.height) * alignment.Y;
+        for (int i = 0; i < items.Count; i++)
         {
-            float width = stretches ? inner.width : item.size.X;
-            float height = HeightOf(item, inner.width) + share * (item.sceneObject.Get<LayoutItem>()?.grow ?? 0);
-            Put(item, new Rect(inner.left + (inner.width - width) * alignment.X, y - height, width, height));
-            y -= height + spacing;
+            float width = stretches ? inner.width : items[i].size.X;
+            Put(items[i], new Rect(inner.left + (inner.width - width) * alignment.X, y - lengths[i], width, lengths[i]));
+            y -= lengths[i] + spacing;
         }
     }
 
