@@ -132,6 +132,45 @@ public class FocusTests : InterfaceFixture
         Assert.Equal(["done", "play"], clicks);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EnterPressedByHabitStartsNothing(bool isFocusShown)
+    {
+        int starts = 0;
+        var play = AddButton(canvas, "play", Place.BottomRight(0, 0, 200, 100));
+        play.onClick.Add(() => starts++);
+        play.sceneObject.Add<Shortcut>(shortcut => (shortcut.key, shortcut.mustBeMeant) = (Key.Enter, true));
+        RunFrames(1);
+        if (isFocusShown)
+            Press(Key.Down);
+        var popup = Canvas.Create("Popup", static _ => { }, order: 1);
+        popup.AddRect<Image>("Ground", Place.Fill());
+        var done = AddButton(popup, "done", Place.Center(0, 0, 100, 50));
+        done.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
+        done.onClick.Add(() => popup.SetActive(false));
+        RunSeconds(0.6f);
+
+        Press(Key.Enter);
+        Assert.False(popup.activeSelf);
+        foreach (int expected in (int[])[0, 0, 1])
+        {
+            RunSeconds(1);
+            Press(Key.Enter);
+            Assert.Equal(expected, starts);
+        }
+    }
+
+    [Fact]
+    public void WhereALessonTakesAKeyNoOtherButtonShowsIt()
+    {
+        var (play, taught) = (AddButton(canvas, "play", default), AddButton(canvas, "taught", default));
+        Assert.False(Focus.Diverts(Key.Enter, null, play));
+        taught.sceneObject.Add<Shortcut>(shortcut => (shortcut.key, shortcut.comesFirst) = (Key.Enter, true));
+        Assert.True(Focus.Diverts(Key.Enter, null, play));
+        Assert.False(Focus.Diverts(Key.Enter, null, taught));
+    }
+
     [Fact]
     public void AFocusedSliderUsesTheArrowsAlongItsLength()
     {

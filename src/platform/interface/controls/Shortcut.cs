@@ -9,13 +9,16 @@ public sealed class Shortcut : Element
     /// </summary>
     private const float EnterRestsOnNewScreen = 0.5f, EnterRests = 0.15f;
 
-    /// <summary>Seconds between two presses of Enter from which the second one is meant, and no longer a habit.</summary>
-    private const float HabitSeconds = 2.5f;
+    /// <summary>
+    /// Seconds after a press of Enter within which the next one may be a habit, and those by which each such press extends this. So nobody
+    /// has to stop pressing for long.
+    /// </summary>
+    private const float HabitSeconds = 2.5f, HammeringSeconds = 0.8f;
 
     private static readonly List<Shortcut> All = [];
 
-    /// <summary>When Enter was last pressed, and the canvas of the control that it triggered last.</summary>
-    private static float _lastEnter = float.NegativeInfinity;
+    /// <summary>Until when Enter may be pressed by habit, and the canvas of the control that it triggered last.</summary>
+    private static float _habitEnds;
     private static Canvas? _enteredOn;
 
     private float _restsUntil;
@@ -28,12 +31,15 @@ public sealed class Shortcut : Element
 
     /// <summary>
     /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
-    /// a screen above it with Enter, until they haven't pressed Enter for a moment.
+    /// a screen above it with Enter.
     /// </summary>
     public bool mustBeMeant;
 
+    /// <summary>Whether it takes its key from all other controls, as in a lesson. They don't show the key meanwhile.</summary>
+    public bool comesFirst;
+
     /// <summary>Whether Enter is ignored as a habit.</summary>
-    public bool isHabit => mustBeMeant && Time.realNow < _lastEnter + HabitSeconds
+    public bool isHabit => mustBeMeant && Time.realNow < _habitEnds
         && !(_enteredOn is { isActiveAndEnabled: true } last && last.order <= sceneObject.GetInParents<Canvas>()!.order);
 
     /// <summary>Whether the shortcut was pressed in this frame.</summary>
@@ -42,6 +48,33 @@ public sealed class Shortcut : Element
     /// <summary>Whether a key triggers the control. A control can have several shortcuts.</summary>
     internal static bool Has(Selectable control, Key key) =>
         All.Exists(shortcut => shortcut.key == key && shortcut.sceneObject == control.sceneObject);
+
+    /// <summary>Whether another control takes the key from a given one.</summary>
+    internal static bool IsTaken(Key key, Selectable control)
+    {
+        foreach (var shortcut in All)
+        {
+            if (shortcut.comesFirst && shortcut.key == key && shortcut.sceneObject != control.sceneObject)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Tells that the player looks where the next press of Enter goes.</summary>
+    internal static void EndHabit() => _habitEnds = 0;
+
+    /// <summary>Clicks a control for Enter or the gamepad's button for it, unless that was a habit.</summary>
+    internal static void Enter(SceneObject control)
+    {
+        if (control.Get<Shortcut>() is { isHabit: true })
+        {
+            ExpectHabit(HammeringSeconds);
+            return;
+        }
+        ExpectHabit(HabitSeconds);
+        _enteredOn = control.GetInParents<Canvas>();
+        Pointer.Click(control);
+    }
 
     /// <summary>Triggers the topmost shortcut whose key was just pressed. Returns whether there was one.</summary>
     internal static bool Step()
@@ -63,15 +96,16 @@ public sealed class Shortcut : Element
                 whenCovered ??= shortcut.whenCovered;
                 continue;
             }
-            bool isIgnored = shortcut.key == Key.Enter && (Time.realNow < shortcut._restsUntil || shortcut.isHabit);
-            if (isEnter)
-                (_lastEnter, _enteredOn) = (Time.realNow, isIgnored ? _enteredOn : shortcut.sceneObject.GetInParents<Canvas>());
-            if (!isIgnored)
+            if (!isEnter)
                 Pointer.Click(shortcut.sceneObject);
+            else if (Time.realNow >= shortcut._restsUntil)
+                Enter(shortcut.sceneObject);
+            else
+                ExpectHabit(HabitSeconds);
             return true; // shortcuts that the click reveals must not react to the same key press
         }
         if (isEnter)
-            _lastEnter = Time.realNow;
+            ExpectHabit(HabitSeconds);
         whenCovered?.Invoke();
         return whenCovered != null;
     }
@@ -79,8 +113,10 @@ public sealed class Shortcut : Element
     internal static void Clear()
     {
         All.Clear();
-        (_lastEnter, _enteredOn) = (float.NegativeInfinity, null);
+        (_habitEnds, _enteredOn) = (0, null);
     }
+
+    private static void ExpectHabit(float seconds) => _habitEnds = Math.Max(_habitEnds, Time.realNow + seconds);
 
     protected internal override void OnEnable()
     {

@@ -35,11 +35,11 @@ public static class Focus
     public static bool isShown { get; private set; }
 
     /// <summary>
-    /// Whether a key that confirms now presses the focused control, and not the given one. The other control then doesn't show the key.
+    /// Whether a key now presses another control, such as the focused one, and not the given one. That one then doesn't show the key.
     /// </summary>
-    public static bool Diverts(Key key, PadButton? padButton, Selectable? control) =>
-        isShown && control != null && control != current && current.IsAlive() && current is IClickHandler && !Interface.isTyping
-        && (Input.lastDevice == InputDevice.Gamepad ? padButton == PadButton.South : key is Key.Enter or Key.PadEnter or Key.Space);
+    public static bool Diverts(Key key, PadButton? padButton, Selectable? control) => control != null && (Shortcut.IsTaken(key, control)
+        || isShown && control != current && current.IsAlive() && current is IClickHandler && !Interface.isTyping
+        && (Input.lastDevice == InputDevice.Gamepad ? padButton == PadButton.South : key is Key.Enter or Key.PadEnter or Key.Space));
 
     /// <summary>Gives a control the focus and scrolls it into view. Null resets the focus.</summary>
     public static void Set(Selectable? control)
@@ -104,11 +104,14 @@ public static class Focus
         if (Input.WasPressed(Key.Tab) && !Interface.isTyping && Shortcut.Step())
             return; // where Tab switches pages, only the arrow keys move the focus
         if ((direction != default || turn != 0) && Move(direction, turn))
+        {
+            Shortcut.EndHabit();
             return;
+        }
         bool isConfirmed = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space)
             || Input.WasPressed(PadButton.South);
         if (isConfirmed && isShown && current.IsAlive() && current is IClickHandler)
-            Pointer.Click(current.sceneObject);
+            Shortcut.Enter(current.sceneObject);
         else if (!Shortcut.Step() && !isShown && Input.lastDevice == InputDevice.Gamepad && Input.anyPressed)
             Move(default, 0);
     }

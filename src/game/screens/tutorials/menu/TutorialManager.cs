@@ -120,7 +120,8 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         if (element.Get<Shortcut>() is not { key: Key.Enter }) // a second shortcut would rest at first, and keep the press from the other
-            _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
+            _enter = element.Add<Shortcut>(static enter =>
+                (enter.key, enter.padButton, enter.comesFirst) = (Key.Enter, PadButton.South, true));
         if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
