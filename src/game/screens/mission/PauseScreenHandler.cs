@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float LeastHeight = 616, Margin = 32, Top = 112, MissionWidth = 495, KeysWidth = 410, RightWidth = 437;
+    private const float LeastHeight = 616, Margin = 32, Top = 112, MissionWidth = 495, KeysWidth = 440, RightWidth = 437;
 
     /// <summary>The gaps between columns, between sections, and within them.</summary>
     private const float ColumnGap = 42, SectionGap = 20, Gap = 10;

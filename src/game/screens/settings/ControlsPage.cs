@@ -65,9 +65,10 @@ internal static class ControlsPage
     /// <summary>Adds a key that the player can change.</summary>
     private static void AddChangeable(SceneObject line, Key key, PadButton? button)
     {
-        float width = Math.Max(48, KeyCap.Width(KeyCap.NameInFight(key, button)) + 16);
-        line.AddButton("", ButtonKind.Ordinary, Place.Left(0, 0, width, 40), () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
-            Place.Center(0, 2), button, Look.Bone, isOfFight: true);
+        const float Edge = 3;
+        float width = KeyCap.Width(KeyCap.NameInFight(key, button)) + 2 * Edge, height = KeyCap.Height + 2 * Edge + ButtonFace.Sill;
+        line.AddButton("", ButtonKind.Ordinary, Place.Left(0, 0, width, height), () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
+            Place.Center(0, -ButtonFace.Sill / 2), button, Look.Bone, isOfFight: true);
     }
 
     private static string Explain(int scheme) => Localizer.text($"{Schemes[scheme]}_HINT");

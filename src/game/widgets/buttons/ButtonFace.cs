@@ -9,7 +9,10 @@ public enum ButtonKind { Ordinary, Main, Quiet }
 /// </summary>
 public sealed class ButtonFace : Graphic
 {
-    private const float Sill = 6, SmallestLabel = 20, LeastForKey = 0.8f;
+    /// <summary>The height of the dark edge below the face.</summary>
+    public const float Sill = 6;
+
+    private const float SmallestLabel = 20, LeastForKey = 0.8f;
 
     public Selectable button = null!;
     public Text label = null!;
