@@ -143,7 +143,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _next.text = RankLadder.TellNext(level);
 
         ShowNews();
-        int selected = Math.Clamp(rankToShow ?? level, _first, _first + _ranks.Count - 1);
+        int start = _ranks[0].reward == null ? 1 : 0; // there is nothing to tell about a claimed rank at the start
+        int selected = Math.Clamp(rankToShow ?? level, _first + start, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
@@ -166,7 +167,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        _about.text = hint != "" ? hint
+        _about.text = hint != "" || reward == null ? hint
             : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
         ShowProgress(rank);
     }
