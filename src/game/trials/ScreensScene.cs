@@ -221,7 +221,8 @@ public sealed class ScreensScene : Component
         foreach (string fault in TextFitCheck.Find())
             Debug.LogWarning($"{screen.name}: {fault}");
         foreach (var control in Focus.FindUnreachable())
-            Debug.LogWarning($"{screen.name}: the arrow keys don't come to {control.name} \"{control.Get<ButtonFace>()?.label.text}\"");
+            Debug.LogWarning($"{screen.name}: the arrow keys don't come to {control.name} \"{control.Get<ButtonFace>()?.label.text}\" "
+                + $"in {control.transform.parent!.sceneObject.name}");
         if (Launch.pictures != null)
             Screen.wantedPicture = Path.Combine(Launch.pictures, $"{_number:00}-{screen.name}.png");
         yield return null;

@@ -86,6 +86,7 @@ public sealed class SkillDetailsHandler : Component
     {
         _nextCard = action == MainAction.None && !selectedSkill.IsLocked() && !isLeaderWeak ? NextUpgrade.Find() : null;
         _onward.sceneObject.SetActive(_nextCard != null);
+        _remark.size = (_nextCard != null ? Lettering.Small : Lettering.StrongBody).size; // it has less room above the button
         if (_nextCard != null)
             NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
     }
@@ -167,7 +168,7 @@ public sealed class SkillDetailsHandler : Component
         _face = sceneObject.Add<PanelFace>(static face => face.hasShadow = false);
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
-        _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
+        _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(90, 72, Edge, Edge), Look.Bone);
         _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Lamp);
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
@@ -180,7 +181,7 @@ public sealed class SkillDetailsHandler : Component
         _condition = AddRemark(sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
-        var right = sceneObject.AddColumn(Place.TopRight(Edge, ButtonsTop - 16, 404, ButtonHeight + 16), 4).sceneObject;
+        var right = sceneObject.AddColumn(Place.TopRight(Edge, ButtonsTop - 16, 404, ButtonHeight + 16), 8).sceneObject;
         _remark = AddRemark(right);
         _onward = right.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 56), () => NextUpgrade.Show(_nextCard!),
             static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
