@@ -26,9 +26,7 @@ public sealed class CameraFollow : Component
     /// </summary>
     private const float AimSeconds = 2, RestSeconds = 0.2f;
 
-    /// <summary>
-    /// While he aims, the view starts to move once it is so many metres away from the best place, and stops this close to it.
-    /// </summary>
+    /// <summary>While he aims: metres from the best place from which on the view moves there, and those at which it stops.</summary>
     private const float FarOff = 0.8f, Close = 0.25f;
 
     /// <summary>
@@ -54,7 +52,7 @@ public sealed class CameraFollow : Component
     /// </summary>
     private const float UprightShare = 0.6f;
 
-    /// <summary>The view looks ahead only after he has walked in about the same direction for so many seconds.</summary>
+    /// <summary>Seconds for which he has to walk in about the same direction before the view looks ahead.</summary>
     private const float CourseSeconds = 0.8f;
 
     /// <summary>Seconds in which the camera draws back from a crowd, stays there after the crowd has gone, and returns.</summary>

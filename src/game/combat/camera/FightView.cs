@@ -29,11 +29,11 @@ internal sealed class FightView(Vector3 ahead)
     private const float Grid = 0.5f;
 
     /// <summary>
-    /// An enemy counts in full so many metres inside the free part, less towards its edge, and not at all so many metres outside.
+    /// Metres inside the free part from which on an enemy counts in full, and metres outside it from which on he doesn't count.
     /// </summary>
     private const float Inside = 1, Outside = 3;
 
-    /// <summary>Enemies count less and less over the last so many metres of <see cref="Reach"/>.</summary>
+    /// <summary>The last metres of <see cref="Reach"/>, over which enemies count less and less.</summary>
     private const float Fading = 6;
 
     /// <summary>The share of an enemy that has to be gained for a way of one metre. It grows with the square of the way.</summary>

@@ -33,7 +33,7 @@ public sealed class HiddenPeople : Component
     private const float AimReach = 13; // from the player, within which those in his line of fire matter
     private const float AimWidth = 1; // from the line of fire, within which they are in it
 
-    /// <summary>Enemies within so many metres matter to houses: a roof can hide a whole group that attacks from behind it.</summary>
+    /// <summary>Metres within which enemies matter to houses: a roof can hide a whole group that attacks from behind it.</summary>
     private const float HouseReach = 12;
 
     // For cars and the like that hide the player:

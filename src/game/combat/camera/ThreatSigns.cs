@@ -16,7 +16,7 @@ public sealed class ThreatSigns : Graphic
     /// <summary>The number of signs for ordinary enemies; giants always have one.</summary>
     private const int Most = 2;
 
-    /// <summary>Signs warn of enemies who can hurt the player within so many seconds, and up to so many metres away.</summary>
+    /// <summary>Seconds by which signs warn of an attack, and the metres up to which they do.</summary>
     private const float Foresight = 2, Reach = 18;
 
     /// <summary>Metres within which a hunter has a sign if no enemy is in the picture.</summary>

@@ -10,7 +10,7 @@ public sealed class WeaponHints : Component
     /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
     private const float Patience = 1;
 
-    /// <summary>While so many enemies touch him, the blade is better than an empty gun.</summary>
+    /// <summary>The number of enemies from which on the blade is better than an empty gun, if they touch him.</summary>
     private const int Few = 2;
 
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>

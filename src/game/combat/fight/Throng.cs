@@ -24,13 +24,13 @@ public enum Zone
 /// </summary>
 public sealed class Throng
 {
-    /// <summary>From so many enemies on, a fight is a brawl.</summary>
+    /// <summary>The number of enemies from which on a fight is a brawl.</summary>
     private const int Several = 3;
 
-    /// <summary>So many surround him: those who strike, and the first who wait behind them.</summary>
+    /// <summary>The number that surrounds him: those who strike, and the first who wait behind them.</summary>
     private const int Many = 6;
 
-    /// <summary>So many can touch him before the crowd around him gets darker.</summary>
+    /// <summary>The number that can touch him before the crowd around him gets darker.</summary>
     private const int Few = 2;
 
     /// <summary>Seconds for which a brawl goes on when there are fewer, so that displays don't flicker.</summary>

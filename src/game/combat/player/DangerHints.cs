@@ -17,7 +17,7 @@ public sealed class DangerHints : Component
     /// <summary>Seconds for which the player has to see a light before he gets the hint, and for which the hint stays after that.</summary>
     private const float Noticed = 0.7f, Afterwards = 3;
 
-    /// <summary>A player who is struck so many times without moving this many metres stands still.</summary>
+    /// <summary>The blows after which a player who hasn't moved by this many metres meanwhile counts as standing still.</summary>
     private const int ManyBlows = 4;
     private const float Steps = 1;
 

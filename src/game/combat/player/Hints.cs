@@ -23,7 +23,7 @@ public sealed class Hint(string textId, Func<bool> comes)
     /// <summary>Whether the player needs the hint each time, for as long as it is true.</summary>
     public bool isStanding { get; init; }
 
-    /// <summary>The hint no longer comes once the player has won so many missions of the campaign: he knows it from the fight.</summary>
+    /// <summary>The won missions of the campaign after which the hint no longer comes: the player knows it from the fight.</summary>
     public int missions { get; init; } = 5;
 }
 

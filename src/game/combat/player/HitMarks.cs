@@ -14,7 +14,7 @@ public sealed class HitMarks : Component
     /// <summary>Seconds in which fire or poison has to cost that much to be named.</summary>
     private const float Patience = 2;
 
-    /// <summary>The name of a heavy hit appears so many metres above the attacker's feet, for so many seconds.</summary>
+    /// <summary>Metres from the attacker's feet up to the name of a heavy hit, and the seconds for which that is shown.</summary>
     private const float AboveHead = 2.5f, NameSeconds = 1.3f;
 
     /// <summary>One mark for each attacker that can be shown at a time.</summary>

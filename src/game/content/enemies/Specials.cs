@@ -9,7 +9,7 @@ internal static class Specials
 {
     private const int Gusts = 4;
 
-    /// <summary>Guns that aim by themselves prefer carriers to others that are up to so many metres nearer.</summary>
+    /// <summary>Metres by which others may be nearer while guns that aim by themselves still prefer carriers.</summary>
     private const int CarrierPriority = 4;
 
     private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>

@@ -29,8 +29,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
     private const float ChargeWarning = 1, ChargeDaze = 2.4f, ChargePause = 2;
 
     /// <summary>
-    /// Paths pass walls at a distance that suits ordinary bodies. Giants are pushed away until they are so many metres further from them.
-    /// The push is in metres per second for each metre that is missing.
+    /// The metres by which giants keep further away from walls than paths do, which suit ordinary bodies, and the speed in metres a second
+    /// at which they are pushed away for each metre that is missing.
     /// </summary>
     private const float ElbowRoom = 0.5f, OffWalls = 2.5f;
 

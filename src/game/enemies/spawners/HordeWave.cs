@@ -8,7 +8,7 @@ public sealed class SingleSpawn
 {
     public Enemy[] Enemies = [];
 
-    /// <summary>The group only comes when no more than so many enemies of its spawner are left in play.</summary>
+    /// <summary>The most enemies of its spawner that may be left in play when the group comes.</summary>
     public int MostBefore = int.MaxValue;
 
     /// <summary>The group only comes when the wave's giant has no more than this share of its health, or is alone.</summary>

@@ -9,7 +9,7 @@ namespace Grimsquad.Events;
 /// </summary>
 public abstract class CountdownMode : LiveEventMode
 {
-    /// <summary>The finale begins when so many seconds are left, or earlier if so much of a stage's goal is reached.</summary>
+    /// <summary>The seconds that are left when the finale begins, and the share of a stage's goal at which it begins earlier.</summary>
     public const float FinaleSeconds = 25, FinaleProgress = 0.7f;
 
     /// <summary>The time limit.</summary>

@@ -17,11 +17,11 @@ public abstract class AreaObjective : Objective
 {
     private const float ThickLine = 0.26f, LineSeconds = 0.5f, Shine = 0.12f;
 
-    /// <summary>
-    /// The ring that calls the squad back: the thickness of its line, the share of white in it, how visible it is over bodies, and its
-    /// speed in degrees a second.
-    /// </summary>
-    private const float CallingLine = 0.5f, CallingWhite = 0.45f, CallingOverBodies = 0.8f, CallingSpin = 15;
+    // The ring that calls the squad back:
+    private const float CallingLine = 0.5f; // the thickness of its line in metres
+    private const float CallingWhite = 0.45f; // the share of white in its colour
+    private const float CallingOverBodies = 0.8f; // its opacity over bodies
+    private const float CallingSpin = 15; // its speed in degrees a second
 
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 

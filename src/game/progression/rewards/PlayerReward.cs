@@ -122,8 +122,8 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
     public int Count { get; } = count;
 
     /// <summary>
-    /// The chest that the cards are drawn from. It has so many different cards, and more than one copy of each. Without it, the copies are
-    /// counted, of up to three different cards.
+    /// The chest that the cards are drawn from, if there is one. <see cref="Count"/> then counts the different cards in it. Otherwise it
+    /// counts the copies, which are of up to three cards.
     /// </summary>
     public TokenCurrencyChest? Chest { get; init; }
 

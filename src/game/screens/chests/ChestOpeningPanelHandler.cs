@@ -13,7 +13,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>The queue of granted chests. Those on show come first.</summary>
     private readonly List<ChestHaul> _hauls = [];
 
-    /// <summary>What is on show: the contents of so many chests together.</summary>
+    /// <summary>What is on show: the contents of several chests together, and the number of these chests.</summary>
     private ChestHaul haul = null!;
     private int _shown;
 

@@ -99,7 +99,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool IsAboutToHit(SceneObject somebody) =>
         enabled && _hitsLeft > 0 && Time.now >= _reelsUntil && _targetToAttack == somebody;
 
-    /// <summary>Whether it is about to hit somebody, or has hit him within the last so many seconds.</summary>
+    /// <summary>Whether it is about to hit somebody, or has hit him in the last seconds.</summary>
     public bool IsStrikingAt(SceneObject somebody, float seconds) =>
         IsAboutToHit(somebody) || _targetToAttack == somebody && Time.now < _hitAt + seconds;
 

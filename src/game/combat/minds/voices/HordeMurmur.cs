@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Lets a crowd be heard as a crowd: a loop that gets louder the more enemies are near the player.</summary>
 public sealed class HordeMurmur : Component
 {
-    /// <summary>Up to so many enemies there is no murmur, and from so many on it gets no louder.</summary>
+    /// <summary>The most enemies who are still silent, and the number from which on the murmur gets no louder.</summary>
     private const int Few = 3, Many = 21;
 
     private const float FadeSeconds = 2;
