@@ -17,6 +17,12 @@ public abstract partial class AttackHandler : Component, IResetable
     public float damageBase;
     public bool damageScalesWithDifficulty;
 
+    /// <summary>Whether the soldier who bears it can't act.</summary>
+    internal bool isBearerFrozen;
+
+    /// <summary>How the soldier who bears it chooses among targets; null for units that take the nearest in sight.</summary>
+    internal TargetRank? rank;
+
     /// <summary>Factor on the seconds between two attacks.</summary>
     public float attackIntervalModifier = 1;
 
@@ -44,7 +50,6 @@ public abstract partial class AttackHandler : Component, IResetable
     private protected readonly Burst _burst = new();
     private protected readonly AttackPace _pace = new();
     private protected WeaponSpecs? _specs;
-    private protected PlayerController? _bearer;
     private protected Animator? _animator;
     private protected Collider? _collider;
     private protected float _selfColliderRadius;
@@ -66,11 +71,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     // The weapon
 
-    protected override void Awake()
-    {
-        _bearer = Get<PlayerController>();
-        reset();
-    }
+    protected override void Awake() => reset();
 
     /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
     public virtual void reset()
@@ -102,6 +103,9 @@ public abstract partial class AttackHandler : Component, IResetable
         _specs = specs;
     }
 
+    /// <summary>The weapon's model, if a soldier holds it.</summary>
+    internal virtual SceneObject? model => null;
+
     /// <summary>The equipped weapon's record, or that of the weapon that will be equipped first.</summary>
     public WeaponSpecs? getSpecs() => _specs ?? WeaponConfig.getSpecs(weaponId);
 
@@ -124,7 +128,7 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>The best target of a side that an attack can hit. Shots fly over low cover, and nothing stops a blade.</summary>
     internal SceneObject? FindTarget(HealthType side, float range) => _collider == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, requireLoS: getSpecs() is not { isMeleeAttack: true },
-            side, range, soldier: _bearer?.sceneObject);
+            side, range, rank: rank);
 
     public void setClosestTarget() => setTarget(getClosestTarget());
 
@@ -217,7 +221,7 @@ public abstract partial class AttackHandler : Component, IResetable
     }
 
     /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public virtual bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+    public virtual bool isTargetingAllowed() => !preventAttacks && !isBearerFrozen;
 
     /// <summary>Attacks, unless it has to turn to its target first.</summary>
     private void TryAttack()

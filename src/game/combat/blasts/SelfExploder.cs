@@ -50,8 +50,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     /// <summary>Sets the attacker to whom the damage is credited.</summary>
     public virtual void assignOwner(SceneObject? owner) => _owner = owner;
 
-    /// <summary>Takes over the damage and the origin of the bullet that carries it.</summary>
-    public void Take(Hit hit)
+    public override void Take(Hit hit)
     {
         assignOwner(hit.from);
         (damageBase, damageSourceWeaponId) = (hit.damage, hit.weapon);

@@ -51,7 +51,7 @@ public partial class BulletHandler : Component, IResetable
         _hitReaction ??= Get<BulletHitReaction>();
         if (hit.from?.Get<HealthHandler>() is { isGiant: true } giant)
             transform.localScale *= giant.giantScale;
-        (_hitReaction as SelfExploder)?.Take(hit);
+        _hitReaction?.Take(hit);
         StartPosition = transform.position;
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
         _trail?.Clear();

@@ -4,4 +4,7 @@ namespace Grimsquad.Combat;
 public abstract class BulletHitReaction : Component
 {
     public abstract void react(SceneObject target);
+
+    /// <summary>Takes over the damage and the origin of the bullet that carries it, when the bullet is fired.</summary>
+    public virtual void Take(Hit hit) { }
 }

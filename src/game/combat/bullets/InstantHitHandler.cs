@@ -66,7 +66,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
         var way = Vector3.Transform(UnitVector.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
         var end = start + way * range;
-        if (Physics.Raycast(start, way, out var hit, range, ShotLayers.Solid))
+        if (Physics.Raycast(start, way, out var hit, range, Gunshot.Stops))
         {
             end = hit.point;
             Strike(hit.sceneObject.Get<HealthHandler>(), way, end);

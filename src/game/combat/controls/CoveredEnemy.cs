@@ -75,7 +75,7 @@ internal sealed class CoveredEnemy(PlayerController player, PlayerShootingHandle
         }
 
         bool IsReached(ObjectInfo info, Vector3 place) =>
-            !Physics.SphereCast(start, LineOfFire.Width, Vector3.Normalize(place - start), out var hit, Vector3.Distance(start, place),
-                ShotLayers.Solid) || hit.sceneObject == info.obj || hit.sceneObject.layer == Layers.Enemy;
+            !Physics.SphereCast(start, Gunshot.Radius, Vector3.Normalize(place - start), out var hit, Vector3.Distance(start, place),
+                Gunshot.Stops) || hit.sceneObject == info.obj || hit.sceneObject.layer == Layers.Enemy;
     }
 }

@@ -46,7 +46,7 @@ public sealed class Crosshair : Element
         bool isSteered = Input.lastDevice != InputDevice.Gamepad && control is { isMouseIdle: false };
         around.order = control is { isMouseIdle: true } ? orderUnaided : _order;
         var place = !isSteered
-            ? eye.WorldToScreen(_character.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
+            ? eye.WorldToScreen(_character.aimPoint + Gunshot.Height * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 
         if (_gun.getAttackTimestamp() > _lastShot)

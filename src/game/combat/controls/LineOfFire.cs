@@ -5,9 +5,6 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal sealed class LineOfFire(ThirdPersonCharacter player)
 {
-    /// <summary>Radius of a shot in metres.</summary>
-    public const float Width = 0.1f;
-
     /// <summary>Metres before the aim within which an obstacle counts as the aim itself.</summary>
     private const float Near = 0.8f;
 
@@ -32,8 +29,8 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
         (enemy, length, isBlocked) = (null, range, false);
         if (specs.isLobbed || !player.isAiming || way == Vector3.Zero)
             return;
-        var muzzle = place with { Y = place.Y + ThirdPersonCharacter.GunHeight };
-        if (!Physics.SphereCast(muzzle, Width, Vector3.Normalize(way), out var hit, range, ShotLayers.Solid))
+        var muzzle = place with { Y = place.Y + Gunshot.Height };
+        if (!Physics.SphereCast(muzzle, Gunshot.Radius, Vector3.Normalize(way), out var hit, range, Gunshot.Stops))
             return;
         length = hit.distance;
         if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE } health && !health.isDead())

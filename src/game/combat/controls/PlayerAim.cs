@@ -3,9 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>Where the player aims: at the mouse pointer, or along the right stick.</summary>
 internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun)
 {
-    /// <summary>Metres for a full deflection of the stick.</summary>
-    public const float Reach = 3.5f;
-
     /// <summary>Radius around the pointer in which an enemy is hit, in metres.</summary>
     private const float PointerWidth = 0.12f;
 
@@ -35,6 +32,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private const float Fresh = 3;
 
     private readonly CoveredEnemy _covered = new(player, gun);
+    private readonly PointingRank _rank = new(player.sceneObject);
     private readonly List<ObjectInfo> _giants = [];
 
     /// <summary>The giant that he aims at, and whether the pointer is only beside it.</summary>
@@ -50,7 +48,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     private float? _movedAt;
 
     /// <summary>Height of the muzzle while it fires, in metres.</summary>
-    private float _gunHeight = ThirdPersonCharacter.GunHeight;
+    private float _gunHeight = Gunshot.Height;
 
     /// <summary>Whether the player aims himself. Otherwise his weapon finds its targets.</summary>
     public bool isOn { get; private set; }
@@ -58,7 +56,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// <summary>Heading of the last aim, in degrees.</summary>
     public float angle { get; private set; }
 
-    /// <summary>Distance of the last aim, in lengths of <see cref="Reach"/>.</summary>
+    /// <summary>Distance of the last aim, in lengths of <see cref="ThirdPersonCharacter.AimReach"/>.</summary>
     public float distance { get; private set; }
 
     /// <summary>
@@ -102,7 +100,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         if (!mayAim)
             Stop();
         else if (Input.rightStick.LengthSquared() > 0.01f)
-            AimAt(player.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach, canShoot);
+            AimAt(player.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * ThirdPersonCharacter.AimReach, canShoot);
         else if (mayPoint && Input.lastDevice != InputDevice.Gamepad && !isLeftToGun && FindPointed() is { } point)
             AimAt(point, canShoot);
         else
@@ -131,7 +129,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         return Find(HealthType.TYPE_HOSTILE) ?? Find(HealthType.TYPE_NEUTRAL);
 
         SceneObject? Find(HealthType type) => around.findClosestPriorityAdjusted(place, requireLoS: true, type, weapon.range, ahead,
-            weapon.autoAimimingAngle, soldier: player.sceneObject, pointed: place + ahead);
+            weapon.autoAimimingAngle, rank: _rank.To(place + ahead));
     }
 
     /// <summary>
@@ -162,7 +160,7 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
         var way = (point - player.transform.position) with { Y = 0 };
         if (way.LengthSquared() > 0.01f)
             angle = Headings.Of(way);
-        distance = way.Length() / Reach;
+        distance = way.Length() / ThirdPersonCharacter.AimReach;
         isOn = true;
         player.SetAiming(true, angle, distance, canShoot);
     }
@@ -191,10 +189,10 @@ internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler g
     /// </summary>
     private bool HasBetter(Ray ray)
     {
-        if (!_isBeside || !ray.TryMeetHeight(ThirdPersonCharacter.GunHeight, out var pointed))
+        if (!_isBeside || !ray.TryMeetHeight(Gunshot.Height, out var pointed))
             return false;
         var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, requireLoS: true, HealthType.TYPE_HOSTILE,
-            gun.getRange(), soldier: player.sceneObject, pointed: pointed);
+            gun.getRange(), rank: _rank.To(pointed));
         if (best == null || best == _giant!.obj)
             return false;
         (_giant, _isBeside) = (null, false);

@@ -66,10 +66,6 @@ public sealed partial class TargetAimJoystickHandler
     public float GetLastAimingAngle() => _aim.angle;
     public float GetLastAimingDistance() => _aim.distance;
 
-    /// <summary>The point at an angle from the start. The distance is in lengths of <see cref="PlayerAim.Reach"/>.</summary>
-    public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
-        start + Headings.ToDirection(angle) * (PlayerAim.Reach * distance);
-
     /// <inheritdoc cref="PlayerAim.FindLine"/>
     internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
 

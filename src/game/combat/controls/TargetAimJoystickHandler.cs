@@ -56,7 +56,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Whether the trigger is held, by the player or automatically.</summary>
     public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
-    public bool GetInteractable() => !_lock.isHeld && _player is not { isFrozen: true };
+    public bool GetInteractable() => !_lock.isHeld && _player is { isFrozen: false, isInPlay: true };
 
     private bool isMelee => _weapon.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _gun.isMagEmpty();

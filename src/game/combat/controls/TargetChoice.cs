@@ -28,6 +28,7 @@ internal sealed class TargetChoice(PlayerController player)
     private const float PelletReach = 0.75f;
 
     private readonly WeaponTarget _target = new(), _watched = new();
+    private readonly ThreatRank _rank = new(player.sceneObject);
     private float _reachedAt;
 
     /// <summary>Metres within which a gun finds its targets.</summary>
@@ -77,7 +78,7 @@ internal sealed class TargetChoice(PlayerController player)
     private static bool IsThere(WeaponTarget target) => target is { isLiving: true, isLost: false };
 
     private bool IsReached() => IsThere(_target)
-        && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = ThirdPersonCharacter.GunHeight }, _target.current!) == true;
+        && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = Gunshot.Height }, _target.current!) == true;
 
     private bool IsBetter(SceneObject? other, SceneObject kept, bool isBusy)
     {
@@ -88,7 +89,7 @@ internal sealed class TargetChoice(PlayerController player)
     }
 
     private float ThreatOf(SceneObject target) =>
-        LevelInfo.Instance?.Find(target) is { } info ? TargetRank.Threat(info, player.sceneObject) : float.PositiveInfinity;
+        LevelInfo.Instance?.Find(target) is { } info ? _rank.CostOf(info) : float.PositiveInfinity;
 
     /// <summary>Whether it can only be broken.</summary>
     private static bool IsThing(SceneObject target) => target.Get<HealthHandler>()?.type == HealthType.TYPE_NEUTRAL;

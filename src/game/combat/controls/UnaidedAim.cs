@@ -145,5 +145,5 @@ internal sealed class UnaidedAim(PlayerController player)
     }
 
     private void Show(Vector3 way, float range, bool canShoot, float aside = 0) =>
-        player.SetAiming(true, _heading + aside, way.Length() / PlayerAim.Reach, canShoot, range);
+        player.SetAiming(true, _heading + aside, way.Length() / ThirdPersonCharacter.AimReach, canShoot, range);
 }

@@ -76,5 +76,6 @@ public abstract partial class Fight : Component
     {
         if (player.IsAlive())
             _throng.Measure(player);
+        (SignOrder.leader, SignOrder.isBrawl) = (player, _throng.isBrawl);
     }
 }

@@ -7,8 +7,6 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class LevelInfo : Component
 {
-    /// <summary>Metres from the player to an enemy's middle.</summary>
-    private const float CombatDistance = 12;
     private const float SightHeight = 0.5f;
 
     private static LevelInfo? instance;
@@ -84,22 +82,6 @@ public sealed class LevelInfo : Component
         }
     }
 
-    /// <summary>Whether an enemy near the player has a target. Missions that are one long fight always count as combat.</summary>
-    public bool isInCombat()
-    {
-        if (GameData.Instance.run.kind.isAllFight)
-            return true;
-        if (Fight.Instance?.player is not { } player)
-            return false;
-        foreach (var enemy in Fight.throng.all)
-        {
-            if (enemy.attackHandler?.GetTarget() != null
-                && Vector3.Distance(enemy.obj.transform.position, player.transform.position) < CombatDistance)
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>All objects within a circle on the ground, at any height.</summary>
     public List<ObjectInfo> getObjectsInArea(Vector3 position, float radius, List<ObjectInfo>? into = null)
     {
@@ -154,14 +136,12 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
-    /// <param name="soldier">
-    /// A soldier who attacks. Then a target has to be within reach of his shots instead of in sight: some pass over low cover. It is also
-    /// chosen by <see cref="TargetRank"/>.
+    /// <param name="rank">
+    /// How a soldier chooses instead. Then a target has to be within reach of his shots instead of in sight: some pass over low cover.
     /// </param>
-    /// <param name="pointed">The place where he points; null if he leaves the choice to his weapon.</param>
     public SceneObject? findClosestPriorityAdjusted(Vector3 position,
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
-        float maxAngle = 180, bool usePlayerExcludingMask = false, SceneObject? soldier = null, Vector3? pointed = null)
+        float maxAngle = 180, bool usePlayerExcludingMask = false, TargetRank? rank = null)
     {
         SceneObject? best = null;
         float bestScore = float.MinValue, bestDistance = float.MaxValue;
@@ -176,16 +156,15 @@ public sealed class LevelInfo : Component
             float distance = way.Length() - info.colliderRadius;
             if (distance >= maxRange)
                 continue;
-            float score = soldier == null ? priority - distance
-                : -(pointed is { } aim ? TargetRank.CostOfPointing(info, position, aim) : TargetRank.Threat(info, soldier));
+            float score = rank == null ? priority - distance : -rank.CostOf(info);
             bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
             if (!isBetter)
                 continue;
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;
             int mask = usePlayerExcludingMask ? _playerExcludedMask : _defaultMask;
-            bool isReached = !requireLoS || (soldier == null ? CanSee(info, position, maxRange, mask)
-                : CanShoot(info, position with { Y = ThirdPersonCharacter.GunHeight }, maxRange, mask));
+            bool isReached = !requireLoS || (rank == null ? CanSee(info, position, maxRange, mask)
+                : CanShoot(info, position with { Y = Gunshot.Height }, maxRange, mask));
             if (!isReached)
                 continue;
             best = info.obj;
@@ -212,8 +191,8 @@ public sealed class LevelInfo : Component
     {
         var middle = target.Get<Collider>()?.bounds.center ?? target.transform.position;
         float distance = Vector3.Distance(muzzle, middle);
-        return !Physics.SphereCast(muzzle, LineOfFire.Width, UnitVector.FromTo(muzzle, middle), out var hit, distance,
-            obstacles & ShotLayers.Solid)
+        return !Physics.SphereCast(muzzle, Gunshot.Radius, UnitVector.FromTo(muzzle, middle), out var hit, distance,
+            obstacles & Gunshot.Stops)
             || hit.sceneObject == target;
     }
 
@@ -288,6 +267,6 @@ public sealed class LevelInfo : Component
     /// <summary>Whether a shot at the object's middle meets it first. A corner beside the line stops it, too.</summary>
     private bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
         info.collider is { } body
-            && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask & ShotLayers.Solid)
+            && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask & Gunshot.Stops)
             && hit.sceneObject == info.obj && IsShotFree(muzzle, info.obj);
 }

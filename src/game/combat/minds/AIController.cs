@@ -108,6 +108,15 @@ public sealed class AIController : Component, IResetable
         _isDisabled = false;
     }
 
+    private void Freeze(bool isFrozen)
+    {
+        if (isFrozen)
+            DisableAI();
+        else
+            EnableAI();
+        _attackHandler?.enabled = !isFrozen;
+    }
+
     /// <summary>Adds an action until <see cref="Unlearn"/> removes it.</summary>
     public void Learn(AIAction action) => _actions.Add(action);
 
@@ -134,6 +143,7 @@ public sealed class AIController : Component, IResetable
         _animator = sceneObject.GetInChildren<Animator>()!;
         baseSpeed = _navMeshAgent.speed;
         (_wandering, _chase, _attackHandler) = (Get<WanderingAIAction>(), Get<ChaseAIAction>(), Get<AIAttackHandler>());
+        Get<StatusEffectHandler>()?.frozen += Freeze;
     }
 
     protected override void Start() => reset();

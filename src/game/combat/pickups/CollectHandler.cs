@@ -37,7 +37,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
 
     public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
 
-    /// <summary>Sounds like a magazine that is pushed into the gun.</summary>
+    /// <summary>Whether the player's gun sounds instead, like one into which a magazine is pushed.</summary>
     public bool IsAmmoClip;
 
     private Action? collectCallback;
@@ -58,13 +58,10 @@ public sealed class CollectHandler : Visible<CollectHandler>
         if (collected || Time.now < _readyAt)
             return;
         collected = true;
-        var player = Fight.Instance?.player;
-        if (IsAmmoClip)
-            player?.Get<WeaponAudioHandler>()?.PlaySegmentIn();
-        else
+        if (!IsAmmoClip)
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
-            player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
+            Fight.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.OutCubic);
         CallLater(TakingSeconds, DelayedCollect);
         taken?.Invoke();

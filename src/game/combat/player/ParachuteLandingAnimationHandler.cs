@@ -24,7 +24,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
         _fight?.actionCamera?.Film(transform.position);
         if (!PictureSettings.isMotionReduced && _fight?.actionCamera?.Get<CameraRig>() is { } film)
             RoofView.Sink(film, SinkSeconds);
-        SwitchControls(false);
+        _fight?.gearLock.Set(true, Id);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
         StartRoutine(cleanupAfterAnimation());
     }
@@ -37,13 +37,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
         VirtualCameraShake.Shake(1.5f, 8, 0.3f);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
-        SwitchControls(true);
+        _fight?.gearLock.Set(false, Id);
         SceneObject.Destroy(this);
-    }
-
-    private void SwitchControls(bool areOn)
-    {
-        TargetAimJoystickHandler.Instance?.SetInteractable(areOn, Id);
-        _fight?.gearLock.Set(!areOn, Id);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class PlayerController
     public void SetAiming(bool state, float angle, float distance, bool canShoot, float? range = null)
     {
         _character?.SetAiming(state, angle, distance);
-        bool isMelee = WeaponSwitchHandler.IsMeleeWeaponEquiped();
+        bool isMelee = _attackHandler?.GetSpecs() is { isMeleeAttack: true };
         (isMelee ? _gunAimIndicator : _bladeAimIndicator)?.Hide();
         if ((isMelee ? _bladeAimIndicator : _gunAimIndicator) is not { } shown)
             return;
@@ -32,7 +32,7 @@ public sealed partial class PlayerController
     /// <param name="x">On the map, in lengths of the gear's reach, as is y.</param>
     /// <param name="effectRadius">Radius in metres of its blast; 0 if there is none.</param>
     public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot, float effectRadius = 0,
-        PlayerSpawned? gear = null)
+        Func<SceneObject, Vector3, ThrowArc?>? foresee = null)
     {
         if (!state)
         {
@@ -44,7 +44,7 @@ public sealed partial class PlayerController
         AimIndicatorSkill.SetWeaponRange(placementRange);
         AimIndicatorSkill.SetCanShoot(canShoot);
         AimIndicatorSkill.blast.radius = effectRadius;
-        AimIndicatorSkill.gear = gear;
+        AimIndicatorSkill.foresee = foresee;
         AimIndicatorSkill.SetDirection(new Vector3(x, y, 0));
         AimIndicatorSkill.Show();
     }

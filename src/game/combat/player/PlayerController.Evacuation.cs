@@ -42,11 +42,8 @@ public sealed partial class PlayerController
     /// <summary>Moves the weapon to the back, and the hands to the ladder. Called by the animation of the pick-up.</summary>
     public void WeaponUnequippedEvent()
     {
-        bool isBlade = Get<PlayerMeleeHandler>() is { enabled: true };
-        var held = isBlade ? Get<PlayerMeleeHandler>()!.GetWeaponGameObject() : Get<PlayerShootingHandler>()?.getWeaponGameObject();
-        if (PlayerBackTransform != null && held is { } weapon)
+        if (PlayerBackTransform != null && _attackHandler is { model: { } weapon, weaponId: var inHand })
         {
-            var inHand = isBlade ? Get<PlayerMeleeHandler>()!.weaponId : Get<PlayerShootingHandler>()!.weaponId;
             weapon.transform.SetParent(PlayerBackTransform);
             foreach (var (id, position, rotation) in PlayerBackWeaponTransforms)
             {

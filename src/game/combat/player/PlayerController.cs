@@ -22,7 +22,11 @@ public sealed partial class PlayerController : Component
         Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), IsReloading = Animator.Hash("IsReloading"),
         WeaponType = Animator.Hash("WeaponType");
 
+    /// <summary>The weapon in hand, and all that the character has.</summary>
     private AttackHandler? _attackHandler;
+    private readonly List<AttackHandler> _weapons = [];
+    private ThreatRank? _rank;
+
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _character;
     private StatusEffectHandler? _statusEffectHandler;
@@ -69,6 +73,7 @@ public sealed partial class PlayerController : Component
     public void SetFrozen(bool isFrozen, string id)
     {
         _freeze.Set(isFrozen, id);
+        TellWeapons();
         if (isFrozen)
             Halt();
     }
@@ -89,6 +94,7 @@ public sealed partial class PlayerController : Component
                 animator.SetFloat(parameter, 0);
         }
         _isDisabled = true;
+        TellWeapons();
         PlayerDisabled?.Invoke();
     }
 
@@ -100,6 +106,7 @@ public sealed partial class PlayerController : Component
         if (Get<AttackTarget>() is { } target)
             target.defaultPriority = AttackTarget.PlayerPriority;
         _isDisabled = false;
+        TellWeapons();
         PlayerEnabled?.Invoke();
     }
 
@@ -146,6 +153,12 @@ public sealed partial class PlayerController : Component
             body.isKinematic = setAsRagdoll;
     }
 
+    protected override void Awake()
+    {
+        _rank = new(sceneObject);
+        TellWeapons();
+    }
+
     protected override void Start()
     {
         _attackHandler ??= Get<AttackHandler>();
@@ -189,6 +202,14 @@ public sealed partial class PlayerController : Component
             return;
         _fight.squad.Remove(sceneObject);
         _fight.EvacuationStartedAction -= OnEvacuationStartedAction;
+    }
+
+    /// <summary>Tells gun and blade how to choose their targets, and whether they may attack.</summary>
+    private void TellWeapons()
+    {
+        sceneObject.GetAll(_weapons);
+        foreach (var weapon in _weapons)
+            (weapon.isBearerFrozen, weapon.rank) = (isFrozen, _rank);
     }
 
     private void Halt()

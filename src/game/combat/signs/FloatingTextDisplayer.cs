@@ -147,7 +147,7 @@ public sealed class FloatingTextDisplayer : Component
     /// </summary>
     private static void Arrange(Camera eye)
     {
-        bool isBrawl = Fight.throng.isBrawl;
+        bool isBrawl = SignOrder.isBrawl;
         int numbers = 0, wanted = 0, most = isBrawl ? MostInBrawl : MostNumbers;
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;

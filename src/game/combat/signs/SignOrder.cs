@@ -49,14 +49,20 @@ public static class SignOrder
 
     private static readonly List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)> Signs = new(64);
 
+    /// <summary>The player, whom less important signs mustn't cover.</summary>
+    public static SceneObject? leader { private get => field.IsAlive() ? field : null; set; }
+
+    /// <summary>Whether he only has a moment to read the picture, so that there are fewer and smaller texts.</summary>
+    public static bool isBrawl { get => field && leader != null; set; }
+
     private static float spare => Spare * Screen.height / UsualHeight;
 
     /// <summary>Whether a display is before the leader and covers him.</summary>
     public static bool CoversLeader(Vector3 place, float halfSize)
     {
-        if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
+        if (leader is not { } covered || Camera.main is not { } eye)
             return false;
-        var way = place - leader.transform.position - Vector3.UnitY;
+        var way = place - covered.transform.position - Vector3.UnitY;
         return Vector3.Dot(way, eye.transform.forward) < 0 && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < Width + halfSize
             && MathF.Abs(Vector3.Dot(way, eye.transform.up)) < Height + halfSize;
     }
@@ -149,8 +155,8 @@ public static class SignOrder
     }
 
     /// <summary>The leader's place on the screen, in pixels.</summary>
-    public static Rect FindLeader() => Fight.Instance?.player is { } leader && Camera.main is { } eye
-        ? PlaceOf(leader.transform.position + Vector3.UnitY, new Vector2(Width, Height), eye) : default;
+    public static Rect FindLeader() => leader is { } covered && Camera.main is { } eye
+        ? PlaceOf(covered.transform.position + Vector3.UnitY, new Vector2(Width, Height), eye) : default;
 
     private static Rect PlaceOf(Vector3 middle, Vector2 halfSize, Camera eye) =>
         Rect.Around(OnScreen(middle, eye), 2 * halfSize * PixelsPerMetre(middle, eye));

@@ -7,8 +7,8 @@ public sealed class ThirdPersonCharacter : Component
 {
     private const float AnimationDamp = 0.1f;
 
-    /// <summary>Height of a gun above the ground, in metres.</summary>
-    internal const float GunHeight = 1.15f;
+    /// <summary>Metres between the character and his aim for a full deflection of the stick.</summary>
+    internal const float AimReach = 3.5f;
 
     /// <summary>Approximate duration of a push, in seconds.</summary>
     internal const float PushSeconds = 0.07f;
@@ -42,7 +42,12 @@ public sealed class ThirdPersonCharacter : Component
     public bool IsAiOn { get; set; }
 
     /// <summary>The point of the aim, at the character's height.</summary>
-    public Vector3 aimPoint => TargetAimJoystickHandler.GetLookAtAimPosition(transform.position, _aimingAngle, _aimingDistance);
+    public Vector3 aimPoint => FindAimPoint(transform.position, _aimingAngle, _aimingDistance);
+
+    /// <summary>The point at an angle from the start.</summary>
+    /// <param name="distance">In lengths of <see cref="AimReach"/>.</param>
+    internal static Vector3 FindAimPoint(Vector3 start, float angle, float distance) =>
+        start + Headings.ToDirection(angle) * (AimReach * distance);
 
     public void setMovementSpeed(float speed) => MovementSpeed = speed;
 
@@ -54,7 +59,7 @@ public sealed class ThirdPersonCharacter : Component
 
     public void setLookTarget(Vector3 point) => _lockedLookTarget = point;
 
-    /// <param name="distance">In lengths of the stick's reach, as for <see cref="TargetAimJoystickHandler.GetLookAtAimPosition"/>.</param>
+    /// <param name="distance">In lengths of <see cref="AimReach"/>.</param>
     public void SetAiming(bool state, float angle, float distance) => (isAiming, _aimingAngle, _aimingDistance) = (state, angle, distance);
 
     /// <summary>Pushes the character, in metres a second.</summary>

@@ -5,6 +5,9 @@ public sealed class StatusEffectHandler : Component, IResetable
 {
     public StatusEffect[] effects = [];
 
+    /// <summary>Runs when the unit is frozen, and when it is free again.</summary>
+    public event Action<bool>? frozen;
+
     private HealthHandler? _healthHandler;
 
     /// <summary>Whom to blame for the damage in each frame.</summary>
@@ -114,14 +117,6 @@ public sealed class StatusEffectHandler : Component, IResetable
     {
         if (Get<Animator>() is { } animator)
             animator.enabled = !isHeld;
-        if (Get<AIController>() is { } mind)
-        {
-            if (isHeld)
-                mind.DisableAI();
-            else
-                mind.EnableAI();
-        }
-        if (Get<AIAttackHandler>() is { } attack)
-            attack.enabled = !isHeld;
+        frozen?.Invoke(isHeld);
     }
 }

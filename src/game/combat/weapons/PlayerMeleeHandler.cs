@@ -47,7 +47,8 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
 
     public PlayerMeleeHandler() => allowAttack = false;
 
-    public SceneObject? GetWeaponGameObject() => _weapon;
+    internal override SceneObject? model => _weapon;
+    public SceneObject? GetWeaponGameObject() => model;
 
     /// <summary>Takes up a weapon. Its damage grows with the card's weapon damage.</summary>
     public override void equipWeapon(WeaponSpecs specs)
@@ -151,7 +152,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             _nextLook = Time.now + LookPause;
             _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE,
                 _specs!.range * MarkReach + _selfColliderRadius, transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2),
-                soldier: sceneObject);
+                rank: rank);
             _aside = isOver ? null : FindBeside();
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)

@@ -49,7 +49,7 @@ public sealed class WeaponEffectHandler : Component
             ?? (gun.getTarget()?.Get<Collider>() is { } target ? UnitVector.FromTo(muzzle, target.bounds.center) : gun.GetLineOfFire());
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
         _particleClipDistance =
-            Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, ShotLayers.Solid & ~(1 << Layers.Enemy))
+            Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, Gunshot.Stops & ~(1 << Layers.Enemy))
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
             : _particleMaxDistance;
     }

@@ -15,7 +15,7 @@ internal static class Cover
     private const float EdgeShade = 0.45f;
 
     /// <summary>The height of such a wall in metres.</summary>
-    public const float WallHeight = ThirdPersonCharacter.GunHeight + AboveGun + Edge;
+    public const float WallHeight = Gunshot.Height + AboveGun + Edge;
 
     /// <summary>Length in metres of the smallest thing that stops shots. Posts, tubs and letter boxes don't.</summary>
     private const float LeastLength = 0.95f;
@@ -42,9 +42,9 @@ internal static class Cover
         }
         return outlines;
 
-        static bool IsAbove(Vertex corner) => corner.position.Y > ThirdPersonCharacter.GunHeight;
+        static bool IsAbove(Vertex corner) => corner.position.Y > Gunshot.Height;
         static Vector3 Cross(Vector3 from, Vector3 to) =>
-            Vector3.Lerp(from, to, (ThirdPersonCharacter.GunHeight - from.Y) / (to.Y - from.Y));
+            Vector3.Lerp(from, to, (Gunshot.Height - from.Y) / (to.Y - from.Y));
     }
 
     /// <summary>Whether a solid box stops shots: it isn't small, and the outlines fill at least half of its width and depth.</summary>

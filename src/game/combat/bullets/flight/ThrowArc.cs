@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// <param name="start">The hand.</param>
 /// <param name="way">The level way to the target.</param>
 /// <param name="height">Metres that it rises above the hand.</param>
-internal readonly struct ThrowArc(Vector3 start, Vector3 way, float height)
+public readonly struct ThrowArc(Vector3 start, Vector3 way, float height)
 {
     /// <summary>Room around the body that it needs, in metres, and the number of straight parts in which its way is checked.</summary>
     private const float Room = 0.17f;

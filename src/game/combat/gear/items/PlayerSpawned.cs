@@ -85,6 +85,12 @@ public sealed class PlayerSpawned : Activatable
         CallLater(ObjectDeactivationDelayTime, Leave);
     }
 
+    protected override void Start()
+    {
+        if (Get<HealthBarAssigner>() is { } display)
+            (durationFillBase, durationFill) = display.timer;
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();

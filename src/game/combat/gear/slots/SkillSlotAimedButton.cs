@@ -27,7 +27,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool _pointerIsDown, _isLandingShown, _isAiming;
 
     /// <summary>Tells in which arc a throw would fly. It is still in the pool, so a squad-mate may throw it meanwhile.</summary>
-    private PlayerSpawned? _thrown;
+    private Func<SceneObject, Vector3, ThrowArc?>? _foresee;
 
     /// <summary>Whether the last throw went where nobody was.</summary>
     private bool _hasMissed;
@@ -60,7 +60,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         _pointerIsDown = true;
         _pointerDownTime = Time.realNow;
-        _thrown = _skillSlot.GetThrowableFromTo() ? _skillSlot.Peek() as PlayerSpawned : null;
+        _foresee = _skillSlot.GetThrowableFromTo() && _skillSlot.Peek() is PlayerSpawned thrown ? thrown.Foresee : null;
         Show();
     }
 
@@ -185,7 +185,7 @@ public sealed partial class SkillSlotAimedButton : Component
         }
         _isLandingShown = true;
         player.Get<PlayerController>()!.SetSkillAiming(
-            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius, _thrown);
+            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius, _foresee);
         if (_isAiming || !lowersGun)
             return;
         _isAiming = true;

@@ -12,8 +12,8 @@ public sealed class AimIndicatorSkill : AimIndicator
     public GroundRing landing = null!, blast = null!, reach = null!;
     public SceneObject[] TrajectoryDots = [];
 
-    /// <summary>The gear that is aimed.</summary>
-    public PlayerSpawned? gear;
+    /// <summary>Returns the arc in which somebody would throw the gear to a place; null if it isn't thrown.</summary>
+    internal Func<SceneObject, Vector3, ThrowArc?>? foresee;
 
     protected override float GetAlpha() => landing.color.a;
 
@@ -40,7 +40,7 @@ public sealed class AimIndicatorSkill : AimIndicator
             return;
         var place = player.transform.position;
         var target = place + new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
-        var arc = gear?.Foresee(player, target);
+        var arc = foresee?.Invoke(player, target);
         float end = arc?.FindEnd() ?? 1;
         if (arc is { } flight && end < 1)
             target = flight.PlaceAt(end);

@@ -10,7 +10,12 @@ public sealed class AmmoPickupHandler : Component
 
     public int AmmoCount = 1;
 
-    protected override void Start() => Get<CollectHandler>()!.AddOnCollectCallback(ammoPickedUp);
+    protected override void Start()
+    {
+        var item = Get<CollectHandler>()!;
+        item.taken += static () => Fight.Instance?.player?.Get<WeaponAudioHandler>()?.PlaySegmentIn();
+        item.AddOnCollectCallback(ammoPickedUp);
+    }
 
     private void ammoPickedUp()
     {

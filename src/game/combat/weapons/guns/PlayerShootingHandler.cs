@@ -118,7 +118,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             ? new(_specs, game.loadout.ValueOf(upgrade), _weaponModel!.barrels, _sounds) : null;
     }
 
-    public SceneObject? getWeaponGameObject() => _weaponModel?.sceneObject;
+    internal override SceneObject? model => _weaponModel?.sceneObject;
+    public SceneObject? getWeaponGameObject() => model;
 
     /// <summary>Scale of the weapon's model when it was equipped.</summary>
     public float getWeaponGameObjectScale() => _weaponModelScale;
@@ -265,7 +266,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (warmUp == null)
             return;
         bool isHeld = order.isPulled || allowAttack && isInAttackRange();
-        if (isHeld && !isReloading() && _healthHandler?.isDead() != true && _bearer is not { isFrozen: true })
+        if (isHeld && !isReloading() && _healthHandler?.isDead() != true && !isBearerFrozen)
         {
             warmUp.Hold();
             return;

@@ -90,7 +90,7 @@ public sealed class TeslaBeamHandler : Component
         // A bolt that has jumped starts beyond the enemy that it comes from.
         var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f)
             : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
-        if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & ShotLayers.Solid))
+        if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & Gunshot.Stops))
             return;
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)
             hitEnemy(hit, health);

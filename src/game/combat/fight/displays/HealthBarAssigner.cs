@@ -10,6 +10,9 @@ public sealed class HealthBarAssigner : Component
 
     private HealthBarElement? _element;
 
+    /// <summary>The part of the display for the time that is left.</summary>
+    internal (SceneObject? back, Image? fill) timer => (_element?.timerBase, _element?.timerFill);
+
     /// <inheritdoc cref="HealthBarElement.needsHelp"/>
     public bool needsHelp
     {
@@ -33,8 +36,6 @@ public sealed class HealthBarAssigner : Component
             Get<HealthHandler>()!.healthBarRoot = element.healthBase;
         element.reloadBase?.SetActive(false);
         element.timerBase?.SetActive(false);
-        if (Get<PlayerSpawned>() is { } gear)
-            (gear.durationFillBase, gear.durationFill) = (element.timerBase, element.timerFill);
         element.textBase?.sceneObject.SetActive(false);
         element.assignOwner(sceneObject);
     }

@@ -1,0 +1,29 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Whoever points with the mouse or the stick gets the enemy nearest to the line from him to the place where he points and, among those about
+/// equally near to it, the one nearest to him.
+/// </summary>
+internal sealed class PointingRank(SceneObject player) : TargetRank
+{
+    /// <summary>Metres from a body within which a line counts as pointing at it, and the cost of each further metre.</summary>
+    private const float Aimed = 0.2f, Aside = 20;
+
+    private Vector3 _pointed;
+
+    public PointingRank To(Vector3 place)
+    {
+        _pointed = place;
+        return this;
+    }
+
+    public override float CostOf(ObjectInfo target)
+    {
+        var place = player.transform.position;
+        var way = target.obj.transform.position - place;
+        float distance = way.Length() - target.colliderRadius;
+        way.Y = 0;
+        float aside = Vector3.Distance(way, UnitVector.Of((_pointed - place) with { Y = 0 }) * way.Length()) - target.colliderRadius;
+        return distance + Aside * MathF.Max(0, aside - Aimed);
+    }
+}

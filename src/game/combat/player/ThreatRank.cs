@@ -1,0 +1,29 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Whoever presses Space leaves the choice to the game. It takes the enemy who will hurt the player first, wherever the mouse is. Important
+/// ones, such as dazed giants, come before all others.
+/// </summary>
+internal sealed class ThreatRank(SceneObject player) : TargetRank
+{
+    // In metres:
+    private const float Striking = 5; // by which an enemy seems nearer while he strikes at the player. Those who do so come first
+    private const float Wounded = 3; // by which he would seem nearer without any health left
+    private const float Unaware = 4; // by which he seems farther away while he hunts nobody
+
+    /// <summary>Seconds from a blow that hit to the next one, for which an enemy still counts as striking.</summary>
+    private const float BlowsSeconds = 2;
+
+    /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
+    private const float Foresight = 1;
+
+    public override float CostOf(ObjectInfo target)
+    {
+        var way = player.transform.position - target.obj.transform.position;
+        float approach = Vector3.Dot(target.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
+        return way.Length() - target.colliderRadius - Foresight * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)
+            - (target.attackHandler?.IsStrikingAt(player, BlowsSeconds) == true ? Striking : 0)
+            - Wounded * (1 - target.healthHandler?.getHealthPercentage() ?? 0)
+            + (target.aiController is { target: null } ? Unaware : 0);
+    }
+}
