@@ -3,14 +3,13 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// How a body shows a hit: it bleeds, leans away from the attacker and flashes white. The <see cref="HealthHandler"/> says how much.
 /// </summary>
-internal sealed class Flinch(HealthHandler body)
+internal sealed class Flinch(HealthHandler body, Animator? animator)
 {
     private const float Pause = 0.25f, FlashSeconds = 0.1f;
 
     private static readonly int GotHit = Animator.Hash("GotHit");
 
     private readonly Figure? _figure = body.Get<Figure>();
-    private readonly Animator? _animator = body.Get<Animator>();
     private Vector3 _axis;
     private float _hitRotation, _flash;
     private float _hitEffectTimestamp = -1;
@@ -20,7 +19,7 @@ internal sealed class Flinch(HealthHandler body)
         if (report.damage <= 0)
             return;
         body.hitParticleEffect?.Play();
-        _animator?.SetTrigger(GotHit);
+        animator?.SetTrigger(GotHit);
         if (report.hit.type != DamageType.TYPE_POISON) // poison hits in every frame
             Begin(report.hit.from);
     }
@@ -45,7 +44,7 @@ internal sealed class Flinch(HealthHandler body)
         _hitRotation *= MathF.Max(0, 1 - 5 * Time.realDelta);
         if (MathF.Abs(_hitRotation) < 0.1f)
             _hitRotation = 0;
-        if (_animator is not { enabled: false }) // a frozen body stands still
+        if (animator is not { enabled: false }) // a frozen body stands still
             Bend(_figure);
     }
 

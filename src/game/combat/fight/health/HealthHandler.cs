@@ -64,6 +64,7 @@ public partial class HealthHandler : Component, IResetable
     private float _totalDamage;
 
     private readonly Invulnerability _godMode = new();
+    private Animator? _animator;
     private Flinch? _flinch;
     private DamageNumber? _number;
     private Action? onDisableCallback;
@@ -147,7 +148,8 @@ public partial class HealthHandler : Component, IResetable
     {
         _currentMax = maxHealth;
         healthBar?.InitializeStartWidths();
-        (_flinch, _number) = (new(this), new(this));
+        _animator = Get<Animator>();
+        (_flinch, _number) = (new(this, _animator), new(this));
         wasHit += _flinch.Show;
         wasHit += _number.Add;
         wasHit += MoveBar;
