@@ -1,7 +1,5 @@
 using System.Reflection;
 using System.Reflection.Emit;
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
 
 namespace Grimsquad.Tests;
 
@@ -19,6 +17,11 @@ public sealed class LayersTests
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "content", "events", "screens", "setup",
         "devtools", "trials"];
 
+    /// <summary>The floors of combat, lowest first. They share a namespace, so a type's floor is known by its source file.</summary>
+    private static readonly string[] Floors =
+        ["specs", "signs", "fight", "status", "attack", "bullets", "soldiers", "minds", "blasts", "player", "pickups", "weapons",
+        "controls", "camera", "gear", "commands"];
+
     /// <summary>Each class with the types of other folders that it uses.</summary>
     private static readonly ILookup<string, (Type user, Type used)> Uses =
         (from type in typeof(GameData).Assembly.GetTypes()
@@ -30,6 +33,23 @@ public sealed class LayersTests
     [Fact]
     public void AFolderUsesNoHigherLayer() =>
         Assert.Empty(Layers.SelectMany(static (folder, layer) => FindUses(folder, Layers[(layer + 1)..])));
+
+    [Fact]
+    public void AFloorOfCombatUsesNoHigherOne()
+    {
+        var floors = typeof(GameData).Assembly.GetTypes().Where(static type => FolderOf(type) == "combat" && !type.IsNested)
+            .ToDictionary(static type => type, FloorOf);
+        Assert.DoesNotContain(-1, floors.Values);
+        Assert.Empty(from type in typeof(GameData).Assembly.GetTypes()
+                     let user = CompiledCode.Outermost(type)
+                     where floors.ContainsKey(user)
+                     from part in TypesUsedBy(type).SelectMany(PartsOf).Select(CompiledCode.Outermost).Distinct()
+                     where floors.TryGetValue(part, out int floor) && floor > floors[user]
+                     select $"{user.Name} in {Floors[floors[user]]} uses {part.Name} in {Floors[floors[part]]}");
+
+        static int FloorOf(Type type) =>
+            Array.IndexOf(Floors, SourceFiles.Of(type)?.Replace('\\', '/').Split("/game/combat/")[^1].Split('/')[0]);
+    }
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
@@ -62,18 +82,12 @@ public sealed class LayersTests
             type => FolderOf(type) == folder && MembersUsedBy(type).Contains(console));
     }
 
-    /// <summary>Files that end in .OtherNames.cs are only for code outside the game. The symbols tell which methods are in them.</summary>
+    /// <summary>Files that end in .OtherNames.cs are only for code outside the game.</summary>
     [Fact]
     public void TheGameDoesNotUseItsOtherNames()
     {
         var game = typeof(GameData).Assembly;
-        using var source = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(game.Location, ".pdb")));
-        var symbols = source.GetMetadataReader();
-        var others = (from method in symbols.MethodDebugInformation
-                      let file = symbols.GetMethodDebugInformation(method).Document
-                      where !file.IsNil
-                          && symbols.GetString(symbols.GetDocument(file).Name).EndsWith(".OtherNames.cs", StringComparison.Ordinal)
-                      select MetadataTokens.GetToken(method.ToDefinitionHandle())).ToHashSet();
+        var others = SourceFiles.FindTokens(".OtherNames.cs");
         Assert.NotEmpty(others);
         Assert.Empty(from part in game.GetTypes().SelectMany(CompiledCode.Read)
                      where others.Contains(part.operand) && !others.Contains(part.method.MetadataToken)
