@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 using Grimsquad.Setup;
 
 namespace Grimsquad.Tests;
@@ -74,8 +75,13 @@ public abstract class WholeGameFixture : WorldFixture
         PlayUntil(static () => LevelController.Instance is { gameRunning: true, player: { } player }
             && player.Get<ParachuteLandingAnimationHandler>() == null && TargetAimJoystickHandler.Instance!.GetInteractable());
 
-    /// <summary>Waits for a film, and closes it as soon as that is allowed.</summary>
-    protected static void WatchFilm() => Click("SKIP");
+    /// <summary>Waits for a film, and watches it to its end.</summary>
+    protected static void WatchFilm()
+    {
+        RunUntil(static () => Scenes.Find<FilmScreen>() != null);
+        PlayUntil(static () => Scenes.Find<FilmScreen>() == null);
+        RunFrames(5);
+    }
 
     /// <summary>Ends the game as its window does, and starts it anew.</summary>
     protected static void Restart()

@@ -77,6 +77,7 @@ public sealed class ScreensScene : Component
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
         ("supplies", DailySignPanel.Show),
+        ("city-news", static () => FilmScreen.Show(static () => { })),
         ("news", static () => GiftNaviBar.inst!.ShowNews()),
         ("gift", static () =>
             GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift },

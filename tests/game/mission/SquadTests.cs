@@ -80,7 +80,7 @@ public sealed class SquadTests : CombatFixture
         var mate = Call();
         var cloud = new SceneObject("Cloud").Add<GroundRing>(static ring =>
         {
-            GroundSigns.Poison(ring);
+            GroundSigns.MarkPoison(ring);
             ring.radius = 2.5f;
         });
         cloud.transform.position = mate.transform.position;

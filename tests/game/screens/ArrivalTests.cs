@@ -92,18 +92,18 @@ public sealed class ArrivalTests : MenuFixture
     }
 
     [Fact]
-    public void AFreeChestIsAnnouncedWhileThePlayerStaysOnTheMap()
+    public void TheShopCallsAgainWhenTheNextNewsIsOut()
     {
-        const int Wait = 60;
+        Set("CityNews", "MinutesApart", 1);
         OpenMenu();
-        foreach (var chest in FreeChests.all)
-            chest.openTimestamp = Utils.getSystemTimestamp() + Wait;
         var bar = MenuNavigationBar.inst!;
-        bar.UpdateNotificationsStatus();
         var shop = bar.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        bar.UpdateNotificationsStatus();
         int before = shop.shownNews;
-        foreach (var chest in FreeChests.all)
-            chest.openTimestamp -= Wait;
-        PlayUntil(() => shop.shownNews == before + FreeChests.Count, 2 * Wait);
+        AdsManager.inst.PlayAds(AdsPos.DoubleReward, static () => { });
+        WatchFilm();
+        bar.UpdateNotificationsStatus();
+        Assert.Equal(before - 1, shop.shownNews); // nothing that costs the news can be had
+        PlayUntil(() => shop.shownNews == before, 70);
     }
 }

@@ -34,37 +34,46 @@ public sealed class InterstitialTests : MenuFixture
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void FilmsBringTheirRewardWhetherTheyAreSkippedOrEndByThemselves(bool isSkipped)
+    [Fact]
+    public void AnEditionOfTheNewsBringsOneRewardToThoseWhoSeeItsEnd()
     {
+        Set("CityNews", "MinutesApart", 1);
         OpenMenu();
         int rewards = 0;
         AdsManager.inst.PlayAds(AdsPos.FreeChest, () => rewards++);
-        RunFrames(2);
-        Assert.Equal(0, rewards);
-        if (isSkipped)
-            WatchFilm();
-        else
-            RunSeconds(8);
-        Assert.Null(Scenes.Find<FilmScreen>());
-        Assert.Equal(1, rewards);
+        RunSeconds(1);
+        Scenes.Find<FilmScreen>()!.Back();
+        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.FreeChest)));
+
+        AdsManager.inst.PlayAds(AdsPos.Ticket, () => rewards++, isRewarded: false);
+        RunSeconds(1);
+        Scenes.Find<FilmScreen>()!.Back(); // it only comes before an event, so it can be skipped
+        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.FreeChest)));
+
+        AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => rewards++);
+        WatchFilm();
+        Assert.Equal(2, rewards);
+        Assert.DoesNotContain(AdsConfig.Places, AdsManager.HasFilm);
+        RunSeconds(61);
+        Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
     }
 
     [Fact]
-    public void OnlyNewsAboutAFightPausesThatAboutTheNext()
+    public void EachEditionHasOtherStoriesWhateverThePlayerHasDone()
     {
-        Set("CityNews", "PauseSeconds", 2);
         OpenMenu();
-        AdsManager.inst.PlayAds(AdsPos.DoubleReward, static () => { });
-        WatchFilm();
-        Assert.True(AdsManager.HasFilmAfterFight(AdsPos.DoubleReward));
-        AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, static () => { });
-        WatchFilm();
-        Assert.Equal((true, false), (AdsManager.HasFilm(AdsPos.DoubleReward), AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)));
-        RunSeconds(2.1f);
-        Assert.True(AdsManager.HasFilmAfterFight(AdsPos.DoubleReward));
+        List<string> told = [];
+        for (int i = 0; i < 4; i++)
+            told.AddRange([NewsStory.NextOfSquad().text, NewsStory.NextOfCity().text]);
+        for (int kill = 0; kill < 10; kill++)
+            game.run.data.tally.NoteKill(WeaponIds.SHOTGUN, "", 0);
+        player.lossesOfLastLostMission = 1;
+        (player.totalKills, player.starsCount) = (1000, 10);
+        player.killCounts.Increase(EnemyIds.ENEMY_ZOMBIE_RUNNER, 100);
+        for (int i = 0; i < 10; i++)
+            told.Add(NewsStory.NextOfSquad().text);
+        Assert.DoesNotContain(told, static text => text == "" || text.Contains('{'));
+        Assert.True(told.TakeLast(10).Distinct().Count() == 10, string.Join('\n', told));
     }
 
     private static bool ComesHomeToAFilm()

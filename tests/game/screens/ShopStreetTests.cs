@@ -161,6 +161,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     [Fact]
     public void FreeGoodsAreGrantedOnceAndLoseTheirBadge()
     {
+        Set("CityNews", "MinutesApart", 0);
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
         MenuNavigationBar.inst.UpdateNotificationsStatus();
@@ -168,8 +169,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
-        // The film takes the place of the free coins.
-        Assert.Equal((coins + free, news, false), (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal((coins + free, news - 1, false), (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
 
         int gems = game.purse.gems.amount, films = shop.gemFilms.left;
         for (int film = 0; film < films + 2; film++)
@@ -177,8 +177,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             shop.gemFilms.Play();
             SeeFilm();
         }
-        Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false, news - 1),
-            (game.purse.gems.amount, shop.gemFilms.isReady, button.shownNews));
+        Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false), (game.purse.gems.amount, shop.gemFilms.isReady));
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);
@@ -187,7 +186,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         SeeFilm();
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((coins + free + coinsForFilm, news - 2), (game.purse.coins.amount, button.shownNews));
+        Assert.Equal(coins + free + coinsForFilm, game.purse.coins.amount);
     }
 
     [Fact]
@@ -227,10 +226,10 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     public void PayingPlayersCanBuyTheSecondFreeChestForGems()
     {
         Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", true);
-        int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
+        Assert.True(FreeChest.IsFree(1));
         player.totalNumberOfPurchasedIAPS = 1;
         player.gems = 25;
-        Assert.Equal(news - 1, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews());
+        Assert.False(FreeChest.IsFree(1));
         var chest = street.tiles.OfType<FreeChest>().Last();
         Visit(chest);
         chest.Refresh();

@@ -18,6 +18,7 @@ public sealed class ShopWalkTests : ShopFixture
     [InlineData("middle", false, true)]
     public void EveryButtonCanBeReachedPressedAndLeft(string profile, bool isByPad, bool isOffline)
     {
+        Set("CityNews", "MinutesApart", 0);
         GoShopping(100_000);
         Bring(profile);
         InternetConnectionManager.isCutOff = InternetConnectionManager.isRefused = isOffline;
@@ -111,7 +112,9 @@ public sealed class ShopWalkTests : ShopFixture
         {
             if (Open().Count == 1)
                 return true;
-            bool wantsAnswer = Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<FilmScreen>() != null
+            if (Scenes.Find<FilmScreen>() != null)
+                WatchFilm();
+            bool wantsAnswer = Scenes.Find<ChestOpeningPanelHandler>() != null
                 || Scenes.Find<PopupHandler>() is { AndroidBackButtonDisabled: true };
             if (i % 2 == 0 || !wantsAnswer)
                 Tap(isByPad, Key.Escape, PadButton.East);

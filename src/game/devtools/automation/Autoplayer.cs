@@ -80,11 +80,13 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
 
     private void PressNext()
     {
+        if (Scenes.Find<FilmScreen>() != null)
+            return; // it pays at its end
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
         else if (Scenes.Find<LiveEventFailScreenController>() is { isOpen: true })
             _presser.Press(Key.Escape);
-        else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson && Scenes.Find<FilmScreen>() == null)
+        else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
             FollowLesson(lesson);
         else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
             _presser.Press(Key.Escape); // declines the offer

@@ -7,13 +7,14 @@ public sealed partial class ChestOpeningPanelHandler
 {
     private const float CheckSeconds = 0.25f;
 
-    private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
+    private NewsOffer DoubleChestButton = null!;
+    private Button DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
     private float _nextCheck;
 
-    /// <summary>Grants the refunds at once, and opens the extra chest after a film.</summary>
+    /// <summary>Opens the extra chest after a film, and grants the refunds once more.</summary>
     public void AnotherChestClicked()
     {
         if (!hasFilm)
@@ -21,11 +22,10 @@ public sealed partial class ChestOpeningPanelHandler
             DoubleChestButton.sceneObject.SetActive(false);
             return;
         }
-        TakeOffer();
-        var last = haul;
-        AdsManager.inst.PlayFilmAfterFight(AdsPos.ExtraChest, () =>
+        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
         {
-            OpenAgain(last);
+            TakeOffer();
+            OpenAgain(haul);
             game.purchases.NoteWatchedFilm();
         });
     }
@@ -41,16 +41,15 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
-    private static bool hasFilm => AdsManager.HasFilmAfterFight(AdsPos.ExtraChest);
+    private static bool hasFilm => AdsManager.HasFilm(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
         var buttons = canvas.AddLine(Place.BottomLeft(32, 32, 0, 96), 16);
-        DoubleChestButton = buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.Left(0, 0, 400, 96),
-            AnotherChestClicked, static face => face.size = 24).WithKey(Key.C, PadButton.North);
+        DoubleChestButton = NewsOffer.Add(buttons, 96, PadButton.North, AnotherChestClicked);
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = buttons.AddButton(" ", ButtonKind.Quiet, Place.Left(0, 0, 0, 96),
+        DoubleChestButtonByGems = buttons.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.Left(0, 0, 400, 96),
             AnotherChestClickedByGems, face =>
             {
                 face.size = 24;
@@ -71,26 +70,26 @@ public sealed partial class ChestOpeningPanelHandler
         _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
-        DoubleChestButton.Get<ButtonFace>()!.ShowGain(haul.usualCards, Icons.Cards);
+        DoubleChestButton.ShowGain(haul.usualCards, Icons.Cards);
         UpdateExtraChest();
     }
 
-    /// <summary>Updates the buttons, since films and gems may become available or not.</summary>
+    /// <summary>
+    /// Updates the buttons, since a film may become available. Gems are for players whom the publisher wants to pay instead of watching.
+    /// </summary>
     private void UpdateExtraChest()
     {
         if (!_isOffered || Time.realNow < _nextCheck)
             return;
         _nextCheck = Time.realNow + CheckSeconds;
         bool isForGems = game.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
-        bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _gemsPrice.canBePaid;
+        bool hasFilm = ChestOpeningPanelHandler.hasFilm;
         Debug.LogInfo($"updateAnotherChestButton {!isForGems} {hasFilm}");
-        if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
+        if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == isForGems)
             return;
         DoubleChestButton.sceneObject.SetActive(hasFilm);
-        DoubleChestButtonByGems.sceneObject.SetActive(canPay);
-        _gems.SetActive(canPay);
-        DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
-        DoubleChestButtonByGems.WithWidth(hasFilm ? 170 : 400);
+        DoubleChestButtonByGems.sceneObject.SetActive(isForGems);
+        _gems.SetActive(isForGems);
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;

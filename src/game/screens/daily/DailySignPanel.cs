@@ -19,7 +19,8 @@ public sealed class DailySignPanel : GameScreen
     private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
     private WindowRow _chestProgress = null!;
     private Image rewardIcon = null!;
-    private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!, _done = null!;
+    private NewsOffer watchAdBtn = null!;
+    private Button signBtn = null!, getChestBtn = null!, _done = null!;
 
     /// <summary>The day that can be taken now, or the last one taken.</summary>
     private int today => DailySupplies.CanTake()
@@ -35,7 +36,7 @@ public sealed class DailySignPanel : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        canvas.AddPopup(Localizer.text("DAILY"), Width, 886, panel =>
+        canvas.AddPopup(Localizer.text("DAILY"), Width, 898, panel =>
         {
             panel.AddRect("Days", Place.AlongTop(PanelFace.RoofHeight + 32, 432, Margin, Margin), days =>
             {
@@ -80,10 +81,9 @@ public sealed class DailySignPanel : GameScreen
     {
         rewardIcon = line.AddIcon(Pictures.Coins, 112);
         (rewardTitle, rewardDesc) = line.AddNamed();
-        watchAdBtn = line.AddButton(" ", ButtonKind.Ordinary, Place.Left(0, 0, 264, 108), OnWatchAdBtn,
-            static face => (face.icon, face.size) = (Icons.Television, 30))
-            .WithKey(Key.F, PadButton.West);
-        signBtn = line.AddButton(" ", ButtonKind.Main, Place.Left(0, 0, 408, 108), OnGetBtn, static face => face.size = 32)
+        watchAdBtn = NewsOffer.Add(line, 108, PadButton.West, OnWatchAdBtn);
+        signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 408, 108), OnGetBtn,
+            static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         _done = line.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.Left(0, 0, 408, 108), Close,
             static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
@@ -142,14 +142,17 @@ public sealed class DailySignPanel : GameScreen
         foreach (var card in _cards)
             card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
-        bool canSign = DailySupplies.CanTake() && _selected.day == today,
-            isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
+        bool canSign = DailySupplies.CanTake() && _selected.day == today;
         signBtn.sceneObject.SetActive(canSign);
         _done.sceneObject.SetActive(!DailySupplies.CanTake());
-        watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
-        Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
-        Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
-            : Localizer.text("DAILY_TAKE_TWICE"));
+        watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.HasFilm(AdsPos.DoubleReward));
+        watchAdBtn.ShowGain(reward.count, reward.type switch
+        {
+            DailyRewardType.Coin => Icons.Coin,
+            DailyRewardType.Gem => Icons.Gem,
+            DailyRewardType.Chest => Icons.Box,
+            _ => Icons.Cards,
+        });
         var tile = RewardTile.Of(reward.ToReward(canSign || _selected.day != today ? 1 : _timesTaken));
         (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY")
@@ -161,6 +164,4 @@ public sealed class DailySignPanel : GameScreen
                 EventTexts.Write(DailySupplies.SecondsToNextDay()))
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
-
-    private static void Label(Button button, string text) => button.Get<ButtonFace>()!.label.text = text;
 }

@@ -25,9 +25,9 @@ public sealed class LiveEventPopup : GameScreen
     private TournamentGameMode mode => tournament.gameMode;
     private EventMode kind => EventMode.Of(mode);
 
-    /// <summary>Whether a film has to be watched before playing. Players who have switched films off just play.</summary>
+    /// <summary>Whether a film comes before playing. Players who have ever paid, or have switched films off, just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
-        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && game.lessons.areBasicsDone
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && Interstitials.areSeen
         && AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class LiveEventPopup : GameScreen
     public static void Play(Tournament tournament)
     {
         if (IsForFilm(tournament))
-            AdsManager.inst.PlayAds(AdsPos.Ticket, Go);
+            AdsManager.inst.PlayAds(AdsPos.Ticket, Go, isRewarded: false);
         else
             Go();
 

@@ -1,69 +1,80 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Plays a short film of the city with a headline. It closes by itself, and can be skipped at any time. The game is paused meanwhile.
+/// Shows the city news: a story about the squad, then one about the city. It closes by itself. News with a reward pays at its end; who
+/// leaves before keeps the edition for later. Other news can be skipped at any time. The game is paused meanwhile.
 /// </summary>
 public sealed class FilmScreen : GameScreen
 {
-    private const int Order = 400, News = 8;
-    private const float Seconds = 7;
+    public const int Seconds = 8;
+
+    private const int Order = 400;
+    private const float CutSeconds = 0.3f, Zoom = 0.06f;
 
     private static readonly Vector2 Format = new(1280, 720);
 
-    private Action _onClosed = static () => { };
+    private Action _onSeen = static () => { };
     private SceneObject _set = null!;
     private Camera? _main;
     private Bar _progress = null!;
+    private Typewriter _headline = null!;
+    private Image _photo = null!;
     private float _startedAt, _timeScale;
-    private bool _isRewarded;
+    private bool _isRewarded, _isInCity;
 
     /// <summary>Opens a film, unless one is playing.</summary>
-    public static void Show(Action onClosed, bool isRewarded = true)
+    /// <param name="onSeen">Runs when the film has ended, or was skipped although it brings no reward.</param>
+    public static void Show(Action onSeen, bool isRewarded = true)
     {
         if (Scenes.Find<FilmScreen>() == null)
-            Open<FilmScreen>(Order, film => (film._onClosed, film._isRewarded) = (onClosed, isRewarded));
+            Open<FilmScreen>(Order, film => (film._onSeen, film._isRewarded) = (onSeen, isRewarded));
     }
 
-    /// <summary>The reward is granted whenever the film is closed.</summary>
+    /// <summary>Leaves the film before its end, without the reward if there is one.</summary>
+    public override void Back()
+    {
+        if (_isRewarded)
+            _onSeen = static () => { };
+        Close();
+    }
+
     public override void Close()
     {
         SceneObject.Destroy(_set);
         SceneObject.Destroy(sceneObject);
         sceneObject.SetActive(false);
-        _onClosed();
+        _onSeen();
     }
 
     protected override void Lay(SceneObject canvas)
     {
         var picture = new RenderTarget((int)Format.X, (int)Format.Y);
         _set = FilmSet.Build(picture);
+        var story = NewsStory.NextOfSquad();
         canvas.AddBox(Place.Fill(), Look.Night, 0).takesPointer = true;
         canvas.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape) = (picture, false));
-        canvas.AddBox(Place.AlongBottom(0, 420), Look.Night.WithAlpha(0), 0).endColor = Look.Night;
-        canvas.AddRect("News", Place.BottomLeft(64, 56, 1400, 132), news =>
+        _photo = canvas.AddRect<Image>("Squad", Place.Fill(), image =>
+            (image.sprite, image.keepsShape) = (story.Photograph(Format / 2), false));
+        canvas.AddBox(Place.AlongBottom(0, 560), Look.Night.WithAlpha(0), 0).endColor = Look.Night;
+        canvas.AddRect("News", Place.BottomLeft(64, 56, 1320, 164), news =>
         {
-            news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
+            news.AddBox(Place.TopLeft(0, 0, 12, 164), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
-            var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
-            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true))
-                .setText(NextHeadline());
+            var headline = news.AddParagraph("", Lettering.Title.At(50), Place.Fill(36, 46, 0, 0), Look.Bone);
+            _headline = news.Add<Typewriter>(typewriter =>
+                (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true));
+            _headline.setText(story.text);
         });
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
-        canvas.AddButton(Localizer.text("SKIP"), ButtonKind.Ordinary, Place.BottomRight(64, 56, 300, 80), Close,
-            static face => face.size = 28).WithKey(Key.Enter, PadButton.South);
-        canvas.AddText(Localizer.text(_isRewarded ? "FILM_REWARD" : "FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 160),
-            Look.Soft);
+        // Players press Enter from screen to screen, which must not cost them the reward.
+        var leave = canvas.AddButton(Localizer.text(_isRewarded ? "FILM_LEAVE" : "SKIP"), ButtonKind.Ordinary,
+            Place.BottomRight(64, 56, 400, 80), Back, static face => face.size = 28);
+        if (!_isRewarded)
+            leave.WithKey(Key.Enter, PadButton.South);
+        canvas.AddParagraph(_isRewarded ? string.Format(Localizer.text("FILM_REWARD"), CityNews.minutesApart)
+            : Localizer.text("FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 152, 400, 64));
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
-    }
-
-    /// <summary>Returns the next headline. All of them come in turn, even across restarts.</summary>
-    private static string NextHeadline()
-    {
-        const string Shown = "FilmNews";
-        int next = Math.Clamp(Preferences.GetInt(Shown, Chance.Sparkle.Range(0, News)), 0, News - 1);
-        Preferences.SetInt(Shown, (next + 1) % News);
-        return Localizer.text($"FILM_NEWS_{next}");
     }
 
     protected override void OnEnable()
@@ -76,7 +87,12 @@ public sealed class FilmScreen : GameScreen
 
     protected override void Update()
     {
-        _progress.value = (Time.realNow - _startedAt) / Seconds;
+        float seconds = Time.realNow - _startedAt;
+        _progress.value = seconds / Seconds;
+        if (!Motion.isReduced)
+            _photo.transform.localScale = new Vector3(1 + Zoom * _progress.value);
+        if (!_isInCity && seconds >= Seconds / 2f)
+            GoToCity();
         if (_progress.value >= 1)
             Close();
     }
@@ -87,5 +103,12 @@ public sealed class FilmScreen : GameScreen
         Time.scale = _timeScale;
         if (_main.IsAlive())
             _main.enabled = true;
+    }
+
+    private void GoToCity()
+    {
+        _isInCity = true;
+        _photo.TweenAlpha(0, CutSeconds).SetTarget(_photo).InRealTime();
+        _headline.setText(NewsStory.NextOfCity().text);
     }
 }

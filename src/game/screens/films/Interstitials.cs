@@ -80,14 +80,14 @@ public sealed class BackFromGameplayInterstitial : Component
 
 internal static class Interstitials
 {
-    /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
-    public static bool CanShow(float within)
-    {
-        bool hasJustCome = Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within;
-        return hasJustCome && AdsManager.inst.IsAdsReady(AdsPos.Pause) && SeesFilms();
+    /// <summary>
+    /// Whether the player sees films that bring no reward. A subscription that has ended is no longer among the purchases that the profile
+    /// lists, but it still counts.
+    /// </summary>
+    public static bool areSeen => GameData.FindLoaded() is { } game && game.lessons.areBasicsDone
+        && !game.IsPayingUser() && game.Player.totalNumberOfPurchasedIAPS == 0;
 
-        // A subscription that has ended is no longer among the purchases that the profile lists, but it still counts.
-        static bool SeesFilms() => GameData.FindLoaded() is { } game && game.lessons.areBasicsDone
-            && !game.IsPayingUser() && game.Player.totalNumberOfPurchasedIAPS == 0;
-    }
+    /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
+    public static bool CanShow(float within) => Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within
+        && AdsManager.inst.IsAdsReady(AdsPos.Pause) && areSeen;
 }

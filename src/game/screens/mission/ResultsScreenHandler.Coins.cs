@@ -11,7 +11,8 @@ public sealed partial class ResultsScreenHandler
 
     private const string ModifierForGems = "TripleCoinsByGemsModifier";
 
-    private SceneObject? _coinsForFilm, _coinsForGems;
+    private NewsOffer? _coinsForFilm;
+    private SceneObject? _coinsForGems;
     private Text _coins = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
@@ -31,13 +32,9 @@ public sealed partial class ResultsScreenHandler
     /// <summary>Adds both buttons. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
     private void AddMoreCoins(SceneObject buttons)
     {
-        var place = Place.Left(0, 0, 400, ButtonsHeight);
-        _coinsForFilm = buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, face =>
-        {
-            face.size = 24;
-            face.ShowGain(coinsForNextFilm);
-        }).WithKey(Key.C, PadButton.West).sceneObject;
-        _coinsForGems = buttons.AddPriceButton(describedGems, priceOfTriple, place,
+        _coinsForFilm = NewsOffer.Add(buttons, ButtonsHeight, PadButton.West, multiplyCoinsPressed);
+        _coinsForFilm.ShowGain(coinsForNextFilm);
+        _coinsForGems = buttons.AddPriceButton(describedGems, priceOfTriple, Place.Left(0, 0, NewsOffer.Width, ButtonsHeight),
             () => multiplyPlayerCoins(ModifierForGems)).WithKey(Key.C, PadButton.West).sceneObject;
     }
 
@@ -48,9 +45,9 @@ public sealed partial class ResultsScreenHandler
         bool isOffered = _wasCoinsMultipliedCount < 2
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
             && !(isSecond && game.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
-        _coinsForFilm!.SetActive(isForFilm);
+        _coinsForFilm!.sceneObject.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
         ShowGems(_coinsForGems.activeSelf || isOffered && game.IsRewardedVideoDisabledForGems(-1));
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
@@ -59,7 +56,7 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
-    private void multiplyCoinsPressed() => AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, () =>
+    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(nextModifier);
@@ -70,7 +67,7 @@ public sealed partial class ResultsScreenHandler
         _wasCoinsMultipliedCount++;
         int before = _summary!.coins;
         _summary.MultiplyCoins(ReadFactor(modifier));
-        _coinsForFilm!.Get<ButtonFace>()!.ShowGain(coinsForNextFilm);
+        _coinsForFilm!.ShowGain(coinsForNextFilm);
         _coinsForGems!.Get<ButtonFace>()!.label.text = describedGems;
         // Other counts of the coins end at once.
         show.Complete();

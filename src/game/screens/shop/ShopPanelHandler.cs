@@ -45,18 +45,16 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
 
-    /// <summary>Counts what is free or costs only a film, and new packs.</summary>
-    public override int CountNews()
-    {
-        int ready = (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0 ? 1 : 0);
-        for (int slot = 0; slot < FreeChests.Count; slot++)
-            ready += FreeChest.IsFree(slot) ? 1 : 0;
-        if (ShopManager.Instance is { } shop)
-            ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
-        if (ShopOffersManager.hasNewOffer)
-            ready++;
-        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
-    }
+    /// <summary>
+    /// Counts gifts and new packs. Things for the city news count as one together, because an edition only brings one of them.
+    /// </summary>
+    public override int CountNews() => CountGifts() + (hasSomethingForNews ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
+
+    private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
+
+    private static bool hasSomethingForNews => hasFreeCard || ShopTicketsForAdTileHandler.isFree
+        || Enumerable.Range(0, FreeChests.Count).Any(FreeChest.IsFree)
+        || ShopManager.Instance is { } shop && (shop.gemFilms.isNews || shop.coinFilms.isNews);
 
     /// <summary>Counts what can be had without a film.</summary>
     public override int CountGifts() =>
@@ -111,7 +109,7 @@ public sealed class ShopPanelHandler : MenuPanel
             shop.ownWidth = CardShop.Width;
             shop.add = CardShop.Add;
             shop.isThere = static () => CardRow.hasCards;
-            shop.hasSomethingFree = static () => CardRow.hasFreeCard;
+            shop.hasSomethingFree = static () => hasFreeCard;
         }));
 
         _street.AddBlock(MoneyPart, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),

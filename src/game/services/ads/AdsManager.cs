@@ -7,9 +7,6 @@ public sealed class AdsManager : Component
 
     private readonly Dictionary<AdsPos, Action> adsPlayedActionDict = [], adsClickedActionDict = [];
 
-    /// <summary>When there is something new after a fight again, by purpose and in real seconds.</summary>
-    private readonly Dictionary<AdsPos, float> _nextAfterFight = [];
-
     /// <summary>The instance from the first scene to the end of the run.</summary>
     public static AdsManager inst { get; private set; } = null!;
 
@@ -19,10 +16,12 @@ public sealed class AdsManager : Component
     public static bool HasFilm(AdsPos pos) => inst.IsAlive() && inst.IsAdsReady(pos);
 
     /// <summary>
-    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was closed; without a film,
+    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was seen; without a film,
     /// <paramref name="onNoAds"/> runs at once.
     /// </summary>
-    public void PlayAds(AdsPos pos, Action? onAdFinished = null, Action? onAdClicked = null, Action? onNoAds = null)
+    /// <param name="isRewarded">False for films that only come before something. They use up no edition of the news.</param>
+    public void PlayAds(AdsPos pos, Action? onAdFinished = null, Action? onAdClicked = null, Action? onNoAds = null,
+        bool isRewarded = true)
     {
         if (!IsAdsReady(pos))
         {
@@ -41,24 +40,11 @@ public sealed class AdsManager : Component
             onAdClicked?.Invoke();
             AnalyzeManager.inst?.OnAdClicked(name);
         };
-        player.isRewarded = onAdFinished != null;
+        player.isRewarded = isRewarded && onAdFinished != null;
         player.PlayAds(pos);
         Debug.LogInfo($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);
     }
-
-    /// <summary>
-    /// Whether a film is ready for what players won in a fight. After each one there is nothing new for a while, so that watching doesn't
-    /// become a routine.
-    /// </summary>
-    public static bool HasFilmAfterFight(AdsPos pos) => HasFilm(pos) && Time.realNow >= inst._nextAfterFight.GetValueOrDefault(pos);
-
-    /// <summary>Shows a film for what players won in a fight.</summary>
-    public void PlayFilmAfterFight(AdsPos pos, Action onFinished, Action? onNoAds = null) => PlayAds(pos, () =>
-    {
-        _nextAfterFight[pos] = Time.realNow + SWRVE.GetResourceAttribute("CityNews", "PauseSeconds", 300f);
-        onFinished();
-    }, onNoAds: onNoAds);
 
     protected override void Awake()
     {

@@ -1,11 +1,16 @@
 namespace Grimsquad.Services;
 
-/// <summary>The game's own network of films, which it creates and shows itself. Players can switch it off.</summary>
+/// <summary>
+/// The game's own network of films: the <see cref="CityNews"/>. All purposes share its current edition. Players can switch it off.
+/// </summary>
 public sealed class TangleAdsPlayer : AdsPlayer
 {
     private const string OffKey = "Films.Off";
 
-    /// <summary>Shows a film over the whole screen and reports when it was closed. Also takes whether the film brings a reward.</summary>
+    /// <summary>
+    /// Shows a film over the whole screen. It reports when the film was seen, but not if the player left it before a reward. Also takes
+    /// whether there is one.
+    /// </summary>
     public Action<Action, bool> show = static (_, _) => { };
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
@@ -35,7 +40,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
         Debug.LogInfo("Tangle Ads Initialized!");
     }
 
-    public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
+    public override bool IsAdsReady(AdsPos pos) => isOn && CityNews.isOut && base.IsAdsReady(pos);
 
     /// <summary>The film is available at once.</summary>
     public override void Load(AdsPos pos)
@@ -57,6 +62,8 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private void Show(AdsPos pos) => show(() =>
     {
+        if (isRewarded)
+            CityNews.Use();
         onAdsPlayed(pos);
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);

@@ -176,7 +176,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         }
         if (!isChestClosed && _summary.canDoubleCoins
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            takesGems |= !AddDoubling(line, Place.Left(0, 0, 352, ButtonsHeight), from);
+            takesGems |= !AddDoubling(line, from);
         line.AddSpace();
         if (!isChestClosed && !_run.isStage)
             Grow(line.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.Left(0, 0, 232, ButtonsHeight), PlayAgain,
@@ -189,10 +189,10 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     /// <summary>
     /// Adds the button that doubles the coins for a film or, if none is available, for gems. Returns whether it is for a film.
     /// </summary>
-    private bool AddDoubling(SceneObject buttons, Place place, float from)
+    private bool AddDoubling(SceneObject buttons, float from)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilmAfterFight(AdsPos.DoubleReward)
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
             && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
@@ -200,25 +200,25 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             _hasOfferedFilm = true;
         }
         int coins = _summary.rewards!.Value.CoinsAmount;
-        var button = isForFilm
-            ? buttons.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, place, DoubleForFilm, face =>
-            {
-                face.size = 24;
-                face.ShowGain(coins);
-            })
-            : buttons.AddPriceButton(string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(coins)),
-                Price.Gems(gems), place, DoubleCoins);
-        Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
-        return isForFilm;
+        if (!isForFilm)
+        {
+            Grow(buttons.AddPriceButton(string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(coins)), Price.Gems(gems),
+                Place.Left(0, 0, NewsOffer.Width, ButtonsHeight), DoubleCoins).WithKey(Key.C, PadButton.North), from + ButtonPop);
+            return false;
+        }
+        var offer = NewsOffer.Add(buttons, ButtonsHeight, PadButton.North, DoubleForFilm);
+        offer.ShowGain(coins);
+        Grow(offer, from);
+        return true;
     }
 
-    private void Grow(Button button, float at)
+    private void Grow(Component button, float at)
     {
         if (_isChestOpen)
             show.Reveal(at, button.sceneObject, ButtonPop, ease: Ease.OutBack);
     }
 
-    private void DoubleForFilm() => AdsManager.inst.PlayFilmAfterFight(AdsPos.DoubleReward, () =>
+    private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
         game.purchases.NoteWatchedFilm();

@@ -58,15 +58,16 @@ public sealed class MenuNavigationBar : Component
     }
 
     /// <summary>
-    /// Updates the news marks of all buttons, and schedules the next update: much depends on the clock, such as the next free chest.
+    /// Updates the news marks of all buttons, and schedules the next update: much depends on the clock, such as the next free chest
+    /// and the news that opens it.
     /// </summary>
     public void UpdateNotificationsStatus()
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
         ShowRibbon();
-        ScheduleUpdateNotifications(game.GetClosestFreeChestInSeconds() is > 0 and < MaxPause and var seconds
-            ? (int)seconds + 1 : MaxPause);
+        long chest = Math.Max(CityNews.secondsLeft, game.GetClosestFreeChestInSeconds());
+        ScheduleUpdateNotifications(chest is > 0 and < MaxPause ? (int)chest + 1 : MaxPause);
     }
 
     /// <summary>Schedules the next update after so many seconds, in place of any other.</summary>

@@ -75,16 +75,18 @@ public sealed class CardPlace : Component
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        _face.icon = isFree && _hadFilm ? Icons.Television : null;
         _face.isTooExpensive = !price.canBePaid;
-        _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");
+        _face.ShowWait(isFree ? CityNews.secondsLeft : 0, !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"),
+            ready: ButtonKind.Ordinary);
+        if (isFree && _hadFilm)
+            _face.icon = Icons.Television;
         _button.SetState(!isFree || _hadFilm);
     }
 
-    /// <summary>Updates the price when a film has become available or unavailable.</summary>
+    /// <summary>Updates the price when a film has become available or unavailable, and the time until then.</summary>
     internal void LookForFilm()
     {
-        if (_hadFilm != hasFilm)
+        if (_hadFilm != hasFilm || isFree && !_hadFilm)
             RefreshPrice();
     }
 

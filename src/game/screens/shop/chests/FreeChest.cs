@@ -20,8 +20,8 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whether the chest opens for a film. A setting can make it free.</summary>
     public bool WatchAd => TakesFilm(SlotIndex);
 
-    /// <summary>Whether the chest is ready and costs at most a film.</summary>
-    public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (TangleAdsPlayer.isOn || !TakesFilm(slot));
+    /// <summary>Whether the chest can be had now, at most for a film.</summary>
+    public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (hasFilm || !TakesFilm(slot));
 
     private static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
@@ -31,8 +31,9 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whether the chest needs a film but the player has switched films off.</summary>
     private bool isSwitchedOff => WatchAd && !TangleAdsPlayer.isOn;
 
-    /// <summary>Seconds until the chest is ready.</summary>
-    public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
+    /// <summary>Seconds until the chest is ready, and the film that opens it.</summary>
+    public long GetFreeChestRemainingTime() =>
+        Math.Max(WatchAd ? CityNews.secondsLeft : 0, FreeChests.all[SlotIndex].GetRemainingTime());
 
     /// <summary>Formats seconds as "01:02:05".</summary>
     public static string FormatCountDown(long seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";

@@ -34,7 +34,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         var face = _button.Get<ButtonFace>()!;
         bool isReady = films!.isReady, hasFilm = films.hasFilm;
         _button.SetState(isReady && hasFilm);
-        face.ShowWait(isReady ? 0 : films.secondsLeft,
+        face.ShowWait(isReady ? CityNews.secondsLeft : films.secondsLeft,
             Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (isReady && hasFilm)
             face.icon = Icons.Television;

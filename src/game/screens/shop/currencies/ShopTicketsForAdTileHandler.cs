@@ -28,7 +28,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     protected override void Tick()
     {
         var face = _button.Get<ButtonFace>()!;
-        long left = TicketFilm.secondsLeft;
+        long left = Math.Max(CityNews.secondsLeft, TicketFilm.secondsLeft);
         TicketFilm.NoteOffer();
         _button.SetState(left == 0 && TicketFilm.hasFilm);
         face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);

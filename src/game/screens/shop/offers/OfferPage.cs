@@ -24,7 +24,7 @@ internal static class OfferPage
     private static int chapter => game.GetChapterNumber(game.missions.currentChapter);
 
     /// <summary>The district of the current chapter.</summary>
-    private static int district => Districts.OfChapter(chapter);
+    public static int district => Districts.OfChapter(chapter);
 
     /// <summary>Writes the time left, without seconds: an offer shouldn't hurry the player.</summary>
     public static string WriteEnd(long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(seconds));

@@ -1,0 +1,28 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Offers to add to a reward for the city news, in the same way on all screens. The button says what the news brings. A line above it says
+/// how long that takes and how rarely it pays, so that players can decide what they use it for.
+/// </summary>
+internal sealed class NewsOffer : Component
+{
+    public const float Width = 400;
+
+    private const float TermsHeight = 30;
+
+    private ButtonFace _face = null!;
+
+    public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch) =>
+        line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
+        {
+            var terms = offer.sceneObject.AddText(
+                string.Format(Localizer.text("FILM_TERMS"), FilmScreen.Seconds, CityNews.minutesApart),
+                Lettering.Small, Place.Top(0, -TermsHeight, Width), Look.Soft);
+            terms.align = TextAlign.Center;
+            offer._face = offer.sceneObject.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.Fill(), watch,
+                static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, padButton).Get<ButtonFace>()!;
+        });
+
+    /// <inheritdoc cref="PriceButtons.ShowGain"/>
+    public void ShowGain(int amount, IconSet? sign = null) => _face.ShowGain(amount, sign);
+}
