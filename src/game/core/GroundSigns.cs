@@ -142,7 +142,7 @@ public static class GroundSigns
     /// <summary>Marks an enemy, or the place where enemies come from.</summary>
     public static void MarkEnemy(GroundRing ring)
     {
-        ring.color = Palette.Elite;
+        ring.color = Palette.Giant;
         ring.thickness = 0.08f;
         ring.spikes = 10;
         ring.spin = 20;

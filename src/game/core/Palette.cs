@@ -17,6 +17,6 @@ public static class Palette
     // In play
     public static readonly Color
         Leader = Color.Hex("FF6B35"), Squad = Color.Hex("3FE0D0"), Toxic = Color.Hex("C4F23A"),
-        Elite = Color.Hex("A35BFF"), Hostile = Color.Hex("F0385A"), Lamp = Color.Hex("FFC56B"), Spark = Color.Hex("7FE0F5"),
+        Giant = Color.Hex("A35BFF"), Hostile = Color.Hex("F0385A"), Lamp = Color.Hex("FFC56B"), Spark = Color.Hex("7FE0F5"),
         Prize = Color.Hex("4FD948"), Sight = Color.Hex("FFE880");
 }

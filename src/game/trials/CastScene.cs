@@ -56,7 +56,7 @@ internal static class CastScene
             enemy.Get<DrillEnemy>()!.movementSpeed = 1 / 1.75f;
             enemy.Add<GroundRing>(ring =>
             {
-                ring.color = Palette.Elite;
+                ring.color = Palette.Giant;
                 ring.radius = 1.3f;
                 ring.spikes = 10;
                 ring.spin = 20;

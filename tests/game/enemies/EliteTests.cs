@@ -57,7 +57,7 @@ public sealed class EliteTests : HordeFixture
     {
         var enemy = Bring(new Vector3(0, 0, 40), 0);
         var chase = enemy.Get<ChaseAIAction>()!;
-        (chase.plain, chase.elite) = (Paced(0.5f), Paced(2));
+        (chase.plain, chase.giant) = (Paced(0.5f), Paced(2));
         float Speed(EnemyMode mode)
         {
             enemy.SetActive(false);

@@ -190,7 +190,7 @@ public sealed class SquadTests : CombatFixture
             .Add<BoxCollider>(static box => box.size = new(8, 2, 1));
         Enter();
         squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
-        PlayUntil(() => squad.FindGhost("late") is { } late && IsNear(late));
+        PlayUntil(() => squad.FindMate("late") is { } late && IsNear(late));
     }
 
     [Fact]
@@ -225,7 +225,7 @@ public sealed class SquadTests : CombatFixture
         Assert.True(IsInArea());
 
         static bool IsInArea() =>
-            squad.FindGhost("holder") is { } mate && Vector3.Distance(mate.transform.position, new(8, 0, 0)) < 6;
+            squad.FindMate("holder") is { } mate && Vector3.Distance(mate.transform.position, new(8, 0, 0)) < 6;
     }
 
     [Fact]

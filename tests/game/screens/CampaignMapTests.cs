@@ -88,7 +88,7 @@ public sealed class CampaignMapTests : GameFixture
         map.UnavailablePlanetSelected += answers.Add;
         map.PlanetSelected += (_, number) => chosen = number;
         foreach (int mission in (int[])[1, 3, 6])
-            map.FindPlanet(mission)!.PlanetButtonPressed();
+            map.FindMission(mission)!.PlanetButtonPressed();
         Assert.Equal(1, chosen);
         Assert.Equal(["Mission 1 comes first", "Zone 2: Opens at rank 3"], answers);
     }
@@ -104,7 +104,7 @@ public sealed class CampaignMapTests : GameFixture
         {
             var map = Canvas.Create("Map", static _ => { }).Add<GalaxyMapPanel>();
             RunFrames(1);
-            bool lightsUp = !map.sceneObject.GetInChildren<ChaptersScrollView>()!.FindPlanet(1)!.isSettled;
+            bool lightsUp = !map.sceneObject.GetInChildren<ChaptersScrollView>()!.FindMission(1)!.isSettled;
             SceneObject.Destroy(map.sceneObject);
             return lightsUp;
         }
@@ -205,6 +205,6 @@ public sealed class CampaignMapTests : GameFixture
     private static Vector2[] Places(ChaptersScrollView map)
     {
         int first = GameData.Instance.getCampaign().GetChapterFirstPlanetNumber(map.currentChapter);
-        return [.. Enumerable.Range(first, 5).Select(number => map.FindPlanet(number)!.rectTransform.anchoredPosition)];
+        return [.. Enumerable.Range(first, 5).Select(number => map.FindMission(number)!.rectTransform.anchoredPosition)];
     }
 }

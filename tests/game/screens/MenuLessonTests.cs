@@ -27,7 +27,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(0, game.purse.coins.amount); // the lesson has provided just what the upgrade costs
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
         Click(ButtonOf<CampaignPanel>());
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextMission()!);
         Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
@@ -41,7 +41,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         Press(Key.Enter); // upgrades the card
         game.GameSession.ReturnedToMenuAfterFailure = true;
         OpenLesson();
-        var island = MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!;
+        var island = MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextMission()!;
         Assert.Equal(island.transform, Scenes.Find<TutorialManager>()!.lit);
     }
 

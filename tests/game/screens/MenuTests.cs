@@ -221,7 +221,7 @@ public sealed class MenuTests : MenuFixture
     public void TextsOfTheMapDisappearWithIt()
     {
         game.EditPlayer().progressionClaimedRankNumber = 20;
-        Scenes.Find<ChaptersScrollView>()!.FindPlanet(9)!.PlanetButtonPressed();
+        Scenes.Find<ChaptersScrollView>()!.FindMission(9)!.PlanetButtonPressed();
         RunFrames(1);
         var hint = Texts().Single(static text => text.text == "Mission 8 comes first");
         Assert.Equal(1, hint.sceneObject.GetInParents<Group>()!.alpha);

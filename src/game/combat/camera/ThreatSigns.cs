@@ -94,7 +94,7 @@ public sealed class ThreatSigns : Graphic
                 end = middle + way / MathF.Max(MathF.Abs(way.X / radii.X), MathF.Abs(way.Y / radii.Y));
             bool isGiant = icon.giant.IsAlive(), isDazed = isGiant && icon.giant!.isDazedGiant;
             float size = isGiant ? GiantSize : 1, length = Length * size;
-            var color = isDazed ? Palette.Lamp : isGiant ? Palette.Elite : Palette.Hostile;
+            var color = isDazed ? Palette.Lamp : isGiant ? Palette.Giant : Palette.Hostile;
             var skull = end - way * ((SkullBehind + (isDazed ? Length * TipsApart : 0)) * size);
             painter.Disc(skull, Plate * size, Palette.Ink.WithAlpha(alpha));
             painter.Sprite(skull.X, skull.Y, Skull * size, Icons.Skull.solid, Color.White.WithAlpha(alpha));

@@ -53,7 +53,7 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Metres at which a target has escaped, in missions where this is possible.</summary>
     public float chaseMaxDistance = 25;
     public float distanceFromTargetToReach = 1;
-    public Manner plain = new(), elite = new();
+    public Manner plain = new(), giant = new();
 
     /// <summary>Runs when it is chasing somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;

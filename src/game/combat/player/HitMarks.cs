@@ -96,6 +96,6 @@ public sealed class HitMarks : Component
         bool isSomebody = way.Length() > Near && by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
         mark.ring.sceneObject.SetActive(isSomebody);
         mark.ring.transform.position = by.transform.position with { Y = 0 };
-        mark.ring.color = Palette.Elite.WithAlpha(MathF.Min(1, 2 * left));
+        mark.ring.color = Palette.Giant.WithAlpha(MathF.Min(1, 2 * left));
     }
 }

@@ -34,7 +34,7 @@ internal sealed class Footballer : EnemyKind
             charge.ChargeStunTime = 2.5f;
             charge.NextChargeDelayTime = 4;
             charge.PreChargePartileToEnable = Specials.AddLane(enemy);
-            charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Elite);
+            charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Giant);
             charge.ChargePartileToEnable = Specials.AddChargeDust(enemy);
             charge.StunPartileToEnable = Specials.AddStars(enemy);
             charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);

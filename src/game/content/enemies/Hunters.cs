@@ -89,7 +89,7 @@ internal sealed class Hunters : ContentSubject
             if (kind.searchesAllRound)
                 (chase.fovAngle, chase.chaseSearchDistance) = AllRound;
             chase.plain = CrowdMovement;
-            chase.elite = GiantMovement;
+            chase.giant = GiantMovement;
         });
         enemy.Add<AttackAIAction>();
         enemy.Add<MakeRoomAIAction>();

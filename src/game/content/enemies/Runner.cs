@@ -54,7 +54,7 @@ internal sealed class Runner : EnemyKind
         giant.On(Bones.Chest);
         for (int i = 0; i < 5; i++)
             giant.Bar(new Vector3(0, 0.02f + i * 0.11f, -0.1f), new Vector3(0, 0.16f + i * 0.17f, -0.62f + 0.05f * Math.Abs(i - 2)), 0.14f,
-                i % 2 == 0 ? hood : Palette.Elite.Glowing(0.8f), 0.015f);
+                i % 2 == 0 ? hood : Palette.Giant.Glowing(0.8f), 0.015f);
         giant.On(Bones.Head);
         for (int i = -1; i < 2; i++)
             giant.Bar(new Vector3(i * 0.11f, 0.3f, -0.05f), new Vector3(i * 0.34f, 0.44f - 0.1f * Math.Abs(i), -0.72f), 0.19f,

@@ -133,8 +133,8 @@ public static class SquadMates
     public static void Call(Vector3 place, int level)
     {
         var leader = game.getActiveWeapon().id;
-        var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
-        var own = FindOwn().FirstOrDefault(static card => GhostController.Instance!.FindGhost(card.GetName()) == null);
+        var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindMate(NameOf(choice.id)) == null);
+        var own = FindOwn().FirstOrDefault(static card => GhostController.Instance!.FindMate(card.GetName()) == null);
         if ((own?.CharacterWeaponId ?? GhostController.Pick(free, level)) is { } weapon)
             Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
     }

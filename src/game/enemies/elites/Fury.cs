@@ -153,7 +153,7 @@ public sealed class Fury : Component
         if (isFurious && !isOpen)
             isFurious = Time.now < _ends && HasAttacksLeft();
         if (aura != null)
-            (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0) : (Palette.Elite, isFurious ? _calmSpin * FuriousSpin : _calmSpin);
+            (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0) : (Palette.Giant, isFurious ? _calmSpin * FuriousSpin : _calmSpin);
         if (transform.position.Y < AboveThings)
             FrailThing.BreakAround(transform.position, BodyRadius);
         PreferLeader();

@@ -108,14 +108,14 @@ public abstract partial class EnemySpawner : Component
     private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Math.Max(lastWaveTimestamp, Time.now);
 
     /// <summary>How elites of the mix start. Most spawners let them wait.</summary>
-    private protected virtual EnemyMode eliteMode => EnemyMode.Elite;
+    private protected virtual EnemyMode giantMode => EnemyMode.Elite;
 
     /// <summary>Spawns one enemy of the mix.</summary>
     private protected bool SpawnOne(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
     {
         int kind = _mix.Choose();
         var (id, _, isElite) = weightedEnemies[kind];
-        if (!spawnEnemy(id, position, isElite ? eliteMode : mode, killIfFarFromPlayer, () => _mix.Count(kind, -1)))
+        if (!spawnEnemy(id, position, isElite ? giantMode : mode, killIfFarFromPlayer, () => _mix.Count(kind, -1)))
             return false;
         _mix.Count(kind, 1);
         return true;

@@ -83,7 +83,7 @@ public sealed class CenterInfo : Component
             {
                 float x = (i - (enemies.Count - 1) / 2f) * FaceWidth;
                 bool isGiant = enemies[i].EnemyMode == EnemyMode.EliteChase;
-                row.AddBox(Place.Top(x, 0, Face, Face), isGiant ? Palette.Elite.WithAlpha(0.6f) : Look.Wall, 8);
+                row.AddBox(Place.Top(x, 0, Face, Face), isGiant ? Palette.Giant.WithAlpha(0.6f) : Look.Wall, 8);
                 row.AddRect<Image>("Face", Place.Top(x, 0, Face, Face),
                     face => (face.sprite, face.takesPointer) = (Pictures.Of(enemies[i].EnemyId, isGiant), false));
                 var name = row.AddText(Foe.NameOf(enemies[i].EnemyId, isGiant), Lettering.StrongBody,

@@ -37,7 +37,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     public void DeserializeEntityObject(byte[] serializedData) => CustomMapSpawnerData = CustomMapSpawnerData.Read(serializedData);
 
     protected override WeightedEnemy[] mix => settings.LocalWeightedEnemies;
-    private protected override EnemyMode eliteMode => EnemyMode.EliteChase;
+    private protected override EnemyMode giantMode => EnemyMode.EliteChase;
 
     private static MissionRun run => GameData.Instance.run;
     private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;

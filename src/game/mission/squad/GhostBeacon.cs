@@ -48,7 +48,7 @@ public sealed class GhostBeacon : Component
             Fight.Instance?.displays.ShowName(place + AtFeet, text, Palette.Squad, WordSeconds);
             squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
         }
-        if (!_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)
+        if (!_wasBeaconAssigned && squad.FindMate(_ghostName) is { } called)
         {
             _wasBeaconAssigned = true;
             _ghost = called;

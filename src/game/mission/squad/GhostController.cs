@@ -39,7 +39,7 @@ public sealed partial class GhostController : Component
     public List<SceneObject> getSpawnedGhosts(string ghostTag) => _spawnedGhostList.FindAll(ghost => TagOf(ghost) == ghostTag);
 
     /// <summary>Returns the first squad-mate with a tag.</summary>
-    public SceneObject? FindGhost(string ghostTag)
+    public SceneObject? FindMate(string ghostTag)
     {
         foreach (var ghost in _spawnedGhostList)
         {

@@ -9,7 +9,7 @@ using static BodyBuilder;
 public static class Elite
 {
     private static readonly Color Dark = Color.Hex("2B2540"), Hide = Color.Hex("6D6A9C"), Bone = Color.Hex("D9CCF2"),
-        Shine = Palette.Elite.Glowing(1);
+        Shine = Palette.Giant.Glowing(1);
     private static readonly Dictionary<FigureModel, FigureModel> Made = [];
 
     public static FigureModel Of(FigureModel plain)
@@ -36,7 +36,7 @@ public static class Elite
         float b = (vertex.color >> 16 & 255) / 255f;
         float light = 0.3f * r + 0.5f * g + 0.2f * b, glow = 1 - (vertex.color >> 24) / 255f;
         var violet = light < 0.5f ? Color.Mix(Dark, Hide, light * 2) : Color.Mix(Hide, Bone, light * 2 - 1);
-        var stained = glow > 0 ? Color.Mix(Palette.Elite, Palette.Cream, 0.4f).Glowing(glow) : Color.Mix(new Color(r, g, b), violet, share);
+        var stained = glow > 0 ? Color.Mix(Palette.Giant, Palette.Cream, 0.4f).Glowing(glow) : Color.Mix(new Color(r, g, b), violet, share);
         return vertex with { color = stained.ToBytes(), isTinted = false };
     }
 
@@ -46,7 +46,7 @@ public static class Elite
         body.On(Bones.Chest);
         for (int i = -1; i < 2; i++)
             body.Bar(new Vector3(i * shoulder * 0.6f, 0.4f, -0.16f), new Vector3(i * shoulder, 0.86f - 0.07f * Math.Abs(i), -0.44f), 0.13f,
-                Palette.Elite.Glowing(0.8f), 0.015f);
+                Palette.Giant.Glowing(0.8f), 0.015f);
     }
 
     /// <summary>Adds a bull's horns to the head.</summary>

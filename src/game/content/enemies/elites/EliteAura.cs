@@ -50,7 +50,7 @@ internal static class EliteAura
             shards.Add<ParticleEmitter>(emitter =>
             {
                 emitter.shape = ParticleShape.Shard;
-                emitter.color = Gradient.Fading(Palette.Elite);
+                emitter.color = Gradient.Fading(Palette.Giant);
                 emitter.isLooping = true;
                 emitter.rate = 7;
                 emitter.lifetime = (0.7f, 1.3f);

@@ -10,7 +10,7 @@ using static BodyBuilder;
 /// </summary>
 internal static class Skulls
 {
-    public static readonly Template Swarm = Make(Palette.Cream), Elite = Make(Color.Mix(Palette.Elite, Palette.Cream, 0.3f));
+    public static readonly Template Swarm = Make(Palette.Cream), Elite = Make(Color.Mix(Palette.Giant, Palette.Cream, 0.3f));
 
     private static Template Make(Color color)
     {

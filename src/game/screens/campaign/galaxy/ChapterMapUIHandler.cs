@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class ChapterMapUIHandler : Component
 {
-    private const int MostPlanets = 8;
+    private const int MostMissions = 8;
 
     /// <summary>Y position at which a notice at the page's edge covers no island.</summary>
     private const float BeneathIslands = -258;
@@ -104,13 +104,13 @@ public sealed class ChapterMapUIHandler : Component
         if (!isThere)
             return;
         var missions = campaign.GetChapter(chapterNumber).Missions;
-        int count = Math.Min(MostPlanets, missions.Count), first = campaign.GetChapterFirstPlanetNumber(chapterNumber),
+        int count = Math.Min(MostMissions, missions.Count), first = campaign.GetChapterFirstPlanetNumber(chapterNumber),
             next = campaign.GetPlayerCurrentMissionNumber() - first;
         var positions = GetPlanetsLocalPositions(chapterNumber, spread);
         // The next mission has its name below its island, which needs more room.
         if (next >= 0 && next < count)
             positions[next].Y = Math.Max(positions[next].Y, Foot + PlanetUIHandler.CurrentReach - ((RectTransform)transform).size.Y / 2);
-        for (int i = 0; i < MostPlanets; i++)
+        for (int i = 0; i < MostMissions; i++)
         {
             planetsUIHandlers[i].sceneObject.SetActive(i < count);
             planetLinks[i].sceneObject.SetActive(i < count - 1);
@@ -149,9 +149,9 @@ public sealed class ChapterMapUIHandler : Component
 
     protected override void Awake()
     {
-        for (int i = 0; i < MostPlanets; i++)
+        for (int i = 0; i < MostMissions; i++)
             planetLinks.Add(sceneObject.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
-        for (int i = 0; i < MostPlanets; i++)
+        for (int i = 0; i < MostMissions; i++)
         {
             var planet = PlanetUIHandler.Add(sceneObject, $"Planet {i + 1}");
             planet.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);

@@ -62,7 +62,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     }
 
     /// <summary>Finds a mission's island; null if its chapter isn't on one of the three pages.</summary>
-    public PlanetUIHandler? FindPlanet(int planetNumber)
+    public PlanetUIHandler? FindMission(int planetNumber)
     {
         int chapter = campaign.GetMissionChapterNumber(planetNumber), slot = chapter - currentChapter + 1;
         return slot is >= 0 and <= 2

@@ -83,8 +83,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     }
 
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
-    public Button? FindNextPlanet() =>
-        ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+    public Button? FindNextMission() =>
+        ChaptersScrollView.FindMission(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
 
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
@@ -134,14 +134,14 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             && !game.run.isShownOnMap)
         {
             game.run.isShownOnMap = true;
-            _left = ChaptersScrollView.FindPlanet(game.missionsWon);
+            _left = ChaptersScrollView.FindMission(game.missionsWon);
             _left?.LightUp();
         }
     }
 
     protected override void LateUpdate()
     {
-        var planet = ChaptersScrollView.FindPlanet(campaign.GetPlayerCurrentMissionNumber());
+        var planet = ChaptersScrollView.FindMission(campaign.GetPlayerCurrentMissionNumber());
         Helicopter.sceneObject.SetActive(planet != null);
         if (planet == null)
             return;

@@ -235,7 +235,7 @@ public sealed class TutorialManager : GameScreen
             var area = FreeRoom.ToUnits(island.rectTransform.screenRect, scale);
             _room.Avoid(Rect.Around(area.center, IslandShare * area.size));
         }
-        if (Scenes.Find<GalaxyMapPanel>()?.FindNextPlanet() is { } next) // the lesson never hides the way on
+        if (Scenes.Find<GalaxyMapPanel>()?.FindNextMission() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));

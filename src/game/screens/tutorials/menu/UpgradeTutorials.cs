@@ -36,7 +36,7 @@ public abstract class UpgradeTutorial : MenuTutorial
                 yield return step;
         }
         yield return GoTo<CampaignPanel>("LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
-        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(),
+        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextMission(),
             game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "LESSON_MISSION", clears: true);
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY", clears: true);
