@@ -247,7 +247,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     [Fact]
     public void APlayerWhoStaysInTheGameAfterADefeatHasNotGivenUp()
     {
-        level.showResults(isWon: false);
+        level.Settle(isWon: false);
         Click("QUIT"); // there is no menu yet
         Press(Key.Escape); // but the player stays
         Assert.Equal((false, 0), (World.isQuitting, player.failuresForPopupOfferCount));

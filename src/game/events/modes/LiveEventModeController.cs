@@ -38,7 +38,7 @@ public sealed class LiveEventModeController : Component
     public CenterInfo? centerInfo;
 
     /// <summary>Shows the results.</summary>
-    public Action<EventSummary>? ended;
+    public Action<EventSummary>? showResults;
 
     /// <summary>The results, once the run is over.</summary>
     public EventSummary? summary => level.results as EventSummary;
@@ -159,6 +159,6 @@ public sealed class LiveEventModeController : Component
             level.RestDisplays(); // they disappear when the victory is shown
         else
             level.HideDisplays();
-        ended?.Invoke(settled);
+        showResults?.Invoke(settled);
     }
 }

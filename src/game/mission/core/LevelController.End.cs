@@ -4,13 +4,12 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The end of a mission, step by step: play stops, the results go into the profile, a screen shows them, and a player who has lost may
-/// revive. The MissionController decides when this happens. A live event takes the same steps when its LiveEventModeController decides, but
-/// at once, and its results screen offers the revive.
+/// The end of a mission, in order: the victory, the end of play, the revive of a player who has lost, the results, and the empty streets
+/// behind them. A live event ends when its LiveEventModeController decides, and only shares the end of play and the revive.
 /// </summary>
 public partial class LevelController
 {
-    private const float SafeSeconds = 3;
+    private const float AllCompleteText = 5, SafeSeconds = 3;
 
     /// <summary>Seconds until the results have darkened the scene.</summary>
     private const float DarkeningSeconds = 2;
@@ -18,16 +17,57 @@ public partial class LevelController
     /// <summary>Offers a revive to a player who has lost. Returns false if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 
-    /// <summary>Shows the results.</summary>
-    public Action<MissionSummary>? ended;
+    /// <summary>Opens the screen with the results.</summary>
+    public Action<MissionSummary>? showResults;
 
     private bool EndResultsAlreadyActivated, isRevived;
+
+    /// <summary>Seconds of play until all mandatory objectives were completed. Stars don't count the way home.</summary>
+    public float? wonAfter { get; private set; }
 
     /// <summary>The results once the mission or the live event is over, unless the player has revived.</summary>
     public RunSummary? results { get; set; }
 
     /// <summary>The results, if this is no live event.</summary>
     public MissionSummary? summary => results as MissionSummary;
+
+    /// <summary>Notes that all mandatory objectives are completed, which nothing can undo. The player may still have to get home.</summary>
+    public void NoticeVictory()
+    {
+        isWon = true;
+        GroundSigns.showDangers = false;
+        wonAfter ??= run?.seconds;
+    }
+
+    /// <summary>Celebrates the victory once the player is on his way home.</summary>
+    public void AllObjectivesCompleted()
+    {
+        if (!isLeaving && player?.Get<PlayerController>() is { } hero)
+        {
+            hero.Wave();
+            GhostController.Instance?.WaveAlong();
+        }
+        player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
+        updateTutorialStatus();
+    }
+
+    /// <summary>The first three missions are tutorials.</summary>
+    public void updateTutorialStatus()
+    {
+        switch (run!.data.activeLevel)
+        {
+            case 0:
+                game.EditPlayer().tutorialFirstGameplayCompleted = true;
+                break;
+            case 1:
+                game.EditPlayer().tutorialAbilityUpgradeCompleted = true;
+                break;
+            case 2:
+                game.EditPlayer().tutorialGearUpgradeCompleted = game.EditPlayer().tutorialMedkitGameplayCompleted = true;
+                game.lessons.Repeat(false);
+                break;
+        }
+    }
 
     /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>
     public void endGame(float delay)
@@ -44,7 +84,7 @@ public partial class LevelController
             if (isWon)
                 yield return Wait.Until(static () => !Corpse.isGiantFalling);
             EndResultsAlreadyActivated = false;
-            displayEndResults();
+            Conclude();
         }
     }
 
@@ -59,8 +99,11 @@ public partial class LevelController
         player.Get<HealthHandler>()?.enabled = false;
     }
 
-    /// <summary>Shows the results. A dead player has lost, but can revive once in a mission.</summary>
-    public void displayEndResults()
+    /// <summary>
+    /// Settles the mission, unless it is lost and the player is offered his only revive. His answer then calls <see cref="RevivePlayer"/> or
+    /// <see cref="Settle"/>. A dead player has lost, whatever he has completed.
+    /// </summary>
+    private void Conclude()
     {
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
@@ -68,43 +111,23 @@ public partial class LevelController
             game.recordDeath();
         bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
         if (isWon || isRevived || offerRevive?.Invoke() != true)
-            showResults(isWon);
+            Settle(isWon);
         else
             isRevived = true;
     }
 
-    /// <summary>Enters the results into the profile, then shows them. A player who has lost may still revive.</summary>
-    public void showResults(bool isWon)
+    /// <summary>Enters the results into the profile, and then shows them. A player who has lost may still revive.</summary>
+    public void Settle(bool isWon)
     {
         if (isWon)
         {
             CollectibleHandler.CollectAll(); // those that are still flying count as well
-            endGameEvents();
+            ClearStreets();
             AnalyzeManager.inst?.OnCompleted(analyticsName);
         }
         var settled = MissionSummary.Settle(this, isWon);
         results = settled;
-        ended?.Invoke(settled);
-    }
-
-    /// <summary>
-    /// Clears the scene of enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission. Nobody sees
-    /// them disappear, because the scene is dark by then.
-    /// </summary>
-    public void endGameEvents()
-    {
-        run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
-        if (FrameCounter.Instance is { } frames)
-            Debug.Log($"The mission ran at {frames.TakeMedian()} frames a second, by the median");
-        StopSpawners();
-        CallLater(DarkeningSeconds, static () => LevelInfo.Instance?.cleanup(), inRealTime: true);
-    }
-
-    /// <summary>Lets no more enemies come.</summary>
-    public static void StopSpawners()
-    {
-        SwitchOff<EnemySpawner>();
-        SwitchOff<CityEnemySpawner>();
+        showResults?.Invoke(settled);
     }
 
     /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>
@@ -119,6 +142,26 @@ public partial class LevelController
         player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
         setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
         MissionController.Instance?.ReviveObjectives();
+    }
+
+    /// <summary>
+    /// Removes all enemies when nothing can bring the player back: after a victory, or when he leaves a lost mission. Nobody sees them
+    /// disappear, because the scene is dark by then.
+    /// </summary>
+    public void ClearStreets()
+    {
+        run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
+        if (FrameCounter.Instance is { } frames)
+            Debug.Log($"The mission ran at {frames.TakeMedian()} frames a second, by the median");
+        StopSpawners();
+        CallLater(DarkeningSeconds, static () => LevelInfo.Instance?.cleanup(), inRealTime: true);
+    }
+
+    /// <summary>Lets no more enemies come.</summary>
+    public static void StopSpawners()
+    {
+        SwitchOff<EnemySpawner>();
+        SwitchOff<CityEnemySpawner>();
     }
 
     /// <summary>Switches off all spawners of a type.</summary>

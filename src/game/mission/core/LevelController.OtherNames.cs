@@ -9,6 +9,11 @@ namespace Grimsquad.Missions;
 /// </summary>
 public partial class LevelController
 {
+    // The end
+
+    public void displayEndResults() => Conclude();
+    public void endGameEvents() => ClearStreets();
+
     // The player's gear and trigger
 
     public SkillSlot[] GetPlayerSkillSlots() => this.gear.all;

@@ -7,8 +7,6 @@ namespace Grimsquad.Missions;
 /// <summary>Runs a mission from its start to its end.</summary>
 public partial class LevelController : Fight
 {
-    private const float AllCompleteText = 5;
-
     /// <summary>The mission that is played here; null in trial scenes.</summary>
     public MissionRun? run;
 
@@ -19,9 +17,6 @@ public partial class LevelController : Fight
     public Action? debugResumeGame;
 
     private static GameData game => GameData.Instance;
-
-    /// <summary>Seconds of play until all mandatory objectives were completed. Stars don't count the way home.</summary>
-    public float? wonAfter { get; private set; }
 
     /// <summary>The controller of the current scene; null where nobody fights.</summary>
     public static new LevelController? Instance => Fight.Instance as LevelController;
@@ -65,43 +60,6 @@ public partial class LevelController : Fight
             player?.Get<HealthHandler>()?.setHealth(0);
     }
 
-    /// <summary>Called when all mandatory objectives are completed, which nothing can undo.</summary>
-    public void NoticeVictory()
-    {
-        isWon = true;
-        GroundSigns.showDangers = false;
-        wonAfter ??= run?.seconds;
-    }
-
-    public void AllObjectivesCompleted()
-    {
-        if (!isLeaving && player?.Get<PlayerController>() is { } hero)
-        {
-            hero.Wave();
-            GhostController.Instance?.WaveAlong();
-        }
-        player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
-        updateTutorialStatus();
-    }
-
-    /// <summary>The first three missions are tutorials.</summary>
-    public void updateTutorialStatus()
-    {
-        switch (run!.data.activeLevel)
-        {
-            case 0:
-                game.EditPlayer().tutorialFirstGameplayCompleted = true;
-                break;
-            case 1:
-                game.EditPlayer().tutorialAbilityUpgradeCompleted = true;
-                break;
-            case 2:
-                game.EditPlayer().tutorialGearUpgradeCompleted = game.EditPlayer().tutorialMedkitGameplayCompleted = true;
-                game.lessons.Repeat(false);
-                break;
-        }
-    }
-
     public void setPlayerGodMode(bool state, float duration) =>
         player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
 
@@ -109,6 +67,7 @@ public partial class LevelController : Fight
     public void Begin()
     {
         StartPlay();
+        playerDied += () => endGame(0);
         EnemyConfig.initialize(run!.mission);
         EnemyConfig.initializeEnemiesExplosions();
         EnemyConfig.createPools();

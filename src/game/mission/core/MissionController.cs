@@ -241,7 +241,6 @@ public sealed partial class MissionController : Component
         objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
-        level.playerDied += () => level.endGame(0);
         StartRoutine(OpenFirst());
     }
 

@@ -165,7 +165,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Ends the lost mission for good. After this the player can't revive.</summary>
     private static void GiveUp()
     {
-        LevelController.Instance!.endGameEvents();
+        LevelController.Instance!.ClearStreets();
         game.incrementFailuresForPopupOfferCount();
     }
 
@@ -181,6 +181,6 @@ public sealed class FailureScreenHandler : GameScreen
         if (!cancelBtn.activeSelf)
             return;
         Close();
-        LevelController.Instance!.showResults(false);
+        LevelController.Instance!.Settle(isWon: false);
     }
 }

@@ -168,7 +168,7 @@ internal static class MissionDisplay
         var pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
         (level.togglePause, level.debugResumeGame) = (pauseScreen.togglePause, pauseScreen.debugResumeGame);
         level.offerRevive = FailureScreenHandler.OfferRevive;
-        level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
+        level.showResults = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
     }
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", FreePart.OnLine(Gap, ListWidth), plate =>

@@ -23,7 +23,7 @@ internal sealed class ModeDisplay : Component
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.Get<Canvas>()!.hasTextEdges = true;
         controller.centerInfo = CenterInfo.Create(canvas);
-        controller.ended = run =>
+        controller.showResults = run =>
         {
             if (run.isWon)
                 GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
