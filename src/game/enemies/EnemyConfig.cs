@@ -114,8 +114,6 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         if (getInstance() != this)
             return;
         MissionRun.experienceOf = static id => getSpecs(id)?.xp ?? 0;
-        SpawnerUtils.Forget();
-        Scenes.sceneUnloaded += static _ => SpawnerUtils.Forget();
     }
 
     private static void SizeForMix(Mission mission)

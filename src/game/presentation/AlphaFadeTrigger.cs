@@ -78,7 +78,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>
     /// True while a film is shown. Then houses only open if they hide the player himself, and trams stay whole.
     /// </summary>
-    public static bool isFilm;
+    public static ref bool isFilm => ref IsFilm.value;
+
+    private static readonly SceneValue<bool> IsFilm = new();
 
     /// <summary>True if the map's meshes are merged later. <see cref="Initialize"/> is called after that.</summary>
     public static bool waitsForMerging;

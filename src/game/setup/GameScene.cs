@@ -147,7 +147,6 @@ public static class GameScene
 
     private static void FillBoxes(bool isCustomMap)
     {
-        CampaignDropBox.BeginMap();
         List<CampaignDropBox> boxes = [];
         Scenes.FindAll(boxes);
         for (int i = 0; i < boxes.Count; i++)

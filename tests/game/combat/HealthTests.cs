@@ -325,8 +325,6 @@ public sealed class HealthTests : CombatFixture
         Assert.False(danger.isSilenced);
         level.NoticeVictory();
         Assert.Equal((true, false), (danger.isSilenced, other.isSilenced));
-        new SceneObject("Next mission").Add<LevelController>();
-        Assert.False(danger.isSilenced);
 
         static GroundRing Ring(Action<GroundRing> sign) => new SceneObject("Ring").Add(sign);
     }

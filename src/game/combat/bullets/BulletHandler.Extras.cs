@@ -8,7 +8,7 @@ public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTER
 /// <summary>Extras that a template or a subclass can give to a bullet. No bullet of the game has one of them.</summary>
 public partial class BulletHandler
 {
-    private static int LastBulletSpawnSoundId = -1;
+    private static readonly SceneValue<int> LastBulletSpawnSoundId = new(static () => -1);
 
     /// <summary>Sound at the bullet's start.</summary>
     public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
@@ -21,7 +21,7 @@ public partial class BulletHandler
     /// <summary>Factor on the damage to a target.</summary>
     public virtual float getDmgModifier(SceneObject target) => 1;
 
-    private void PlaySpawnSound() => BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
+    private void PlaySpawnSound() => BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId.value);
 
     private bool SoundsOn(bool isVictim) => BulletHitPlayedOnMode == AudioPlayOnMode.ALL_OBJECTS
         || isVictim == (BulletHitPlayedOnMode != AudioPlayOnMode.NON_ALIVE);

@@ -10,7 +10,7 @@ public partial class BulletHandler : Component, IResetable
     private const float PushFactor = 500;
 
     /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
-    private static float bulletForceTimeStamp = -1;
+    private static readonly SceneValue<float> bulletForceTimeStamp = new(static () => -1);
 
     /// <summary>The side that it doesn't hurt, set on the template.</summary>
     public HealthType type;
@@ -133,9 +133,9 @@ public partial class BulletHandler : Component, IResetable
 
     private void Hurt(HealthHandler victim)
     {
-        if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
+        if (BulletForce < 1 || Time.now - bulletForceTimeStamp.value < timeWithoutForce)
             BulletForce = 1;
-        bulletForceTimeStamp = Time.now;
+        bulletForceTimeStamp.value = Time.now;
         float damage = hit.damage * FindModifier(victim); // always 1 in the game
         if (noDirectDamage || victim.sceneObject == getOwner())
             return;

@@ -7,7 +7,7 @@ internal sealed class CameraCommands : CommandSet
 
     private static readonly Vector3 Offset = new(-10, 12, -10);
 
-    private static SceneObject? _trailing;
+    private static readonly SceneValue<SceneObject?> _trailing = new();
 
     private static CameraRig? rig => Scenes.Find("CameraFollowPlayer")?.Get<CameraRig>();
 
@@ -40,12 +40,12 @@ internal sealed class CameraCommands : CommandSet
             rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },
         new("camBehindCmd", "The camera trails behind you, and comes closer before a wall", [Argument.Switch], static args =>
         {
-            bool isOn = _trailing.IsAlive();
+            bool isOn = _trailing.value.IsAlive();
             ConsoleManager.getBoolFromArgs(args, ref isOn);
-            SceneObject.Destroy(_trailing);
-            _trailing = isOn ? TrailBehind(Fight.Instance?.player ?? throw new CommandFault("You are in no mission.")) : null;
+            SceneObject.Destroy(_trailing.value);
+            _trailing.value = isOn ? TrailBehind(Fight.Instance?.player ?? throw new CommandFault("You are in no mission.")) : null;
             return isOn ? "The camera trails behind you" : "The camera looks down on you";
-        }) { present = static () => _trailing.IsAlive() ? "on" : "off" },
+        }) { present = static () => _trailing.value.IsAlive() ? "on" : "off" },
     ];
 
     private static SceneObject TrailBehind(SceneObject player) => new("Camera behind", film =>

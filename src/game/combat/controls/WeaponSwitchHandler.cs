@@ -26,7 +26,7 @@ public sealed class WeaponSwitchHandler : Component
     /// <summary>Number of switches in this mission.</summary>
     public int weaponSwitchesCount;
 
-    private static bool _meleeWeapon;
+    private static readonly SceneValue<bool> _meleeWeapon = new();
 
     private PlayerShootingHandler _shootingHandler = null!;
     private PlayerMeleeHandler _meleeHandler = null!;
@@ -38,9 +38,9 @@ public sealed class WeaponSwitchHandler : Component
     private bool _isInteractable = true;
 
     /// <summary>Whether the player holds his melee weapon.</summary>
-    public static bool IsMeleeWeaponEquiped() => _meleeWeapon;
+    public static bool IsMeleeWeaponEquiped() => _meleeWeapon.value;
 
-    public AttackHandler GetAttackHandler() => _meleeWeapon ? _meleeHandler : _shootingHandler;
+    public AttackHandler GetAttackHandler() => _meleeWeapon.value ? _meleeHandler : _shootingHandler;
 
     public void SetButtonInteractable(bool isInteractable) => _isInteractable = isInteractable;
 
@@ -48,7 +48,7 @@ public sealed class WeaponSwitchHandler : Component
     {
         if (_playerHealthHandler.isDead())
             return;
-        SetWeaponType(!_meleeWeapon, silent: false);
+        SetWeaponType(!_meleeWeapon.value, silent: false);
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;
@@ -62,7 +62,7 @@ public sealed class WeaponSwitchHandler : Component
 
     public void SetWeaponType(bool meleeWeapon, bool silent)
     {
-        _meleeWeapon = meleeWeapon;
+        _meleeWeapon.value = meleeWeapon;
         (_shootingHandler.enabled, _meleeHandler.enabled) = (!meleeWeapon, meleeWeapon);
         var current = GetAttackHandler();
         current.setTarget(null);
@@ -88,22 +88,20 @@ public sealed class WeaponSwitchHandler : Component
     private void ShowPlate()
     {
         bool warmsUp = _shootingHandler.getSpecs() is { warmUpUpgrade: not null };
-        _shootingHandler.machineGunWarmUpBar?.sceneObject.SetActive(warmsUp && !_meleeWeapon);
+        _shootingHandler.machineGunWarmUpBar?.sceneObject.SetActive(warmsUp && !_meleeWeapon.value);
         if (warmsUp)
             _shootingHandler.AmmoHandler?.GetRootObject()?.SetActive(false);
         else
-            _shootingHandler.AmmoHandler?.ShowBar(!_meleeWeapon);
-        meleePlate?.SetActive(_meleeWeapon);
+            _shootingHandler.AmmoHandler?.ShowBar(!_meleeWeapon.value);
+        meleePlate?.SetActive(_meleeWeapon.value);
     }
 
     /// <summary>Shows the weapon in hand, which grows to its size, and hides the other.</summary>
     public void ScaleWeapons()
     {
-        Show(_shootingHandler.getWeaponGameObject(), !_meleeWeapon, _shootingHandler.getWeaponGameObjectScale());
-        Show(_meleeHandler.GetWeaponGameObject(), _meleeWeapon, 1);
+        Show(_shootingHandler.getWeaponGameObject(), !_meleeWeapon.value, _shootingHandler.getWeaponGameObjectScale());
+        Show(_meleeHandler.GetWeaponGameObject(), _meleeWeapon.value, 1);
     }
-
-    protected override void Awake() => _meleeWeapon = false;
 
     protected override void OnEnable() => Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
 
@@ -117,7 +115,7 @@ public sealed class WeaponSwitchHandler : Component
         _meleeHandler.equipWeapon(blade);
         meleeWeaponSwitchIcon = pictureOf?.Invoke(blade);
         TakePicture();
-        SetWeaponType(_meleeWeapon, silent: true);
+        SetWeaponType(_meleeWeapon.value, silent: true);
         _shootingHandler.exchanged += TakeGun;
     }
 
@@ -132,7 +130,7 @@ public sealed class WeaponSwitchHandler : Component
     protected override void Update()
     {
         bool isInPlay = Fight.Instance is { gameRunning: true, player.activeInHierarchy: true }; // else the key means something else
-        bool isForReload = _meleeWeapon && KeyMap.WasPressed(AmmoHandler.ReloadKey);
+        bool isForReload = _meleeWeapon.value && KeyMap.WasPressed(AmmoHandler.ReloadKey);
         if (isInPlay && !Interface.isTyping && (isForReload || KeyMap.WasPressed(key) || Input.WasPressed(padButton)))
         {
             _press.Note();

@@ -15,11 +15,12 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float OfObjectiveSquared = 300; // for those of an objective
 
     private static readonly Color GemText = new(0.08f, 0.82f, 0.18f);
-    private static readonly List<CollectibleHandler> UnderWay = [];
+    private static readonly SceneValue<List<CollectibleHandler>> UnderWayOfScene = new(static () => []);
+    private static List<CollectibleHandler> UnderWay => UnderWayOfScene.value;
 
     /// <summary>Angle of the next jump and height of the next number. Both change each time.</summary>
-    private static int jumpAngle;
-    private static float floatingTextYOffset;
+    private static readonly SceneValue<int> jumpAngle = new();
+    private static readonly SceneValue<float> floatingTextYOffset = new();
 
     public SoundIds pickupSoundId = SoundIds.SOUND_NONE;
 
@@ -52,8 +53,8 @@ public sealed class CollectibleHandler : Component, IResetable
         isAttracted = false;
         transform.position = _from = place;
         transform.Turn(Chance.Sparkle.Range(0f, 360));
-        var landing = around + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
-        jumpAngle = (jumpAngle + Chance.Sparkle.Range(30, 120)) % 360;
+        var landing = around + Headings.ToDirection(jumpAngle.value) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
+        jumpAngle.value = (jumpAngle.value + Chance.Sparkle.Range(30, 120)) % 360;
         _to = (Navigation.TryNearest(landing with { Y = 0 }, Reach, out var ground) ? ground : place) with { Y = LandingHeight };
     }
 
@@ -105,9 +106,9 @@ public sealed class CollectibleHandler : Component, IResetable
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
         if (_currency == GameCurrency.COINS)
             return; // there are too many coins for numbers over the fight; the counter adds them up
-        floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
+        floatingTextYOffset.value = (floatingTextYOffset.value + TextStep) % TextSteps;
         _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}";
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, _gemGain, GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset.value + TextHeight }, _gemGain, GemText, true, TextSeconds, TextPunch);
     }
 }

@@ -21,9 +21,10 @@ public sealed class GlassyPlate : Element
     private const int LookFrames = 8;
 
     /// <summary>What no plate should hide: the places on the screen in pixels, and the sizes. All plates share the list.</summary>
-    private static readonly List<(Vector2 place, float size)> Things = [];
+    private static readonly SceneValue<List<(Vector2 place, float size)>> ThingsOfScene = new(static () => []);
+    private static List<(Vector2 place, float size)> Things => ThingsOfScene.value;
     private static readonly List<ObjectInfo> Near = [];
-    private static int _listedIn = -1;
+    private static readonly SceneValue<int> _listedIn = new(static () => -LookFrames);
 
     /// <summary>Returns whether the player is reading it, so that it has to stay as it is.</summary>
     public Func<bool>? isRead;
@@ -54,9 +55,9 @@ public sealed class GlassyPlate : Element
 
     private static void ListThings()
     {
-        if (Time.frame >= _listedIn && Time.frame < _listedIn + LookFrames)
+        if (Time.frame < _listedIn.value + LookFrames)
             return;
-        _listedIn = Time.frame;
+        _listedIn.value = Time.frame;
         Things.Clear();
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
             return;

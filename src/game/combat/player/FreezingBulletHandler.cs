@@ -8,19 +8,18 @@ public sealed class FreezingBulletHandler : BulletHandler
     public Template? FreezeEffect;
     public float freezeDuration = 2;
 
-    private static Routine? _freeze;
-    private static SceneObject? effect;
-    private static DurationElement? durationElement;
+    private static readonly SceneValue<Routine?> _freeze = new();
+    private static readonly SceneValue<SceneObject?> effect = new();
+    private static readonly SceneValue<DurationElement?> durationElement = new();
 
     public override void collidedWith(SceneObject obj)
     {
         base.collidedWith(obj);
         if (Fight.Instance is not { } level || obj != level.player)
             return;
-        // A freeze that ended with its mission doesn't count.
-        bool isRefresh = _freeze is { isDone: false };
-        _freeze?.Stop();
-        _freeze = level.StartRoutine(Freeze(level, obj, isRefresh));
+        bool isRefresh = _freeze.value is { isDone: false };
+        _freeze.value?.Stop();
+        _freeze.value = level.StartRoutine(Freeze(level, obj, isRefresh));
         sceneObject.SetActive(false);
     }
 
@@ -32,20 +31,20 @@ public sealed class FreezingBulletHandler : BulletHandler
 
         if (isRefresh)
         {
-            durationElement?.refreshStartTimestamp();
+            durationElement.value?.refreshStartTimestamp();
         }
         else
         {
-            effect = FreezeEffect?.Create(parent: target);
-            durationElement = level.displays.AddDuration();
-            durationElement?.assignOwner(effect ?? target);
-            durationElement?.SetDuration(freezeDuration);
-            durationElement?.StartCounting();
+            effect.value = FreezeEffect?.Create(parent: target);
+            durationElement.value = level.displays.AddDuration();
+            durationElement.value?.assignOwner(effect.value ?? target);
+            durationElement.value?.SetDuration(freezeDuration);
+            durationElement.value?.StartCounting();
         }
         yield return Wait.Seconds(freezeDuration);
 
-        _freeze = null;
-        SceneObject.Destroy(effect);
+        _freeze.value = null;
+        SceneObject.Destroy(effect.value);
         if (player.IsAlive())
             player.SetFrozen(false, Id);
         level.gearLock.Set(false, Id);

@@ -32,11 +32,12 @@ public sealed class FloatingTextDisplayer : Component
     private static readonly Color WeakColor = new(0.74f, 0.74f, 0.82f);
 
     /// <summary>All texts in play, the oldest first.</summary>
-    private static readonly List<FloatingTextDisplayer> Texts = [];
-    private static int _arrangedIn = -1;
+    private static readonly SceneValue<List<FloatingTextDisplayer>> TextsOfScene = new(static () => []);
+    private static List<FloatingTextDisplayer> Texts => TextsOfScene.value;
+    private static readonly SceneValue<int> _arrangedIn = new(static () => -1);
 
     /// <summary>The size of damage numbers: smaller when many are hit at once.</summary>
-    private static float _numberSize = 1;
+    private static readonly SceneValue<float> _numberSize = new(static () => 1);
 
     /// <summary>Metres that the text rises while it fades.</summary>
     public float floatingTextHeight = 2;
@@ -116,7 +117,7 @@ public sealed class FloatingTextDisplayer : Component
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
         float swollen = 1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share);
-        float size = _victimSize > 1 ? MathF.Max(_numberSize, LeastGiant) * (1 + Growth * (_victimSize - 1)) : _numberSize;
+        float size = _victimSize > 1 ? MathF.Max(_numberSize.value, LeastGiant) * (1 + Growth * (_victimSize - 1)) : _numberSize.value;
         transform.localScale = new Vector3(swollen * (_isNumber ? size : 1));
         if (_isFloating)
         {
@@ -135,9 +136,9 @@ public sealed class FloatingTextDisplayer : Component
 
     protected override void LateUpdate()
     {
-        if (_arrangedIn == Time.frame || Camera.main is not { } eye)
+        if (_arrangedIn.value == Time.frame || Camera.main is not { } eye)
             return;
-        _arrangedIn = Time.frame;
+        _arrangedIn.value = Time.frame;
         Arrange(eye);
     }
 
@@ -152,7 +153,7 @@ public sealed class FloatingTextDisplayer : Component
         foreach (var text in Texts)
             wanted += text._isNumber ? 1 : 0;
         float size = isBrawl ? Smallest : float.Lerp(1, Smallest, Math.Clamp((wanted - Many) / Many, 0, 1));
-        _numberSize += Math.Clamp(size - _numberSize, -Resizing * Time.delta, Resizing * Time.delta);
+        _numberSize.value += Math.Clamp(size - _numberSize.value, -Resizing * Time.delta, Resizing * Time.delta);
         for (int rank = 0; rank < 3; rank++)
         {
             for (int i = 0; i < Texts.Count; i++)

@@ -47,7 +47,8 @@ public static class SignOrder
     /// <summary>Half of a person's width and height on the screen, in metres.</summary>
     private const float Width = 0.45f, Height = 1.1f;
 
-    private static readonly List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)> Signs = new(64);
+    private static readonly SceneValue<List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)>> SignsOfScene = new(static () => new(64));
+    private static List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)> Signs => SignsOfScene.value;
 
     /// <summary>The player, whom less important signs mustn't cover.</summary>
     public static SceneObject? leader { private get => field.IsAlive() ? field : null; set; }
@@ -146,7 +147,7 @@ public static class SignOrder
         int own = -1;
         for (int i = 0; i < Signs.Count; i++)
         {
-            if (Signs[i].frame < Time.frame - 1 || Signs[i].frame > Time.frame)
+            if (Signs[i].frame < Time.frame - 1)
                 Signs.RemoveAt(i--);
             else if (Signs[i].sign == sign)
                 own = i;

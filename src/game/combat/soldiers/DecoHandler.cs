@@ -28,8 +28,6 @@ public sealed class DecoHandler : Component
     public Decoration[] Decorations = [];
     public Transform HeadBone = null!;
 
-    private static DecoType currentType;
-
     /// <summary>The hat that the settings name for the whole year or, for a leader who has no hat of his own, for this month.</summary>
     public static DecoType GetConfiguredType(CharacterIds leader)
     {
@@ -39,6 +37,7 @@ public sealed class DecoHandler : Component
         return (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", ofMonth);
     }
 
+    private DecoType currentType;
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
 
     /// <param name="type">The number of a <see cref="DecoType"/>.</param>

@@ -43,7 +43,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
 
     /// <summary>When the weapon goes on after a hit; null if it isn't stopped.</summary>
     private float? _stopEnds;
-    private static int _lastmeleeSoundIndexToPlay = -1;
+    private static readonly SceneValue<int> _lastmeleeSoundIndexToPlay = new(static () => -1);
 
     public PlayerMeleeHandler() => allowAttack = false;
 
@@ -72,7 +72,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
 
     public override bool isAllowedAttackAngle() => _currentAttackAngle is >= 0 and < WidestAngle;
 
-    protected override void playAttackSound() => MeleeWeaponSwingAudioSource?.PlaySound(ref _lastmeleeSoundIndexToPlay);
+    protected override void playAttackSound() => MeleeWeaponSwingAudioSource?.PlaySound(ref _lastmeleeSoundIndexToPlay.value);
 
     protected override void Start()
     {

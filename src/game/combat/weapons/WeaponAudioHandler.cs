@@ -18,7 +18,7 @@ public sealed class WeaponAudioHandler : Component
     /// <summary>Pitch of cold barrels.</summary>
     private const float LowestPitch = 0.7f;
 
-    private static int _lastSegment = -1, _lastReady = -1;
+    private static readonly SceneValue<int> _lastSegment = new(static () => -1), _lastReady = new(static () => -1);
     private float _firstPitch;
     private bool _isOn;
 
@@ -32,9 +32,9 @@ public sealed class WeaponAudioHandler : Component
     }
 
     /// <summary>Plays the sound of a filled segment.</summary>
-    public void PlaySegmentIn() => segmentIn.PlaySound(ref _lastSegment);
+    public void PlaySegmentIn() => segmentIn.PlaySound(ref _lastSegment.value);
 
-    public void PlayReady() => ready.PlaySound(ref _lastReady);
+    public void PlayReady() => ready.PlaySound(ref _lastReady.value);
 
     /// <summary>
     /// Plays the hum. Barrels start at a pitch that depends on their warmth, and rise from there. Current plays its rise

@@ -45,7 +45,7 @@ public sealed class Fury : Component
         _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
         _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
 
-    private static readonly List<Fury> _all = [];
+    private static readonly SceneValue<List<Fury>> _all = new(static () => []);
 
     public LeapAIAction leap = null!;
 
@@ -73,7 +73,7 @@ public sealed class Fury : Component
     private float _nextFuryHealth => (float)_health.getMaxHealth() * _thirdsLeft / Thirds;
 
     /// <summary>All giants in play.</summary>
-    public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
+    public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all.value);
 
     /// <summary>Returns true if no giant in play has more than a share of its health.</summary>
     public static bool AreDownTo(float share)
@@ -130,11 +130,11 @@ public sealed class Fury : Component
         ChooseAttacks();
     }
 
-    protected override void OnEnable() => _all.Add(this);
+    protected override void OnEnable() => _all.value.Add(this);
 
     protected override void OnDisable()
     {
-        _all.Remove(this);
+        _all.value.Remove(this);
         (_health.StunModeHitDamageMultiplier, _health.isDazedGiant) = (1, false);
         first.isHeldBack = second.isHeldBack = false;
         _lure?.defaultPriority = 0;

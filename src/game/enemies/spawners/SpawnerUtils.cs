@@ -14,14 +14,14 @@ public static partial class SpawnerUtils
 
     private static readonly List<ObjectInfo> Living = [];
 
-    /// <summary>Called for each enemy once it is in place. Cleared when the scene ends.</summary>
-    public static EnemySpawnedCallback? EnemySpawned;
+    private static readonly SceneValue<EnemySpawnedCallback?> SpawnedInScene = new();
+    private static readonly SceneValue<int> CountInScene = new();
+
+    /// <summary>Called for each enemy once it is in place, until the scene ends.</summary>
+    public static ref EnemySpawnedCallback? EnemySpawned => ref SpawnedInScene.value;
 
     /// <summary>The number of enemies in play.</summary>
-    public static int EnemiesSpawnedCount;
-
-    /// <summary>Resets the count and the callbacks when a scene ends.</summary>
-    public static void Forget() => (EnemySpawned, EnemiesSpawnedCount) = (null, 0);
+    public static ref int EnemiesSpawnedCount => ref CountInScene.value;
 
     public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) =>
         SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);

@@ -21,7 +21,9 @@ public sealed class ToxicAuraHandler : Component
     private const float Sight = 15;
 
     /// <summary>The clouds that have burst, and those around their bearers, the oldest first.</summary>
-    private static readonly List<ToxicAuraHandler> Lying = [], Borne = [];
+    private static readonly SceneValue<(List<ToxicAuraHandler> lying, List<ToxicAuraHandler> borne)> Clouds = new(static () => ([], []));
+    private static List<ToxicAuraHandler> Lying => Clouds.value.lying;
+    private static List<ToxicAuraHandler> Borne => Clouds.value.borne;
 
     /// <summary>The number of clouds that may be near the player at once.</summary>
     private readonly int _most = SWRVE.GetResourceAttribute("ToxicCloud", "MostAtOnce", 3);

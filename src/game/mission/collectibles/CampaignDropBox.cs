@@ -12,7 +12,7 @@ namespace Grimsquad.Missions;
 public sealed class CampaignDropBox : Component, IEntity
 {
     /// <summary>True once a card was drawn for one of the map's boxes. No other box may hold one.</summary>
-    public static bool cardAlreadyChosen { get; private set; }
+    public static bool cardAlreadyChosen => IsCardChosen.value;
 
     private const float ToldWithin = 11, StillToldWithin = 14;
     private const float LootStaysWithin = 3, RingRadius = 1.6f;
@@ -27,6 +27,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>Seconds in which the empty box disappears.</summary>
     private const float ShrinkSeconds = 0.4f;
 
+    private static readonly SceneValue<bool> IsCardChosen = new();
     private static readonly Color CoinText = new(1, 0.9215686f, 0.0156863f), GemText = new(0, 1, 1);
 
     public DropBoxItem dropBoxItem = new(DropBoxItemType.Coin, -1);
@@ -57,9 +58,6 @@ public sealed class CampaignDropBox : Component, IEntity
     private float progressTime;
     private bool _isTouched;
 
-    /// <summary>Lets one of the boxes of the next map hold a card.</summary>
-    public static void BeginMap() => cardAlreadyChosen = false;
-
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">The box's index on the map, from 0 to 7.</param>
     /// <param name="isCustomMap">The level's author has set the content; otherwise it is drawn.</param>
@@ -81,7 +79,7 @@ public sealed class CampaignDropBox : Component, IEntity
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
         {
             dropBoxItem = DropBoxItem.Draw(run.data.difficultyLevel, index, isCardFree);
-            cardAlreadyChosen |= dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard;
+            IsCardChosen.value |= dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard;
         }
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)
             dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };

@@ -21,12 +21,6 @@ public partial class LevelController : Fight
     /// <summary>The controller of the current scene; null where nobody fights.</summary>
     public static new LevelController? Instance => Fight.Instance as LevelController;
 
-    protected override void Awake()
-    {
-        base.Awake();
-        GroundSigns.showDangers = true;
-    }
-
     public void pauseGame()
     {
         gameRunning = false;
@@ -84,7 +78,6 @@ public partial class LevelController : Fight
     public void StartPlay()
     {
         game.run.difficulty.KeepOnlyMission();
-        AlphaFadeTrigger.isFilm = false; // the last mission may have ended with one
         gameRunning = true;
     }
 

@@ -35,7 +35,9 @@ public sealed class GroundRing : Visible<GroundRing>
     public float fence;
 
     /// <summary>Whether warnings are drawn at all, for every ring.</summary>
-    public static bool warns { get; set; } = true;
+    public static ref bool warns => ref Warns.value;
+
+    private static readonly SceneValue<bool> Warns = new(static () => true);
 
     /// <summary>Whether the ring warns of something. Only warnings have a fence.</summary>
     public bool isWarning => fence > 0 && warns;

@@ -22,14 +22,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
 
-    private static int _lastIdle = -1, _lastAttack = -1, _lastSpawn = -1,
-        _lastBulletHit = -1, _lastAddon = -1, _lastMeleeHit = -1, _lastSwing = -1,
-        _lastKnife = -1, _lastBrick = -1;
-    private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1,
-        LastTimeSpawnAudioHasBeenPlayed = -1;
-
-    /// <summary>Start times of the spawn sounds that can play at the same time.</summary>
-    private static readonly float[] SpawnPlaces = [-1, -1, -1];
+    private static readonly SceneValue<Crowd> TheCrowd = new(static () => new());
 
     private ChaseAIAction? _chase;
     private WanderingAIAction? _wandering;
@@ -37,6 +30,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
     private int idleSoundIndexToPlay;
     private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
     private bool playerInRange, lastPlayerInRange = true;
+
+    private static Crowd crowd => TheCrowd.value;
 
     public void OnPlayerInRangeSetAction(bool isInRange)
     {
@@ -55,30 +50,30 @@ public sealed class ZombieAudioHandler : Component, IResetable
     public void PlaySpawnSound()
     {
         // An attempt takes a slot even if it is too soon after the last sound to be played.
-        int place = Array.FindIndex(SpawnPlaces, static began => HasPassed(SpawnSeconds, began));
+        int place = Array.FindIndex(crowd.comings, static began => HasPassed(SpawnSeconds, began));
         if (place < 0)
             return;
-        SpawnPlaces[place] = Time.now;
-        if (!HasPassed(MinimumSpawnSoundGap, LastTimeSpawnAudioHasBeenPlayed))
+        crowd.comings[place] = Time.now;
+        if (!HasPassed(MinimumSpawnSoundGap, crowd.cameAt))
             return;
-        LastTimeSpawnAudioHasBeenPlayed = Time.now;
-        Spawn.PlaySound(ref _lastSpawn);
+        crowd.cameAt = Time.now;
+        Spawn.PlaySound(ref crowd.lastSpawn);
     }
 
     public void PlayBulletHitSound()
     {
         if (BulletHit.AudioSourceRef is not { isActiveAndEnabled: true })
             return;
-        BulletHit.PlaySound(ref _lastBulletHit);
+        BulletHit.PlaySound(ref crowd.lastBulletHit);
         if (Chance.Sparkle.value <= BulletHitAddonProbability)
-            BulletHitAddon.PlaySound(ref _lastAddon);
+            BulletHitAddon.PlaySound(ref crowd.lastAddon);
     }
 
-    public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref _lastMeleeHit);
+    public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref crowd.lastMeleeHit);
 
-    public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref _lastSwing);
-    public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref _lastKnife);
-    public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref _lastBrick);
+    public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref crowd.lastSwing);
+    public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref crowd.lastKnife);
+    public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref crowd.lastBrick);
 
     public void reset() => (nextIdleSoundPlayTime, idleSoundIndexToPlay, playerInRange) = (0, 0, false);
 
@@ -125,9 +120,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void Groan()
     {
-        if (HasPassed(IdleGap, LastTimeIdleAudioHasBeenPlayed))
+        if (HasPassed(IdleGap, crowd.groanedAt))
         {
-            LastTimeIdleAudioHasBeenPlayed = Time.now;
+            crowd.groanedAt = Time.now;
             Idle.PlaySound(idleSoundIndexToPlay);
         }
         ScheduleIdleSound();
@@ -135,19 +130,19 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void Chase()
     {
-        if (!Attack.isReady || Time.now == LastTimeChaseAudioHasBeenPlayed || Time.now < nextAttackSoundPlayTime)
+        if (!Attack.isReady || Time.now == crowd.chasedAt || Time.now < nextAttackSoundPlayTime)
             return;
         nextAttackSoundPlayTime = Time.now + Chance.Sparkle.Range(2 * MinimumAttackSoundGap, 4 * MinimumAttackSoundGap);
-        LastTimeChaseAudioHasBeenPlayed = Time.now;
+        crowd.chasedAt = Time.now;
         PlayAttackSound();
     }
 
     private void PlayAttackSound()
     {
-        if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap, LastTimeAttackAudioHasBeenPlayed))
+        if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap, crowd.snarledAt))
             return;
-        LastTimeAttackAudioHasBeenPlayed = Time.now;
-        Attack.PlaySound(ref _lastAttack);
+        crowd.snarledAt = Time.now;
+        Attack.PlaySound(ref crowd.lastAttack);
     }
 
     /// <summary>Draws the next groan and its time. The first may come at once. A voice with only one groan takes every free turn.</summary>
@@ -156,9 +151,20 @@ public sealed class ZombieAudioHandler : Component, IResetable
         if (Idle.AudioClipsRef.Length > 1)
             nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound
                 : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
-        idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref _lastIdle);
+        idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref crowd.lastIdle);
     }
 
-    /// <summary>Whether the gap has passed. A time in the future is from before the world was reset.</summary>
-    private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;
+    private static bool HasPassed(float gap, float since) => Time.now - since > gap;
+
+    /// <summary>What all zombies of a scene share: the numbers of their last clips, and the times of their last sounds.</summary>
+    private sealed class Crowd
+    {
+        public int lastIdle = -1, lastAttack = -1, lastSpawn = -1, lastBulletHit = -1, lastAddon = -1, lastMeleeHit = -1, lastSwing = -1,
+            lastKnife = -1, lastBrick = -1;
+
+        public float groanedAt = -1, snarledAt = -1, chasedAt = -1, cameAt = -1;
+
+        /// <summary>Start times of the spawn sounds that can play at the same time.</summary>
+        public readonly float[] comings = [-1, -1, -1];
+    }
 }

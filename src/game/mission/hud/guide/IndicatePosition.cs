@@ -44,7 +44,9 @@ public sealed class IndicatePosition : GroundPointer
     private static readonly Vector3 Below = new(-1, 0, -1);
 
     /// <summary>Hides the distance while a tutorial shows its keys around the player.</summary>
-    public static bool isSilent;
+    public static ref bool isSilent => ref IsSilent.value;
+
+    private static readonly SceneValue<bool> IsSilent = new();
 
     public MeshRenderer arrowImage = null!;
 
