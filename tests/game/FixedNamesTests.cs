@@ -14,17 +14,21 @@ public sealed class FixedNamesTests
 
     private static readonly Type[] Types = typeof(GameData).Assembly.GetTypes();
 
+    private static readonly HashSet<string> Fixed = [.. ReadFixedNames()];
+
     [Fact]
     public void CodeOutsideFindsTheNamesItUses()
     {
         var names = Types.SelectMany(static type => NamesIn(type).Select(name => $"{NameOf(type)}.{name}"))
             .Concat(Types.Select(NameOf)).Concat(Types.SelectMany(FindExtensions)).ToHashSet();
-        string[] missing = [.. ReadFixedNames().Where(name => !names.Contains(name))];
+        string[] missing = [.. Fixed.Where(name => !names.Contains(name)).Order()];
         Assert.True(missing.Length == 0, $"""
             Code outside this repository uses these names (see FixedNames.txt), but the game no longer has them:
             {string.Join("\n", missing)}
             """);
     }
+
+    internal static bool IsFixed(MemberInfo member) => Fixed.Contains($"{NameOf(member.DeclaringType!)}.{member.Name}");
 
     private static IEnumerable<string> ReadFixedNames()
     {

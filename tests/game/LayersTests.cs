@@ -82,18 +82,6 @@ public sealed class LayersTests
             type => FolderOf(type) == folder && MembersUsedBy(type).Contains(console));
     }
 
-    /// <summary>Files that end in .OtherNames.cs are only for code outside the game.</summary>
-    [Fact]
-    public void TheGameDoesNotUseItsOtherNames()
-    {
-        var game = typeof(GameData).Assembly;
-        var others = SourceFiles.FindTokens(".OtherNames.cs");
-        Assert.NotEmpty(others);
-        Assert.Empty(from part in game.GetTypes().SelectMany(CompiledCode.Read)
-                     where others.Contains(part.operand) && !others.Contains(part.method.MetadataToken)
-                     select $"{part.method.DeclaringType}.{part.method.Name} uses {game.ManifestModule.ResolveMethod(part.operand)}");
-    }
-
     private static IEnumerable<(Type user, Type used)> FindUses(string folder, string[] others) =>
         Uses[folder].Where(use => others.Contains(FolderOf(use.used)));
 

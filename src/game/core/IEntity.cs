@@ -4,7 +4,7 @@ namespace Grimsquad.Core;
 public interface IEntity
 {
     /// <summary>Returns the settings as they are stored in the file.</summary>
-    byte[] SerializeEntityObject();
+    [ExternalOnly] byte[] SerializeEntityObject();
 
     /// <summary>
     /// Applies stored settings before the component wakes. Throws <see cref="InvalidDataException"/> if they are invalid.

@@ -10,7 +10,7 @@ public sealed partial class FennickServer
 
     public sealed class AdFlag
     {
-        public float ratio;
+        [ExternalOnly] public float ratio;
 
         /// <summary>Whether adverts are shown.</summary>
         public bool flag;

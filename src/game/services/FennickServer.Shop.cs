@@ -50,7 +50,7 @@ public sealed partial class FennickServer
 
         public List<ShopUnit> cost = [];
         public string adswitch = "";
-        public long adcdtime;
+        [ExternalOnly] public long adcdtime;
     }
 
     public sealed class ShopCards
@@ -66,7 +66,7 @@ public sealed partial class FennickServer
         public string coinid = "", description = "";
         public List<ShopUnit> rewards = [], cost = [];
         public string adswitch = "";
-        public long adcdtime;
+        [ExternalOnly] public long adcdtime;
     }
 
     public sealed class ShopGem
@@ -74,7 +74,7 @@ public sealed partial class FennickServer
         public string gemid = "", description = "", price = "", productid = "";
         public List<ShopUnit> rewards = [];
         public string discountdesc = "", hotdesc = "", adswitch = "";
-        public long adcdtime;
+        [ExternalOnly] public long adcdtime;
 
         /// <summary>The number of films for gems in a day, and of those already watched.</summary>
         public int totaladcount, curadcount;

@@ -83,6 +83,7 @@ public sealed partial class FennickServer : Component
     public void UploadSyncData(string profile, Action<SyncDataRet>? onGetResult, Action? onFailed) =>
         Post("Cloud/update", profile, 60, onGetResult, onFailed);
 
+    [ExternalOnly]
     public void UploadSyncData(Dictionary<string, string> tags, Action<SyncDataRet>? onGetResult, Action? onFailed)
     {
         var changes = new SyncData { playerid = id, updatefield =

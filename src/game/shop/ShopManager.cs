@@ -28,7 +28,7 @@ public sealed partial class ShopManager : Component
     public FennickServer.ShopConfig? shopConfig { get; private set; }
 
     /// <summary>The price list has arrived.</summary>
-    public event Action? InitializationCompleted;
+    [ExternalOnly] public event Action? InitializationCompleted;
 
     /// <summary>The offers, the free goods or the connection changed.</summary>
     public event Action? OffersChanged;

@@ -26,9 +26,9 @@ public sealed partial class GameData
 
     public event Action<int>? NotEnoughCoins;
     public event Action<int>? NotEnoughGems;
-    public event Action<int, int, int>? NotEnoughKeys;
-    public event Action? NotEnoughCurrencyPopupClosedWithAcceptAction;
-    public event Action? NotEnoughCurrencyPopupClosedWithCancelAction;
+    [ExternalOnly] public event Action<int, int, int>? NotEnoughKeys;
+    [ExternalOnly] public event Action? NotEnoughCurrencyPopupClosedWithAcceptAction;
+    [ExternalOnly] public event Action? NotEnoughCurrencyPopupClosedWithCancelAction;
 
     public void notEnoughCoinsForPurchase(int lackOfCoins) => NotEnoughCoins?.Invoke(lackOfCoins);
     public void notEnoughGemsForPurchase(int lackOfGems) => NotEnoughGems?.Invoke(lackOfGems);

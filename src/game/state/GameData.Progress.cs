@@ -14,6 +14,7 @@ public sealed partial class GameData
     public bool setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = missions.Win(levelIndex);
     public bool SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = missions.Win(mission);
 
+    [ExternalOnly]
     public void FinishMission(string missionId)
     {
         if (missions.Find(missionId) is { } mission)

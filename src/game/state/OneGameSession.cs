@@ -3,7 +3,7 @@ namespace Grimsquad.State;
 /// <summary>Values that are kept until the program ends.</summary>
 public sealed class OneGameSession
 {
-    public bool SeenSmallLiveOffer { get; set; }
+    [ExternalOnly] public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
     /// <summary>Ids of the tips that would have helped in the last lost fight and haven't been given yet, the best first.</summary>

@@ -252,7 +252,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected virtual void playAttackSound()
     {
-        if (attackSoundDelay > 0) // never set by the game
+        if (attackSoundDelay > 0) // ExternalOnly
             CallLater(attackSoundDelay, SoundAttack);
         else
             SoundAttack();
@@ -268,7 +268,7 @@ public abstract partial class AttackHandler : Component, IResetable
         float reach = specs.range * 1.5f + _target.radius + _selfColliderRadius;
         if (Vector3.Distance(target.transform.position, transform.position) < reach)
             target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
-        attackCallback?.Invoke(); // never set by the game
+        attackCallback?.Invoke();
     }
 
     /// <summary>Begins a series of attacks, unless one goes on already. The spread of a gun can grow with its duration.</summary>

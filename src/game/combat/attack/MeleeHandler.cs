@@ -50,7 +50,7 @@ public sealed class MeleeHandler : AttackHandler
         if (Time.now >= _ends)
         {
             dpsEffect.SetActive(false);
-            attackCallback?.Invoke(); // never set by the game
+            attackCallback?.Invoke();
         }
         else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position)
             < _specs!.range * Reach + _target.radius + _selfColliderRadius)

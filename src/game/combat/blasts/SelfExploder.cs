@@ -126,7 +126,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     /// <summary>A touch sets off the blast, or lights the fuse.</summary>
     private void TakeTouch()
     {
-        if (explodeOnCollision) // never set by the game
+        if (explodeOnCollision) // ExternalOnly
             explode();
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);

@@ -5,7 +5,7 @@ public sealed class TargetStatusEffect : BulletHitReaction
 {
     public StatusEffectIds status;
     public float duration;
-    public float dps; // never set by the game
+    [ExternalOnly] public float dps;
 
     private BulletHandler _bullet = null!;
 

@@ -133,7 +133,7 @@ public sealed class CameraFollow : Component
         _shakeLeft = time;
     }
 
-    public void stopShake(float delay) => _shakeLeft = Math.Min(_shakeLeft, delay);
+    [ExternalOnly] public void stopShake(float delay) => _shakeLeft = Math.Min(_shakeLeft, delay);
 
     protected override void Awake() => _rig = Get<CameraRig>()!;
 

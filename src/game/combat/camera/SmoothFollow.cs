@@ -14,7 +14,7 @@ public sealed class SmoothFollow : Component
     public Vector3 targetLookAtOffset;
 
     /// <summary>Start of the ray that looks for obstacles, in the target's space, and its length in metres.</summary>
-    public Vector3 bumperRayOffset;
+    [ExternalOnly] public Vector3 bumperRayOffset;
     public float bumperDistanceCheck = 2.5f;
 
     /// <summary>Metres above an obstacle at which the camera stands.</summary>

@@ -63,8 +63,8 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <summary>Whether the player aims himself.</summary>
     public bool GetIsAimed() => _aim.isOn;
-    public float GetLastAimingAngle() => _aim.angle;
-    public float GetLastAimingDistance() => _aim.distance;
+    [ExternalOnly] public float GetLastAimingAngle() => _aim.angle;
+    [ExternalOnly] public float GetLastAimingDistance() => _aim.distance;
 
     /// <inheritdoc cref="PlayerAim.FindLine"/>
     internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();

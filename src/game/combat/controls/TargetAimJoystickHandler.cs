@@ -17,7 +17,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private const float Grip = 0.4f;
 
     /// <summary>Seconds after which a press counts as held.</summary>
-    public float AutoAimTriggerTime;
+    [ExternalOnly] public float AutoAimTriggerTime;
 
     private readonly TriggerPress _press = new();
     private PlayerAim _aim = null!;

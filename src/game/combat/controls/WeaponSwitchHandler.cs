@@ -42,7 +42,7 @@ public sealed class WeaponSwitchHandler : Component
 
     public AttackHandler GetAttackHandler() => _meleeWeapon.value ? _meleeHandler : _shootingHandler;
 
-    public void SetButtonInteractable(bool isInteractable) => _isInteractable = isInteractable;
+    [ExternalOnly] public void SetButtonInteractable(bool isInteractable) => _isInteractable = isInteractable;
 
     public void SwitchWeapon()
     {

@@ -10,7 +10,7 @@ public sealed class AttackTarget : Component
     public int defaultPriority;
 
     /// <summary>Priority for a victim that considers striking back.</summary>
-    public int attackerPriority; // never set by the game
+    [ExternalOnly] public int attackerPriority;
 
     private Surrounding? _surrounding;
     private readonly Turns _blows = new("BlowPause"), _throws = new("ThrowPause");

@@ -51,7 +51,7 @@ public abstract partial class Fight : Component
     public event Action? EvacuationStartedAction;
 
     /// <summary>Runs when the player has switched between gun and blade.</summary>
-    public event Action? WeaponSwitchAction;
+    [ExternalOnly] public event Action? WeaponSwitchAction;
 
     public static Fight? Instance => _instance.IsAlive() ? _instance : null;
 

@@ -13,7 +13,7 @@ public class AIHandler : Component, IResetable
     private static readonly int IsDeath = Animator.Hash("IsDeath"), IsWalking = Animator.Hash("IsWalking");
 
     /// <summary>Trigger of the spawn animation. The unit does nothing until it is over.</summary>
-    public string? spawnAnimatorTriggerName; // never set by the game
+    [ExternalOnly] public string? spawnAnimatorTriggerName;
     public PoolIds spawnEffect = PoolIds.POOLED_UNNASSIGNED;
     public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
     public float SpawnSoundEffectProbability = 1;

@@ -16,7 +16,7 @@ public sealed class RetreatAIAction : AIAction
     public float delayBetweenRetreats = 4;
 
     /// <summary>Runs when it retreats.</summary>
-    public Action<bool>? PlayerInRangeSetAction; // never set by the game
+    [ExternalOnly] public Action<bool>? PlayerInRangeSetAction;
 
     private HealthType _enemyHealthType;
     private Vector3? _retreatDestination;

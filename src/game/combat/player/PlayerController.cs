@@ -58,7 +58,7 @@ public sealed partial class PlayerController : Component
     /// <summary>The best enemy within range that the weapon in hand can hit.</summary>
     public SceneObject? findTarget() => _attackHandler?.FindTarget(HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
-    public void switchControls() => game.setControlsType((ControlsType)(((int)game.Player.controlsType + 1) % 3));
+    [ExternalOnly] public void switchControls() => game.setControlsType((ControlsType)(((int)game.Player.controlsType + 1) % 3));
 
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freeze.isHeld;

@@ -17,11 +17,11 @@ public partial class TapToMove
 
     /// <summary>Seconds after which a held button makes the character follow the pointer.</summary>
     public float sprintDragDelay = 0.2f;
-    public bool sprintRequiresDoubleTap;
-    public bool sprintDisabled; // never set by the game
+    [ExternalOnly] public bool sprintRequiresDoubleTap;
+    [ExternalOnly] public bool sprintDisabled;
 
     /// <summary>Whether clicks are ignored. The character still walks to its current goal.</summary>
-    public bool controlDisabled; // never set by the game
+    [ExternalOnly] public bool controlDisabled;
 
     private static readonly List<RayHit> Hits = [];
 
@@ -33,7 +33,7 @@ public partial class TapToMove
 
     private static bool isTapping => game.Player.controlsType == ControlsType.CONTROLS_TAP;
 
-    public void switchControls() => sprintRequiresDoubleTap = !sprintRequiresDoubleTap;
+    [ExternalOnly] public void switchControls() => sprintRequiresDoubleTap = !sprintRequiresDoubleTap;
 
     private void ReadPointer()
     {

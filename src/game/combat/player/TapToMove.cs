@@ -43,6 +43,7 @@ public partial class TapToMove : MovementHandler
     /// <summary>Whether the character sprints.</summary>
     public override bool isMoving() => _sprinting;
 
+    [ExternalOnly]
     public void stop(bool removeTarget)
     {
         if (removeTarget)

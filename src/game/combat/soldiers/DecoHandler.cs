@@ -41,6 +41,7 @@ public sealed class DecoHandler : Component
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
 
     /// <param name="type">The number of a <see cref="DecoType"/>.</param>
+    [ExternalOnly]
     public void ChangeDeco(string type)
     {
         if (int.TryParse(type, out int number))

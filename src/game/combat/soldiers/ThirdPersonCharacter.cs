@@ -57,7 +57,7 @@ public sealed class ThirdPersonCharacter : Component
     public void setLookTarget(SceneObject? target) =>
         _lockedLookTarget = target == null ? null : target.transform.position with { Y = transform.position.Y };
 
-    public void setLookTarget(Vector3 point) => _lockedLookTarget = point;
+    [ExternalOnly] public void setLookTarget(Vector3 point) => _lockedLookTarget = point;
 
     /// <param name="distance">In lengths of <see cref="AimReach"/>.</param>
     public void SetAiming(bool state, float angle, float distance) => (isAiming, _aimingAngle, _aimingDistance) = (state, angle, distance);

@@ -16,7 +16,7 @@ public sealed class StatusEffect
 
     /// <summary>Share by which duration and damage are reduced.</summary>
     public float resistance;
-    public Vector3 offset; // never set by the game
+    [ExternalOnly] public Vector3 offset;
     public Vector3 scale = Vector3.One;
 
     internal SceneObject? effect;

@@ -23,8 +23,9 @@ public sealed class StatusEffectHandler : Component, IResetable
         return null;
     }
 
-    public bool isEffectActive(StatusEffectIds id) => getEffect(id)?.isActive() ?? false;
+    [ExternalOnly] public bool isEffectActive(StatusEffectIds id) => getEffect(id)?.isActive() ?? false;
 
+    [ExternalOnly]
     public bool hasActiveEffect()
     {
         foreach (var record in effects)

@@ -206,7 +206,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             if (Vector3.Distance(target.transform.position, transform.position) < reach)
                 HitTarget(_target.health, _target.radius);
         }
-        attackCallback?.Invoke(); // never set by the game
+        attackCallback?.Invoke();
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 

@@ -5,6 +5,7 @@ public enum EComparisonOperator { Equal, Greater, Less, GreaterOrEqual, LessOrEq
 /// <summary>Compares numbers with a configurable operator.</summary>
 public static class Comparison
 {
+    [ExternalOnly]
     public static bool Compare(float a, float b, EComparisonOperator comparison) => comparison switch
     {
         EComparisonOperator.Equal => a == b,

@@ -38,6 +38,7 @@ public sealed class DoubleKeyDictionary<K, T, V> : IEnumerable<DoubleKeyPairValu
     /// Whether the other dictionary contains the same first keys and, for each, at least the same second keys and values. It may contain
     /// more, so the comparison isn't symmetric.
     /// </summary>
+    [ExternalOnly]
     public bool Equals(DoubleKeyDictionary<K, T, V> other) =>
         OuterDictionary.Count == other.OuterDictionary.Count
         && OuterDictionary.All(outer => other.OuterDictionary.TryGetValue(outer.Key, out var inner)

@@ -5,6 +5,7 @@ public sealed class JoinableGroup
 {
     private readonly List<Routine> _routines = [];
 
+    [ExternalOnly]
     public static JoinableGroup With(Component host, params IEnumerator<Wait?>[] routines)
     {
         var group = new JoinableGroup();
@@ -14,6 +15,7 @@ public sealed class JoinableGroup
     }
 
     /// <summary>Waits until the last routine has ended.</summary>
+    [ExternalOnly]
     public IEnumerator<Wait?> Join()
     {
         while (_routines.Exists(routine => !routine.isDone))

@@ -56,12 +56,12 @@ public static class CryptoPrefs
     }
 
     public static bool HasKey(string name) => Preferences.Has(GetHash(name));
-    public static void DeleteKey(string name) => Preferences.Delete(GetHash(name));
+    [ExternalOnly] public static void DeleteKey(string name) => Preferences.Delete(GetHash(name));
 
     /// <summary>Removes all preferences, including the saved profile.</summary>
     public static void DeleteAll() => Preferences.DeleteAll();
 
-    public static void Save() => Preferences.Save();
+    [ExternalOnly] public static void Save() => Preferences.Save();
 
     public static string Base64Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
     public static string Base64Decode(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));

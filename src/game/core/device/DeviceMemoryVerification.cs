@@ -6,7 +6,7 @@ public sealed class DeviceMemoryVerification : Component
     /// <summary>In megabytes. It replaces the caller's value if <see cref="forceMemoryRequirements"/> is set.</summary>
     public int minimumMemoryRequirements;
 
-    public bool forceMemoryRequirements;
+    [ExternalOnly] public bool forceMemoryRequirements;
     public int currentDeviceMemorySize;
     public Action? OnInsufficientMemory;
 

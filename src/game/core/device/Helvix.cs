@@ -7,12 +7,13 @@ namespace Grimsquad.Helvix;
 /// <summary>Checksums, Base64 and the device's identity.</summary>
 public static class Utils
 {
-    private static string? mac;
+    [ExternalOnly] private static string? mac;
 
     /// <summary>32 lower-case hexadecimal digits.</summary>
     public static string md5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <inheritdoc cref="md5"/>
+    [ExternalOnly]
     public static string md5file(string file)
     {
         try
@@ -33,6 +34,7 @@ public static class Utils
     public static string GetUniqueDeviceId() => Installation.current.playerId;
 
     /// <summary>The MAC address of "en0", or of the last network interface.</summary>
+    [ExternalOnly]
     public static string GetMAC()
     {
         if (mac != null)
@@ -48,8 +50,9 @@ public static class Utils
     }
 
     /// <summary>Formats a duration: "01:01:01", or "1.01:01:01" from a day on.</summary>
-    public static string ConvertSecondsToTime(long seconds) => TimeSpan.FromSeconds(seconds).ToString();
+    [ExternalOnly] public static string ConvertSecondsToTime(long seconds) => TimeSpan.FromSeconds(seconds).ToString();
 
+    [ExternalOnly]
     public static int GetIndex(object[] objects, object searched) =>
         Array.FindIndex(objects, candidate => ReferenceEquals(candidate, searched));
 }

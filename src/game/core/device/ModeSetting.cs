@@ -23,15 +23,15 @@ public sealed class ModeSetting : Component
     public GameVersion version = GameVersion.Formal;
 
     public GameConsole console;
-    public Channel channel;
-    public LocalLanguage language;
-    public float sfxVolume;
+    [ExternalOnly] public Channel channel;
+    [ExternalOnly] public LocalLanguage language;
+    [ExternalOnly] public float sfxVolume;
 
     /// <summary>Any level except NoLog switches the log on.</summary>
     public GameLogLevel logLevel;
 
     /// <summary>The highest frame rate. It replaces the player's choice.</summary>
-    public FrameRate frameRate;
+    [ExternalOnly] public FrameRate frameRate;
 
     public bool isOversea;
 

@@ -17,7 +17,7 @@ public abstract class ListConfig<K, T> : Component
     public T defaultId;
 
     /// <summary>Whether empty pools return null instead of growing.</summary>
-    public bool preventPoolIncrease;
+    [ExternalOnly] public bool preventPoolIncrease;
 
     /// <summary>Whether a table of this kind exists.</summary>
     protected static bool exists => instance.IsAlive();

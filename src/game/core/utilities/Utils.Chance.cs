@@ -23,11 +23,12 @@ public static partial class Utils
     /// <summary>A number from 0 to a limit, both included.</summary>
     public static float random(float range) => (float)random(int.MaxValue) * (1f / 2147483648f) * range;
 
-    public static float random(float min, float max) => random(max - min) + min;
+    [ExternalOnly] public static float random(float min, float max) => random(max - min) + min;
 
     // Choices with the simulation's random numbers
 
     /// <summary>Draws an index according to the weights; 0 if no weight is positive.</summary>
+    [ExternalOnly]
     public static int WeightedRandom(IReadOnlyList<int> weights)
     {
         int left = Chance.Range(0, weights.Sum());

@@ -3,18 +3,18 @@ namespace Grimsquad.Core;
 public static partial class Utils
 {
     /// <summary>The factor for fades in each frame: nearly 1, plus the frame's time.</summary>
-    public static float DeltaLerp => Time.delta + 0.96666664f;
+    [ExternalOnly] public static float DeltaLerp => Time.delta + 0.96666664f;
 
     /// <inheritdoc cref="DeltaLerp"/>
-    public static float UnscaledDeltaLerp => Time.realDelta + 0.96666664f;
+    [ExternalOnly] public static float UnscaledDeltaLerp => Time.realDelta + 0.96666664f;
 
     /// <summary>The version of a phone's system; 0 on other systems.</summary>
-    public static int GetSDKLevel() => 0;
+    [ExternalOnly] public static int GetSDKLevel() => 0;
 
     public static string GetCurrentStoreName() => "google";
 
     /// <summary>Always true, since all settings have defaults.</summary>
-    public static bool isSwrveInitializedAndDownloadedResources() => true;
+    [ExternalOnly] public static bool isSwrveInitializedAndDownloadedResources() => true;
 
     /// <summary>Whether a window of the operating system is open.</summary>
     public static bool isNativePopupShowing { get; private set; }
@@ -60,9 +60,11 @@ public static partial class Utils
     }
 
     /// <summary>Maps x from the range a to b to the range c to d.</summary>
+    [ExternalOnly]
     public static float ScaleValue(float x, float a, float b, float c, float d) => c == d ? c : (x - a) / (b - a) * (d - c) + c;
 
     /// <summary>Points of a horizontal circle. The last point repeats the first.</summary>
+    [ExternalOnly]
     public static Vector3[] getCirclePoints(Vector3 center, float radius, int points)
     {
         var circle = new Vector3[points + 1];

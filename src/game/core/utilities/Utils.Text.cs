@@ -33,6 +33,7 @@ public static partial class Utils
     public static string FormatCount(int value) => formatThousands(value).Replace(' ', NumberFormat.groupMark);
 
     /// <summary>The whole numbers in a list such as "1, 2, 3". Other entries are skipped.</summary>
+    [ExternalOnly]
     public static int[] getArrayOfIntsFromString(string text)
     {
         var numbers = new List<int>();

@@ -95,7 +95,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             : MathF.Max(0, _selfColliderRadius + RoomBeside - (offset - transform.forward * ahead).Length());
     }
 
-    public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
+    [ExternalOnly] public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
     public override float EvaluateAction()
     {

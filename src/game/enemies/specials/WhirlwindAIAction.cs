@@ -44,7 +44,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
-    public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
+    [ExternalOnly] public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
     public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 

@@ -89,7 +89,7 @@ public sealed class ByteBuffer
     public float ReadFloat16(float precision) => ReadInt16() * precision;
 
     /// <summary>Never negative.</summary>
-    public float ReadFloat8(float precision) => ReadUnsignedFloat8(precision);
+    [ExternalOnly] public float ReadFloat8(float precision) => ReadUnsignedFloat8(precision);
     public float ReadUnsignedFloat8(float precision) => ReadByte() * precision;
 
     public string ReadString()

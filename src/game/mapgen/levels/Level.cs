@@ -73,7 +73,7 @@ public sealed class Level : Component
     }
 
     /// <summary>Number of supply boxes in one of the game's own levels. 0 without a level.</summary>
-    public static int GetCampaignDropBoxesCount(string levelFilePath) => CampaignMissionConfig.CountBoxes(levelFilePath);
+    [ExternalOnly] public static int GetCampaignDropBoxesCount(string levelFilePath) => CampaignMissionConfig.CountBoxes(levelFilePath);
 
     /// <summary>Makes the next mission use the level that is being edited.</summary>
     public static void Edit() => new SceneObject(Editor).SurviveScenes();

@@ -16,7 +16,7 @@ public sealed class CombineChildrenPrime : Component
     public bool receiveShadow = true;
 
     /// <summary>Whether the merged meshes are solid, with a box around each original mesh.</summary>
-    public bool addMeshColliderAfter;
+    [ExternalOnly] public bool addMeshColliderAfter;
 
     private readonly List<MeshRenderer> _hidden = [];
     private SceneObject? _combined;
@@ -65,6 +65,7 @@ public sealed class CombineChildrenPrime : Component
     }
 
     /// <summary>Replaces the merged meshes with the separate ones again.</summary>
+    [ExternalOnly]
     public void RevertCombine()
     {
         if (_combined == null)

@@ -35,7 +35,7 @@ public partial class LevelController : Fight
         game.FadeInGlobalVolume();
     }
 
-    public void stopGame() => gameRunning = false;
+    [ExternalOnly] public void stopGame() => gameRunning = false;
 
     /// <summary>Wins at once, for developers.</summary>
     public void completeMission()

@@ -94,8 +94,8 @@ public sealed partial class MissionController : Component
         }
     }
 
-    public SceneObject? getCurrentObjectiveGameObject() => GetCurrentObjective()?.sceneObject;
-    public string getCurrentObjectiveName() => GetCurrentObjective()?.LocalizedObjectiveName ?? "";
+    [ExternalOnly] public SceneObject? getCurrentObjectiveGameObject() => GetCurrentObjective()?.sceneObject;
+    [ExternalOnly] public string getCurrentObjectiveName() => GetCurrentObjective()?.LocalizedObjectiveName ?? "";
 
     /// <summary>Returns the mean progress of the open objectives.</summary>
     public float getCurrentObjectiveProgress() =>

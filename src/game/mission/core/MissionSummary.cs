@@ -12,7 +12,6 @@ public sealed class MissionSummary : RunSummary
     private readonly MissionRun _run;
 
     public float seconds { get; }
-    public int kills { get; }
 
     public int coins { get; private set; }
 
@@ -51,7 +50,7 @@ public sealed class MissionSummary : RunSummary
         : base(game, isWon)
     {
         (_game, _run) = (game, run);
-        (kills, seconds) = (run.data.tally.kills, wonAfter ?? run.seconds);
+        seconds = wonAfter ?? run.seconds;
         _passBefore = game.Player.BattlePassData.ToDictionary(static entry => entry.Key, static entry => entry.Value.copy());
     }
 

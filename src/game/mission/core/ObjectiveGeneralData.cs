@@ -18,11 +18,11 @@ public sealed class ObjectiveGeneralData
     /// <summary>True if it pays its coins in another way. If it is the mission's last objective, they are paid all the same.</summary>
     public bool SuppressCoinsSpawnOnCompletion;
 
-    public bool SuppressObjectivePopupComplete;
+    [ExternalOnly] public bool SuppressObjectivePopupComplete;
 
     /// <summary>True if it stands for a whole wave, whose end is celebrated.</summary>
     public bool IsWave;
 
     /// <summary>Switches the player's own spawner off while this objective is open.</summary>
-    public bool TurnOffPlayerEnemySpawnerWhenActive;
+    [ExternalOnly] public bool TurnOffPlayerEnemySpawnerWhenActive;
 }

@@ -34,6 +34,7 @@ public static class PlayedObjectives
     extension(Mission mission)
     {
         /// <summary>The number of places that its active objectives need on the map.</summary>
+        [ExternalOnly]
         public int GetRequiredSpawnPoints() => mission.ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
     }
 }

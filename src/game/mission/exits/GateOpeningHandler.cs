@@ -7,11 +7,14 @@ public class GateOpeningHandler : Component
 {
     public Animator? AnimatorRef;
     public AudioSource? AudioSourceRef;
-    public AudioClip? GateOpeningAudioClip;
+    [ExternalOnly] public AudioClip? GateOpeningAudioClip;
     public SceneObject? RedLightParent, GreenLightParent;
 
-    /// <summary>Seconds before anything happens, and seconds before the gate moves.</summary>
-    public float Delay, AnimationStartDelay;
+    /// <summary>Seconds before anything happens.</summary>
+    [ExternalOnly] public float Delay;
+
+    /// <summary>Seconds before the gate moves.</summary>
+    public float AnimationStartDelay;
     public string AnimationTriggerName = "";
 
     /// <summary>Blocks the way while the gate is shut.</summary>

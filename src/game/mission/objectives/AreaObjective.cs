@@ -6,7 +6,7 @@ public enum ActivationMode { Multiple, Single }
 public sealed class AreaSpecificData
 {
     public float AreaRadius = 6;
-    public ActivationMode ActivationMode;
+    [ExternalOnly] public ActivationMode ActivationMode;
 }
 
 /// <summary>

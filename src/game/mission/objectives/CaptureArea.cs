@@ -6,7 +6,7 @@ public sealed class CaptureAreaSpecificData
     public float CaptureTime = 10;
 
     /// <summary>The progress falls while nobody is inside.</summary>
-    public bool DecreaseCaptureTimeWhenCircleIsInactive;
+    [ExternalOnly] public bool DecreaseCaptureTimeWhenCircleIsInactive;
 
     /// <summary>Seconds that each kill saves while somebody is inside.</summary>
     public float SecondsPerKill;

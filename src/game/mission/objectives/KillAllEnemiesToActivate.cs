@@ -8,7 +8,7 @@ public sealed class KillAllEnemiesToActivate : Objective
 
     /// <summary>All enemies of the spawner must die; otherwise the number below.</summary>
     public bool AutoReadFromSpawner = true;
-    public int OverrideWithValue;
+    [ExternalOnly] public int OverrideWithValue;
 
     private int _enemiesToKill = -1, _killCount;
 

@@ -25,7 +25,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private bool loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
     /// <summary>Raised when it activates itself, because the player has come near or at the start.</summary>
-    public event Action? onSpawnerActivated;
+    [ExternalOnly] public event Action? onSpawnerActivated;
 
     /// <summary>-1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;

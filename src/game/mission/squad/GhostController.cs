@@ -50,7 +50,7 @@ public sealed partial class GhostController : Component
     }
 
     /// <summary>The weapon of the squad-mate who came last.</summary>
-    public WeaponSpecs? getGhostActiveWeapon() => ghostWeaponSpecs;
+    [ExternalOnly] public WeaponSpecs? getGhostActiveWeapon() => ghostWeaponSpecs;
 
     /// <summary>Brings a squad-mate to somewhere around a place.</summary>
     /// <param name="weapon">His weapon; null draws one.</param>
@@ -61,6 +61,7 @@ public sealed partial class GhostController : Component
             StartRoutine(Spawn(ghostTag, spawnOrigin, spawnRadius, spawnDelay, ghostName, ghostLevel, weapon));
     }
 
+    [ExternalOnly]
     public void spawnGhost(string ghostTag)
     {
         if (player is { } leader)

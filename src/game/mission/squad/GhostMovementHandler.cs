@@ -50,7 +50,7 @@ public sealed class GhostMovementHandler : TapToMove
     public void Gather(Vector3 place) => _lastPlace = place;
 
     /// <summary>Stops him from using gear.</summary>
-    public void disableSkills() => _mind.gear = null;
+    [ExternalOnly] public void disableSkills() => _mind.gear = null;
 
     public void activateGhost() => _active = true;
 

@@ -8,8 +8,11 @@ public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
     /// <summary>The distance is measured from here.</summary>
     public Transform ParentTransform = null!;
 
-    /// <summary>In metres. The volume is lowest at VolumeRangeMax and beyond; VolumeRangeMin keeps a share of it.</summary>
-    public float VolumeRangeMin, VolumeRangeMax = 10;
+    /// <summary>Metres from which on the volume is lowest.</summary>
+    public float VolumeRangeMax = 10;
+
+    /// <summary>Metres that keep a share of the volume even there.</summary>
+    [ExternalOnly] public float VolumeRangeMin;
 
     protected override void Update()
     {

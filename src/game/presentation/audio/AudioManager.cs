@@ -125,6 +125,7 @@ public sealed partial class AudioManager : Component
             stopSound(SoundConfig.getSpecs(id), IsLoop: true);
     }
 
+    [ExternalOnly]
     public void stopSound(SoundIds id)
     {
         if (id != SoundIds.SOUND_NONE)

@@ -8,8 +8,8 @@ public static class GameSound
         /// <summary>Whether the sound stays on while the game is paused.</summary>
         public bool GlobalFadeOutVolumeDisabled
         {
-            get => AudioManager.Instance is { staysOnInPause: true };
-            set => AudioManager.Instance?.staysOnInPause = value;
+            [ExternalOnly] get => AudioManager.Instance is { staysOnInPause: true };
+            [ExternalOnly] set => AudioManager.Instance?.staysOnInPause = value;
         }
 
         public void FadeOutGlobalVolume() => AudioManager.Instance?.FadeOut();

@@ -10,10 +10,11 @@ public sealed class PlayMusic : Component
     /// <summary>In real seconds.</summary>
     public float delay;
 
-    public bool fadeIn, fadeOutOnDisable;
+    public bool fadeIn;
+    [ExternalOnly] public bool fadeOutOnDisable;
 
     /// <summary>Starts each time it is enabled, not only once.</summary>
-    public bool playOnEnableInsteadOfStart;
+    [ExternalOnly] public bool playOnEnableInsteadOfStart;
 
     private AudioSource? _source;
 

@@ -7,7 +7,7 @@ public sealed class EnableDisableOtherObjects : Component
     public float EnableTimeDelay;
 
     /// <summary>Waits for the end of the frame, too.</summary>
-    public bool EnableEndOfFrameDelay;
+    [ExternalOnly] public bool EnableEndOfFrameDelay;
 
     protected override void OnEnable() => StartRoutine(Enable());
 

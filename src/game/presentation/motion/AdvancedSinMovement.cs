@@ -4,7 +4,8 @@ namespace Grimsquad.Presentation;
 public sealed class AdvancedSinMovement : SwayingPosition
 {
     public Vector3 MaxPositionOffset;
-    public float XSinePeroid, XTimeOffset, YSinePeroid, YTimeOffset, ZSinePeroid, ZTimeOffset;
+    public float XSinePeroid, YSinePeroid, ZSinePeroid;
+    [ExternalOnly] public float XTimeOffset, YTimeOffset, ZTimeOffset;
 
     protected override Vector3 offset =>
         MaxPositionOffset * new Vector3(Sine.At(XSinePeroid, XTimeOffset),

@@ -7,13 +7,14 @@ public sealed class RotateObjectPingPong : Component
     public float frequency;
 
     /// <summary>Also returns to its first direction meanwhile, within <see cref="ReturnToInitialRotationTime"/> seconds.</summary>
-    public bool ReturnToInitialRotationOnEnable;
+    [ExternalOnly] public bool ReturnToInitialRotationOnEnable;
     public float ReturnToInitialRotationTime = 1;
 
     private Quaternion initialRotation, enableRotation;
     private float timeDelta, _comebackTime;
     private bool _rotationComeback, _hasStarted;
 
+    [ExternalOnly]
     public void ResetToInitialRotation()
     {
         transform.rotation = initialRotation;

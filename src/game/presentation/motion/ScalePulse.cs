@@ -9,7 +9,7 @@ public sealed class ScalePulse : Component
     public float amount;
 
     /// <summary>Strength, speed and start of the fading.</summary>
-    public float alpha, alphaSpeed, alphaOffset;
+    [ExternalOnly] public float alpha, alphaSpeed, alphaOffset;
 
     private Image? _image;
     private Text? _text;

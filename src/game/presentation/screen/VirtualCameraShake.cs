@@ -6,7 +6,7 @@ public sealed class VirtualCameraShake : Component
     private const float LongestTime = 60;
 
     /// <summary>The rig's noise without a shake.</summary>
-    public float defaultAmplitudeGain, defaultFrequencyGain;
+    [ExternalOnly] public float defaultAmplitudeGain, defaultFrequencyGain;
 
     private CameraRig _rig = null!;
     private float shakeAmplitudeGain, shakeFrequencyGain, shakeTime, _since;

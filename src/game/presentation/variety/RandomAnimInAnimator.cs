@@ -10,10 +10,10 @@ public sealed class RandomAnimInAnimator : Component
     public bool randomAnimOnStart = true;
 
     /// <summary>Seconds of the first state; 0 draws them as for the others.</summary>
-    public float startAnimTime;
+    [ExternalOnly] public float startAnimTime;
 
     /// <summary>Plays only one state when it is enabled.</summary>
-    public bool liveEventScene;
+    [ExternalOnly] public bool liveEventScene;
     public string[] randomAnimList = [];
 
     private Animator? _animator;

@@ -3,8 +3,11 @@ namespace Grimsquad.Presentation;
 /// <summary>Varies the position, rotation and size of its object a little, so that no two look the same.</summary>
 public sealed class RandomPositionRotationOffset : Component
 {
-    /// <summary>Largest variation to each side; the rotation is in degrees.</summary>
-    public Vector3 PositionMaxOffset, RotationMaxOffset, ScaleMaxOffset;
+    /// <summary>Largest variation to each side, in degrees.</summary>
+    public Vector3 RotationMaxOffset;
+
+    /// <summary>Largest variation to each side.</summary>
+    [ExternalOnly] public Vector3 PositionMaxOffset, ScaleMaxOffset;
 
     protected override void Awake()
     {

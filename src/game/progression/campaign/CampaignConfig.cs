@@ -83,6 +83,7 @@ public sealed class CampaignConfig
             : null;
     }
 
+    [ExternalOnly]
     public int GetGlobalMissionIndex(int zoneIndex, int localMissionIndex) =>
         zoneIndex >= 0 && zoneIndex < zones.Length && localMissionIndex >= 0 && localMissionIndex < zones[zoneIndex].missions.Length
             ? zones.Take(zoneIndex).Sum(zone => zone.missions.Length) + localMissionIndex

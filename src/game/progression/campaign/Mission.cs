@@ -56,7 +56,7 @@ public sealed class Mission
     public int MissionSeed;
 
     /// <summary>The player's landing tile in a generated city; (0, 0) is random.</summary>
-    public Vector2Int PlayerGridSpawnPoint;
+    [ExternalOnly] public Vector2Int PlayerGridSpawnPoint;
 
     /// <summary>The tiles of the objectives; without them they are random.</summary>
     public Vector2Int[] ObjectivesGridSpawnPoints = [];

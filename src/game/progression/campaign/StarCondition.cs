@@ -7,7 +7,7 @@ public sealed class StarCondition(StarConditionScript script, string parameter)
     public readonly string StarConditionParam = parameter;
 
     /// <summary>Returns a short description, such as "Finish within 4:00".</summary>
-    public string getDescription() => Create().getDescription();
+    [ExternalOnly] public string getDescription() => Create().getDescription();
 
     /// <summary>Creates a condition that can be followed through a mission.</summary>
     public StarConditionScript Create() => StarConditionScript.With(StarConditionParam);

@@ -11,7 +11,7 @@ public sealed class ChestsConfig : Component
 
     private static ChestsConfig? instance;
 
-    public static ChestsConfig? Instance => instance.IsAlive() ? instance : null;
+    [ExternalOnly] public static ChestsConfig? Instance => instance.IsAlive() ? instance : null;
 
     public static TokenCurrencyChest? Load(string name) => Resources.Load<TokenCurrencyChest>(Folder + name);
 
@@ -21,5 +21,6 @@ public sealed class ChestsConfig : Component
             instance = this;
     }
 
+    [ExternalOnly]
     public TokenCurrencyChest? GetChest(string chestName) => Resources.Load<TokenCurrencyChest>(pathToChestsFolder + chestName);
 }

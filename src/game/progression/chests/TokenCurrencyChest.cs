@@ -72,9 +72,9 @@ public sealed class TokenCurrencyChest(string name)
 
     public void SetRewardsMultiplier(float multiplier) => _rewardsMultiplier = Math.Max(1, multiplier);
 
-    public void ResetRewardsMultiplier() => _rewardsMultiplier = 1;
+    [ExternalOnly] public void ResetRewardsMultiplier() => _rewardsMultiplier = 1;
 
-    public float GetRewardsMultiplier() => _rewardsMultiplier;
+    [ExternalOnly] public float GetRewardsMultiplier() => _rewardsMultiplier;
 
     /// <summary>Returns a copy that can be changed independently.</summary>
     public TokenCurrencyChest Copy()

@@ -14,7 +14,7 @@ public sealed class CustomReward
     /// <summary>The kind of key, from 1 to 3; 0 for other rewards.</summary>
     public int keyType;
 
-    public int xpLevel;
+    [ExternalOnly] public int xpLevel;
 
     /// <summary>The amount to grant.</summary>
     public int encryptedAmount;

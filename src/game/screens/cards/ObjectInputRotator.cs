@@ -4,7 +4,8 @@ namespace Grimsquad.Screens;
 public sealed class ObjectInputRotator : Element, IDragHandler
 {
     public SceneObject? target;
-    public bool lockX, lockY;
+    public bool lockY;
+    [ExternalOnly] public bool lockX;
 
     /// <summary>A component that moves the model, such as a turntable; it is switched off while the player drags.</summary>
     public Component? ComponentToDisableOnDragStart, ComponentToEnableOnDragEnd;

@@ -107,7 +107,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     }
 
     /// <summary>Closes the chests on show. Those that came meanwhile open at once.</summary>
-    public void ClosePanel() => Close();
+    [ExternalOnly] public void ClosePanel() => Close();
 
     public override void Close()
     {

@@ -39,7 +39,7 @@ public sealed class TransitionManager : Component
     public string activeScene { get; set; } = "";
 
     /// <summary>Run once: when the old scene is covered, and when the new one is loaded.</summary>
-    public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
+    [ExternalOnly] public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
 
     /// <summary>
     /// Changes to a scene, unless another change is under way. New players are sent to their first mission instead of the menu.

@@ -35,6 +35,7 @@ public sealed class RewardProgressBar : Component
         updateRewardList();
     }
 
+    [ExternalOnly]
     public void clearRewards()
     {
         foreach (var reward in _rewards)
@@ -43,8 +44,8 @@ public sealed class RewardProgressBar : Component
         setProgress(0);
     }
 
-    public float getProgress() => _progress;
-    public int getNumberOfGainedRewards() => _numberOfGainedRewards;
+    [ExternalOnly] public float getProgress() => _progress;
+    [ExternalOnly] public int getNumberOfGainedRewards() => _numberOfGainedRewards;
 
     /// <param name="progress">From 0 to 1, where the last reward is reached.</param>
     public void setProgress(float progress)
@@ -73,23 +74,26 @@ public sealed class RewardProgressBar : Component
         fillbar.value = filled / width;
     }
 
-    public int getCoinsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_COINS, alreadyWon);
-    public int getGemsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_GEMS, alreadyWon);
-    public int getRankPointsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_TROPHIES, alreadyWon);
+    [ExternalOnly] public int getCoinsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_COINS, alreadyWon);
+    [ExternalOnly] public int getGemsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_GEMS, alreadyWon);
+    [ExternalOnly] public int getRankPointsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_TROPHIES, alreadyWon);
 
     /// <summary>Sums up the gained rewards of a type.</summary>
     /// <param name="alreadyWon">The number of first rewards to leave out.</param>
+    [ExternalOnly]
     public int getRewardAmount(RewardType rewardType, int alreadyWon) =>
         Gained(alreadyWon).Where(item => item.rewardType == rewardType).Sum(static item => item.rewardAmount);
 
     /// <summary>Returns the first chest gained.</summary>
+    [ExternalOnly]
     public TokenCurrencyChest? getChestReward(int alreadyWon) =>
         Gained(alreadyWon).FirstOrDefault(static item => item.rewardType == RewardType.REWARD_CHEST)?.chest;
 
-    public void checkmarkReward(int index) => _rewards[index].checkmark.SetActive(true);
+    [ExternalOnly] public void checkmarkReward(int index) => _rewards[index].checkmark.SetActive(true);
 
     /// <summary>Makes a reward pop up after a delay.</summary>
     /// <param name="delay">In seconds of real time.</param>
+    [ExternalOnly]
     public void scaleInReward(int index, float delay)
     {
         var (_, place, _, icon, _) = _rewards[index];
@@ -105,6 +109,7 @@ public sealed class RewardProgressBar : Component
         }, inRealTime: true);
     }
 
+    [ExternalOnly]
     private IEnumerable<RewardItem> Gained(int alreadyWon) =>
         _rewards.Take(_numberOfGainedRewards).Skip(alreadyWon).Select(static reward => reward.item);
 

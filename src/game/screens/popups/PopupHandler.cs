@@ -35,7 +35,7 @@ public class PopupHandler : GameScreen
     /// <summary>Three buttons need more width.</summary>
     private float width => AdditionalButton.sceneObject.activeSelf ? WideWidth : UsualWidth;
 
-    public bool IsOpened() => isOpen;
+    [ExternalOnly] public bool IsOpened() => isOpen;
 
     /// <summary>Shows a message. A header or text of null keeps the old one. Texts are already translated.</summary>
     /// <param name="popupTitle">The window's name in reports.</param>

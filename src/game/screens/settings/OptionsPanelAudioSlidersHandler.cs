@@ -10,7 +10,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     public Slider? MsxSlider, SfxSlider;
 
     /// <summary>Shown while music or effects are off.</summary>
-    public Image? MsxMuteImage, SfxMuteImage;
+    [ExternalOnly] public Image? MsxMuteImage, SfxMuteImage;
 
     /// <summary>Switches that follow changes made elsewhere.</summary>
     public Toggle? MsxSwitch, SfxSwitch;

@@ -84,7 +84,7 @@ public sealed partial class GameplayTutorialManager : Component
 
     private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;
 
-    public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
+    [ExternalOnly] public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
     /// <param name="control">Returns the control's name, which changes with the device in use.</param>
     public void ShowLocalizedCinematicText(string textId, Func<string> control)

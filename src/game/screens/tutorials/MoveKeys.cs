@@ -19,9 +19,6 @@ public sealed class MoveKeys : Graphic
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    /// <summary>The objective's index in the mission's list.</summary>
-    public int objectiveIndex;
-
     public MoveKeys() => takesPointer = false;
 
     /// <summary>Shrinks the keys away once the player runs.</summary>
@@ -49,7 +46,7 @@ public sealed class MoveKeys : Graphic
     {
         if (LevelController.Instance?.player is not { } player || MissionController.Instance is not { } mission)
             return;
-        float way = Headings.Of(mission.GetObjectivePosition(objectiveIndex) - player.transform.position) - UpHeading;
+        float way = Headings.Of(mission.GetObjectivePosition(0) - player.transform.position) - UpHeading;
         var middle = rectTransform.rect.center;
         if (Input.lastDevice == InputDevice.Gamepad)
         {

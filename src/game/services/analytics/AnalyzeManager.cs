@@ -7,41 +7,50 @@ public sealed class AnalyzeManager : Component
 
     public static AnalyzeManager? inst { get; private set; }
 
-    public void OnLogin() => analyzers.ForEach(analyzer => analyzer.OnLogin());
-    public void OnLogout() => analyzers.ForEach(analyzer => analyzer.OnLogout());
+    [ExternalOnly] public void OnLogin() => analyzers.ForEach(analyzer => analyzer.OnLogin());
+    [ExternalOnly] public void OnLogout() => analyzers.ForEach(analyzer => analyzer.OnLogout());
 
+    [ExternalOnly]
     public void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
         string paymentType) =>
         analyzers.ForEach(analyzer => analyzer.OnChargeRequest(orderId,
             iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
 
-    public void OnChargeSuccess(string orderId) => analyzers.ForEach(analyzer => analyzer.OnChargeSuccess(orderId));
+    [ExternalOnly] public void OnChargeSuccess(string orderId) => analyzers.ForEach(analyzer => analyzer.OnChargeSuccess(orderId));
     public void OnPurchase(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchase(iapId));
     public void OnPurchaseSuccess(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(iapId));
+    [ExternalOnly]
     public void OnPurchase(string item, int itemNumber, double price) =>
         analyzers.ForEach(analyzer => analyzer.OnPurchase(item, itemNumber, price));
+    [ExternalOnly]
     public void OnPurchaseSuccess(string item, int itemNumber, double price) =>
         analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(item, itemNumber, price));
+    [ExternalOnly]
     public void OnReward(double virtualCurrencyAmount, string reason) =>
         analyzers.ForEach(analyzer => analyzer.OnReward(virtualCurrencyAmount, reason));
-    public void OnUse(string item, int itemNumber) => analyzers.ForEach(analyzer => analyzer.OnUse(item, itemNumber));
+    [ExternalOnly] public void OnUse(string item, int itemNumber) => analyzers.ForEach(analyzer => analyzer.OnUse(item, itemNumber));
 
     public void OnBegin(string missionId) => analyzers.ForEach(analyzer => analyzer.OnBegin(missionId));
     public void OnCompleted(string missionId) => analyzers.ForEach(analyzer => analyzer.OnCompleted(missionId));
+    [ExternalOnly]
     public void OnFailed(string missionId, string cause) => analyzers.ForEach(analyzer => analyzer.OnFailed(missionId, cause));
-    public void OnJoinTournament(string id) => analyzers.ForEach(analyzer => analyzer.OnJoinTournament(id));
+    [ExternalOnly] public void OnJoinTournament(string id) => analyzers.ForEach(analyzer => analyzer.OnJoinTournament(id));
     public void OnCompleteTournament(string id) => analyzers.ForEach(analyzer => analyzer.OnCompleteTournament(id));
 
     public void OnAdPlay(string id) => analyzers.ForEach(analyzer => analyzer.OnAdPlay(id));
     public void OnAdClicked(string id) => analyzers.ForEach(analyzer => analyzer.OnAdClicked(id));
     public void OnAdComplete(string id) => analyzers.ForEach(analyzer => analyzer.OnAdComplete(id));
+    [ExternalOnly]
     public void OnShare(string sharePos, string platform) => analyzers.ForEach(analyzer => analyzer.OnShare(sharePos, platform));
+    [ExternalOnly]
     public void OnSharedSuccess(string sharePos, string platform) =>
         analyzers.ForEach(analyzer => analyzer.OnSharedSuccess(sharePos, platform));
+    [ExternalOnly]
     public void OnSharedFailed(string sharePos, string platform) =>
         analyzers.ForEach(analyzer => analyzer.OnSharedFailed(sharePos, platform));
 
-    public void OnEvent(string actionId) => OnEvent(actionId, []);
+    [ExternalOnly] public void OnEvent(string actionId) => OnEvent(actionId, []);
+    [ExternalOnly]
     public void OnEvent(string actionId, Dictionary<string, object> parameters) =>
         analyzers.ForEach(analyzer => analyzer.OnEvent(actionId, parameters));
 

@@ -19,6 +19,7 @@ public sealed partial class SWRVE
         }
 
         /// <summary>The changed properties that have a value; null while no property is known.</summary>
+        [ExternalOnly]
         public Dictionary<string, string>? GetUserPropertiesToSend() =>
             _values.Count == 0 ? null : _markedToSend.ToDictionary(name => name, name => TextOf(_values[name]));
 

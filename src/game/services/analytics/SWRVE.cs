@@ -40,6 +40,7 @@ public sealed partial class SWRVE : Component
     public static T GetPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
         Overrides.Get(resourceUID, attributeName, defaultValue, isOfPlatform: true);
 
+    [ExternalOnly]
     public static T GetTierAndPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue, bool useTier)
     {
         bool isRich = useTier && RichCountries.Split(',').Contains(region.ToUpperInvariant());

@@ -55,7 +55,7 @@ public sealed partial class PlayerData
         return saved;
     }
 
-    public void ClearMissionProgress() => missionData.Clear();
+    [ExternalOnly] public void ClearMissionProgress() => missionData.Clear();
 
     /// <summary>
     /// Sets the values of a new player. A text without a version counts as a new profile that keeps only its balances and similar values.

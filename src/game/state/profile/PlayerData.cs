@@ -52,7 +52,7 @@ public sealed partial class PlayerData
     public List<FreeChestData> freeChests = [];
     public int totalFreeChests;
     public SubscriptionData subscriptionData = new();
-    public bool verifiedTrialSubscription;
+    [ExternalOnly] public bool verifiedTrialSubscription;
 
     // Tutorials
     public bool tutorialFirstGameplayCompleted, tutorialMedkitGameplayCompleted, tutorialAbilityUpgradeCompleted;
@@ -70,10 +70,12 @@ public sealed partial class PlayerData
     public string payerType = "";
     public bool pendingRewardForPreregistration;
     public List<string> restoredPurchasesIds = [];
-    public bool shouldRestoreGenerateNewSpecialOffer, shouldRestoreGenerateNewCustomOffer, automaticRestorationProcessCompleted;
+    public bool shouldRestoreGenerateNewSpecialOffer, shouldRestoreGenerateNewCustomOffer;
+    [ExternalOnly] public bool automaticRestorationProcessCompleted;
 
     // Offers
     public int DisplayedSpecialOffer_AveragePurchaseCostCents, DisplaySpecialOffer_RandomOffer;
+    [ExternalOnly]
     public bool SawWelcomeOfferPopup1, SawWelcomeOfferPopup3, BaseBuildingUpgradeOffer1IsAvailable, SawBaseBuildingUpgradeOffer1;
     public bool SawRateUsPopup;
     public long specialOfferTimestamp, specialOfferNotificationTimestamp, customOfferNotificationTimestamp, customOfferTimestamp;
@@ -90,10 +92,12 @@ public sealed partial class PlayerData
 
     // Settings, and screens already seen
     public int rankNotificationShownNumber = 1;
-    public bool soundEnabled, musicEnabled, FirstGooglePlayLoginAsked, DoNotAutomaticallyAuthGooglePlay, UserCancelledAutoAuthGooglePlay;
+    public bool soundEnabled, musicEnabled;
+    [ExternalOnly] public bool FirstGooglePlayLoginAsked, DoNotAutomaticallyAuthGooglePlay, UserCancelledAutoAuthGooglePlay;
     public ControlsType controlsType;
     public int lastCinematicSector;
-    public bool allowedNotifications, baseUnlockedNotificationSeen;
+    public bool allowedNotifications;
+    [ExternalOnly] public bool baseUnlockedNotificationSeen;
     public long firstGameOpenTimestamp;
     public int sessionCount;
     public long applicationTotalRunningTime;
@@ -109,7 +113,7 @@ public sealed partial class PlayerData
 
     public float MsxVolume, SfxVolume;
     public bool PlayerBloodVisible, swrvePopupsDisabled;
-    public long TournamentEndMessageTimestamp;
+    [ExternalOnly] public long TournamentEndMessageTimestamp;
     public int BoughtCardsCount, MenuEntrancesCounterOffer1, MenuEntrancesCounterOffer2, ClaimedCampaignChestsAmount;
 
     /// <summary>Missions of the city map by id.</summary>
@@ -126,7 +130,7 @@ public sealed partial class PlayerData
     public bool currentEventDoneAlreadyOnce;
     public long specialEventFreeTicketLastAdTime, lastSpecialEventEndTimestamp;
 
-    public bool facebookChestClaimed, facebookTicketsClaimed;
+    [ExternalOnly] public bool facebookChestClaimed, facebookTicketsClaimed;
     public long coinsDoublerLastSectorStartTimestamp;
     public int coinsDoublerDoublingExtraTime, totalSuccessfullyInvitedFriends, inviteRewardsCollected;
 
@@ -137,11 +141,13 @@ public sealed partial class PlayerData
 
     public int consequentThreeStarsMissionsCount, consequentDailyEventWinCount;
     public long consequentDailyEventWinLastDateCheck;
-    public bool userInvitedEnterRewardClaimed, userInvitedLevelReachedRewardClaimed, inviteFriendReminderSeen;
+    [ExternalOnly] public bool userInvitedEnterRewardClaimed, userInvitedLevelReachedRewardClaimed;
+    public bool inviteFriendReminderSeen;
     public List<byte> collectedBoxes = [];
     public byte failuresForPopupOfferCount;
     public bool seenFailuresPopupOfferFirstTime;
-    public long lastSeenInMenuTimestamp, lastsynuserdatatime;
+    public long lastSeenInMenuTimestamp;
+    [ExternalOnly] public long lastsynuserdatatime;
 
     // Daily sign-in; its time is a file time, in steps of 100 ns since 1601
     public int signDay, dailyChestProgress;

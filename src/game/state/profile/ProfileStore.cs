@@ -167,6 +167,7 @@ public sealed class ProfileStore
     }
 
     /// <summary>Deletes all stored data and creates a new profile.</summary>
+    [ExternalOnly]
     public void Clear()
     {
         SaveManager.ClearSaveData();

@@ -69,14 +69,14 @@ public sealed class TournamentProgress
 /// <summary>The tiles of the events map at the start of a tournament.</summary>
 public sealed class TournamentMapLayout
 {
-    public long startTimestamp;
+    [ExternalOnly] public long startTimestamp;
     public List<TournamentTileLayout> tiles = [];
 
     public sealed class TournamentTileLayout
     {
-        public int tournamentId, globalTournamentId;
-        public TournamentGameMode gameMode;
-        public int eventId, leagueIndex, tileOrderValue;
+        [ExternalOnly] public int tournamentId, globalTournamentId;
+        [ExternalOnly] public TournamentGameMode gameMode;
+        [ExternalOnly] public int eventId, leagueIndex, tileOrderValue;
     }
 }
 

@@ -9,7 +9,7 @@ namespace Grimsquad.State;
 public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> campaign)
 {
     /// <summary>The number of the mission, or 0 for one of the city map.</summary>
-    public event Action<int>? Won;
+    [ExternalOnly] public event Action<int>? Won;
 
     /// <summary>The index of the highest mission won; -1 for a new player, 0 without a profile.</summary>
     public int highest => profile.Player?.highestCompletedLevelIndex ?? 0;

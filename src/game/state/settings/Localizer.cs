@@ -80,6 +80,7 @@ public sealed partial class Localizer
     public string? getLocalizedTextId(string text) => localizedTexts.FirstOrDefault(entry => entry.Value == text).Key;
 
     /// <summary>Replaces each {ID} by its text, which may contain further ids.</summary>
+    [ExternalOnly]
     public static string LocalizeBracketsText(string text)
     {
         for (int i = 0; i < MostPlaceholders; i++)
@@ -160,6 +161,7 @@ public sealed partial class Localizer
         }
     }
 
+    [ExternalOnly]
     [GeneratedRegex(@"\{(.*?)\}")]
     private static partial Regex Placeholder();
 }

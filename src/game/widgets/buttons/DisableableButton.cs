@@ -35,6 +35,7 @@ public class DisableableButton : Button
     public void disableButton() => Show(false, alphaWhenDisabled);
 
     /// <summary>Hides the button without changing the layout, or shows it again.</summary>
+    [ExternalOnly]
     public void ChangeCanvasGroup(float alpha, bool interactable, bool blockRaycast)
     {
         canvasGroup.alpha = alpha;
@@ -42,9 +43,9 @@ public class DisableableButton : Button
         canvasGroup.blocksPointer = blockRaycast;
     }
 
-    public float GetAlpha() => canvasGroup.alpha;
+    [ExternalOnly] public float GetAlpha() => canvasGroup.alpha;
 
-    public bool IsAlphaZero() => GetAlpha() == 0;
+    [ExternalOnly] public bool IsAlphaZero() => GetAlpha() == 0;
 
     protected override void Awake()
     {

@@ -7,5 +7,5 @@ public sealed class KxQOVButton : Component
     public string buttonName = "", buttonSuffix = "";
 
     /// <summary>Number from 1 that tells buttons of the same name apart.</summary>
-    public int id;
+    [ExternalOnly] public int id;
 }

@@ -8,23 +8,23 @@ public sealed class ImageMaskAnimationHandler : Component
 
     /// <summary>Seconds that <see cref="hideMenu"/> waits.</summary>
     public float hidetime = 0.025f;
-    public SceneObject? ObjectToHide;
+    [ExternalOnly] public SceneObject? ObjectToHide;
 
     private bool _fadesIn, _fadesOut;
 
     /// <summary>Wipes in from the right.</summary>
-    public void FadeMaskIn() => Begin(isIn: true, FillFrom.Right);
+    [ExternalOnly] public void FadeMaskIn() => Begin(isIn: true, FillFrom.Right);
 
     /// <summary>Wipes out towards the left.</summary>
-    public void FadeMaskOut() => Begin(isIn: false, FillFrom.Left);
+    [ExternalOnly] public void FadeMaskOut() => Begin(isIn: false, FillFrom.Left);
 
     /// <summary>Wipes in from the left.</summary>
     public void InvertFadeMaskIn() => Begin(isIn: true, FillFrom.Left);
 
     /// <summary>Wipes out towards the right.</summary>
-    public void InvertFadeMaskOut() => Begin(isIn: false, FillFrom.Right);
+    [ExternalOnly] public void InvertFadeMaskOut() => Begin(isIn: false, FillFrom.Right);
 
-    public void hideMenu() => CallLater(hidetime, () => ObjectToHide?.SetActive(false));
+    [ExternalOnly] public void hideMenu() => CallLater(hidetime, () => ObjectToHide?.SetActive(false));
 
     protected override void Start() => MaskImage.fillAmount = fill;
 

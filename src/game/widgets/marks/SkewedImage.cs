@@ -3,7 +3,8 @@ namespace Grimsquad.Widgets;
 /// <summary>An image that is skewed horizontally and vertically, by angles in degrees.</summary>
 public sealed class SkewedImage : Image
 {
-    public float skewX, skewY;
+    public float skewX;
+    [ExternalOnly] public float skewY;
 
     protected override void Draw(Painter painter)
     {

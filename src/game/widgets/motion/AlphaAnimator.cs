@@ -11,12 +11,14 @@ public sealed class AlphaAnimator : Component
     public float TargetAlphaMultiplier = 1;
 
     private Group canvasGroup = null!;
-    private float currentMultiplier = 1, Fade = 1, _startedAt;
+    private float currentMultiplier = 1, Fade = 1;
+    [ExternalOnly] private float _startedAt;
 
     /// <summary>Fades the pulse out within some seconds.</summary>
-    public void FadeIn(float duration) => FadeTo(0, duration);
+    [ExternalOnly] public void FadeIn(float duration) => FadeTo(0, duration);
 
     /// <summary>Fades the pulse back in, from its start.</summary>
+    [ExternalOnly]
     public void FadeOut(float duration)
     {
         if (FadeTo(1, duration))
@@ -35,6 +37,7 @@ public sealed class AlphaAnimator : Component
     protected override void OnDisable() => Tweens.Kill(this);
 
     /// <returns>Whether it fades; invisible objects don't.</returns>
+    [ExternalOnly]
     private bool FadeTo(float goal, float duration)
     {
         if (!sceneObject.activeInHierarchy)

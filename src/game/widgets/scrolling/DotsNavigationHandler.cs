@@ -28,7 +28,7 @@ public sealed class DotsNavigationHandler : Component
         });
 
     public int GetScrollIndex() => _currentIndex;
-    public int GetItemCount() => panels.Count;
+    [ExternalOnly] public int GetItemCount() => panels.Count;
     public SceneObject GetItem(int index) => panels[index];
 
     public void SetScrollIndex(int index)
@@ -73,12 +73,14 @@ public sealed class DotsNavigationHandler : Component
         HideUnusedDots();
     }
 
+    [ExternalOnly]
     public void RemoveItem(SceneObject page)
     {
         panels.Remove(page);
         HideUnusedDots();
     }
 
+    [ExternalOnly]
     public void ClearItems()
     {
         panels.Clear();

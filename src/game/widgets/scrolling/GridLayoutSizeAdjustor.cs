@@ -6,7 +6,7 @@ public sealed class GridLayoutSizeAdjustor : Element
     public bool adjustableX, adjustableY;
 
     /// <summary>Whether the cells follow later changes of the rectangle.</summary>
-    public bool dynamic;
+    [ExternalOnly] public bool dynamic;
     public int rows = 1, columns = 1;
 
     private GridLayout _grid = null!;

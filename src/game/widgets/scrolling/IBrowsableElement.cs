@@ -11,5 +11,5 @@ public interface IBrowsableElement
 
     void SetActive(bool isActive);
     void SetBrowsable(bool isBrowsable);
-    void SetLabel(string label);
+    [ExternalOnly] void SetLabel(string label);
 }

@@ -12,7 +12,10 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler
     public RectTransform scrollContent = null!, scrollViewport = null!;
 
     /// <summary>Called with the previous and the new page.</summary>
-    public Action<int, int>? scrollStartDelegate, scrollEndDelegate;
+    public Action<int, int>? scrollEndDelegate;
+
+    /// <inheritdoc cref="scrollEndDelegate"/>
+    [ExternalOnly] public Action<int, int>? scrollStartDelegate;
     public Action? dragStartDelegate;
 
     private Swipe _swipe;

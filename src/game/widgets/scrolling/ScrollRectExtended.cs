@@ -3,10 +3,14 @@ namespace Grimsquad.Widgets;
 /// <summary>A scroll view inside another one. It passes drags in a blocked direction on to the outer view.</summary>
 public sealed class ScrollRectExtended : ScrollView
 {
-    public bool PreventHorizontalScrolling, PreventVerticalScrolling;
+    public bool PreventHorizontalScrolling;
 
-    /// <summary>The views that receive blocked drags.</summary>
-    public ScrollView? HorizontalScrollingSrollRectReference, VerticalScrollingSrollRectReference;
+    /// <summary>The view that receives blocked drags.</summary>
+    public ScrollView? HorizontalScrollingSrollRectReference;
+
+    // The same for vertical drags
+    [ExternalOnly] public bool PreventVerticalScrolling;
+    [ExternalOnly] public ScrollView? VerticalScrollingSrollRectReference;
 
     public override void OnBeginDrag(PointerEvent pointer)
     {

@@ -7,7 +7,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
     public const float DefaultTime = -10;
 
     public Vector2 Offset;
-    public Action? onCompleteScrolling;
+    [ExternalOnly] public Action? onCompleteScrolling;
     public float time = 0.5f;
 
     private ScrollView scrollRect = null!;

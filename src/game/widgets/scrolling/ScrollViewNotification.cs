@@ -18,6 +18,7 @@ public sealed class ScrollViewNotification : Element
     /// <summary>Its place in the content while that is in view.</summary>
     public Vector3 initialPosition { get; set; }
 
+    [ExternalOnly]
     public void animateNotification()
     {
         Tweens.Complete(this);

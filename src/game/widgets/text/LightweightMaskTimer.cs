@@ -28,7 +28,7 @@ public class LightweightMaskTimer : Component
     public string timerMask = "[hh]:[mm]:[ss]";
 
     /// <summary>Scaled in place of the timer by <see cref="PunchScaleTimer"/>.</summary>
-    public SceneObject? punchObject;
+    [ExternalOnly] public SceneObject? punchObject;
 
     private readonly Token[] _tokens = new Token[Units];
     private Tween? punchTweener;
@@ -43,6 +43,7 @@ public class LightweightMaskTimer : Component
         initialize();
     }
 
+    [ExternalOnly]
     public void ChangeMask(string newMask)
     {
         timerMask = newMask;
@@ -66,6 +67,7 @@ public class LightweightMaskTimer : Component
         }
     }
 
+    [ExternalOnly]
     public void HideAllTimerElements()
     {
         for (int i = 0; i < Units; i++)

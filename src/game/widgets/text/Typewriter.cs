@@ -12,7 +12,7 @@ public class Typewriter : Component
 
     public Text? targetText;
     public int charsPerSecond = 50;
-    public Button? confirmButton;
+    [ExternalOnly] public Button? confirmButton;
     public bool SoundEnabled;
     public SoundIds keySound = SoundIds.SOUND_TYPEWRITER;
 
@@ -20,7 +20,7 @@ public class Typewriter : Component
     public bool unscaledTimeUpdate;
 
     /// <summary>Called when the whole text is shown.</summary>
-    public Action? onCompletionEnded;
+    [ExternalOnly] public Action? onCompletionEnded;
 
     private string _oldText = "";
 
@@ -40,8 +40,8 @@ public class Typewriter : Component
         }
     }
 
-    public bool isReady() => _isReady;
-    public string getText() => _oldText;
+    [ExternalOnly] public bool isReady() => _isReady;
+    [ExternalOnly] public string getText() => _oldText;
 
     /// <summary>Forgets the last text, so that the same text is typed again.</summary>
     public void reset() => _oldText = "";

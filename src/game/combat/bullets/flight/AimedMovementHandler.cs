@@ -8,7 +8,7 @@ public abstract class AimedMovementHandler : MovementHandler
     public SceneObject? target;
 
     /// <summary>Height at which targets with a collider are hit; 0 is the collider's middle.</summary>
-    public float targetPositionY; // never set by the game
+    [ExternalOnly] public float targetPositionY;
 
     protected Collider? _targetCollider;
     protected Vector3 _direction;

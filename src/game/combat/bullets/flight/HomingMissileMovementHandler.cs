@@ -15,7 +15,7 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     public float PatrolSpeedMin = 5, PatrolSpeedMax = 7.5f;
 
     /// <summary>Flies straight on without a target, instead of back to the player.</summary>
-    public bool StraightLineMovementWhenNoTargetAquired; // never set by the game
+    [ExternalOnly] public bool StraightLineMovementWhenNoTargetAquired;
 
     private static readonly List<ObjectInfo> Near = new(20);
 

@@ -20,7 +20,7 @@ public abstract class MovementHandler : Component
     /// <summary>Sets the target; null clears it.</summary>
     public virtual void setTarget(SceneObject? target) { }
     public virtual void setTarget(Vector3 point) { }
-    public virtual bool isMoving() => true;
+    [ExternalOnly] public virtual bool isMoving() => true;
     public virtual Vector3 getDirectionVector() => goal is { } point ? UnitVector.FromTo(transform.position, point) : Vector3.Zero;
 
     /// <summary>Seconds until the goal is reached.</summary>

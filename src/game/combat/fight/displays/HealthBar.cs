@@ -14,7 +14,7 @@ public sealed class HealthBar : Component
     public float displayedHealthValueMultiplier = 10;
 
     /// <summary>Runs with the health lost and the share that is left.</summary>
-    public event Action<float, float>? onHealthChange;
+    [ExternalOnly] public event Action<float, float>? onHealthChange;
 
     private float maxHealth, actualHealth;
     private float fillImageWidth, decreasedHealthImageWidth;
@@ -92,7 +92,7 @@ public sealed class HealthBar : Component
     }
 
     public void SetFillColor(Color color) => fillImage!.color = color;
-    public Color GetFillColor() => fillImage!.color;
+    [ExternalOnly] public Color GetFillColor() => fillImage!.color;
     public void SetTextColor(Color color) => healthText!.color = color;
     public Transform GetTextTransform() => healthText!.transform;
 

@@ -10,11 +10,10 @@ public sealed class HealthBarElement : Element
     /// <summary>The sign beside the bar of somebody who needs help.</summary>
     public SceneObject? helpSign;
 
-    // Never set by the game
-    public SceneObject? reloadBase;
-    public Image? reloadFill;
-    public RectTransform? textBase;
-    public Text? text;
+    [ExternalOnly] public SceneObject? reloadBase;
+    [ExternalOnly] public Image? reloadFill;
+    [ExternalOnly] public RectTransform? textBase;
+    [ExternalOnly] public Text? text;
 
     /// <summary>Height above its owner on the screen, in canvas units.</summary>
     public float offsetY = 75;

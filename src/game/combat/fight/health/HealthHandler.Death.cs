@@ -28,8 +28,8 @@ public partial class HealthHandler
     /// <summary>The last hit that killed it.</summary>
     public Hit fatalHit { get; private set; } = new(0);
 
-    public WeaponIds getFatalHitWeaponId() => fatalHit.weapon;
-    public string getFatalHitSourceStringId() => fatalHit.credit;
+    [ExternalOnly] public WeaponIds getFatalHitWeaponId() => fatalHit.weapon;
+    [ExternalOnly] public string getFatalHitSourceStringId() => fatalHit.credit;
 
     /// <summary>Adds a callback for the next death. All are removed when the object is disabled.</summary>
     public void addOnDeathCallback(Action<SceneObject> callback)

@@ -16,7 +16,7 @@ public partial class HealthHandler : Component, IResetable
     public Skill? healthIncreaseSkill;
 
     /// <summary>The maximum on the template. <see cref="getMaxHealth"/> returns the current one.</summary>
-    public int maxHealth;
+    [ExternalOnly] public int maxHealth;
 
     /// <summary>Whether it is part of an objective, so that nobody chooses it as a target automatically.</summary>
     public bool isObjective;
@@ -59,7 +59,7 @@ public partial class HealthHandler : Component, IResetable
     private protected float health;
     private protected Fight? level;
     private float _currentMax;
-    private float _minHealth;
+    [ExternalOnly] private float _minHealth;
     private bool _hasStarted;
     private float _totalDamage;
 
@@ -95,7 +95,7 @@ public partial class HealthHandler : Component, IResetable
     public bool hasTakenDamage() => health < _currentMax;
 
     /// <summary>Sets the health below which no hit can bring it.</summary>
-    public void setMinHealth(float minHealth) => _minHealth = minHealth;
+    [ExternalOnly] public void setMinHealth(float minHealth) => _minHealth = minHealth;
 
     public float getTotalDamage() => _totalDamage;
 
@@ -111,7 +111,7 @@ public partial class HealthHandler : Component, IResetable
     }
 
     public bool isGodModeActive() => _godMode.isOn;
-    public bool getGodMode() => isGodModeActive();
+    [ExternalOnly] public bool getGodMode() => isGodModeActive();
 
     /// <summary>Adds a callback for when it is disabled, unless its scene ends.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;

@@ -13,7 +13,7 @@ public sealed class Airstrike : Activatable
     public float singleExplosionRadius, singlExplosionDamge;
 
     /// <summary>Card whose damage replaces the bombs'.</summary>
-    public Skill? damageIncreaseSkill; // never set by the game
+    [ExternalOnly] public Skill? damageIncreaseSkill;
 
     /// <summary>The bombs in order, each below a marker of its own; the seconds until the first, and between two.</summary>
     public AirstrikeBombExplosion[] airStrikeBombExplosions = [];

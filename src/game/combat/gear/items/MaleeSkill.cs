@@ -28,11 +28,13 @@ public sealed class MaleeSkill : Activatable
     /// <summary>Creates the templates on the ground instead of at the weapon.</summary>
     public bool strikesGround;
 
-    // Never set by the game: another template at the start, templates that move with the weapon, and the weapon's place in the hand
-    public Template? PrefabSpawnedOnBegin;
-    public float PrefabSpawnedOnBeginFrontOffset = 1, BeginPrefabSpawnDelay;
-    public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
-    public Vector3 WeaponRotation, WeaponOffset;
+    // Another template at the start, templates that move with the weapon, and the weapon's place in the hand
+    [ExternalOnly] public Template? PrefabSpawnedOnBegin;
+    public float PrefabSpawnedOnBeginFrontOffset = 1;
+    [ExternalOnly] public float BeginPrefabSpawnDelay;
+    [ExternalOnly] public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
+    public Vector3 WeaponRotation;
+    [ExternalOnly] public Vector3 WeaponOffset;
     public float WeaponScale = 1;
 
     private readonly List<SceneObject> _worn = [];

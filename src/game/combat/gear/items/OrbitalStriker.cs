@@ -12,8 +12,8 @@ public sealed class OrbitalStriker : Component, IResetable
     private const float Push = 2000, BeamShare = 0.25f;
 
     /// <summary>Number of strikes and their damage, unless the cards replace them.</summary>
-    public int count;
-    public float explosionDmg;
+    [ExternalOnly] public int count;
+    [ExternalOnly] public float explosionDmg;
     public Skill? strikesIncreaseSkill, damageIncreaseSkill;
     public float explosionRadius;
 

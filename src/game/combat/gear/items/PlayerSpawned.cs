@@ -14,14 +14,14 @@ public sealed class PlayerSpawned : Activatable
     public bool manualTargeting;
 
     /// <summary>Is thrown from the muzzle to the player's closest target, or to his current one.</summary>
-    public bool autoTargeting, setTarget; // never set by the game
+    [ExternalOnly] public bool autoTargeting, setTarget;
 
     /// <summary>Ends with an animation instead of breaking.</summary>
     public bool AnimationControlledDeactivation;
-    public string DeactivationAnimatorTriggerName = ""; // never set by the game
+    [ExternalOnly] public string DeactivationAnimatorTriggerName = "";
     public float ObjectDeactivationDelayTime = 1;
     public SoundIds DeactivationSound = SoundIds.SOUND_NONE;
-    public AudioSource? DeactivationSoundAudioSourceToUse; // never set by the game
+    [ExternalOnly] public AudioSource? DeactivationSoundAudioSourceToUse;
     public Action? MethodOnDeactivation;
 
     private static readonly Vector3[] Nowhere = [];

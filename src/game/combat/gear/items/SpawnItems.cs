@@ -17,15 +17,15 @@ public sealed class SpawnItems : Component, IResetable
     public PoolIds[] spawnIds = [];
 
     /// <summary>How many objects there are without a <see cref="countIncreaseSkill"/>.</summary>
-    public int count; // never set by the game
+    [ExternalOnly] public int count;
 
     /// <summary>Probability of a ring, from 0 to 1.</summary>
     public float chance = 1;
     public float spawnForce;
 
     /// <summary>Seconds after the activation. The object is switched off then.</summary>
-    public float onTimer;
-    public bool onDeath; // never set by the game
+    [ExternalOnly] public float onTimer;
+    [ExternalOnly] public bool onDeath;
 
     /// <summary>Card that says how many objects there are.</summary>
     public Skill? countIncreaseSkill;

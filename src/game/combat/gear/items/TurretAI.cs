@@ -16,7 +16,7 @@ public sealed class TurretAI : AIHandler
     public HealthType targetType = HealthType.TYPE_HOSTILE;
 
     /// <summary>Turns back to its initial direction without a target, instead of looking around.</summary>
-    public bool lockRotation; // never set by the game
+    [ExternalOnly] public bool lockRotation;
     public float idleRotationSpeed = 90;
 
     /// <summary>Plays the motor's sound, at another pitch while the head turns to a target.</summary>

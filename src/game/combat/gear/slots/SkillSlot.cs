@@ -116,7 +116,7 @@ public sealed partial class SkillSlot : Component
         UpdateButton();
     }
 
-    public void ResetCooldownTimer() => _timestamp = Ready;
+    [ExternalOnly] public void ResetCooldownTimer() => _timestamp = Ready;
 
     /// <summary>Shortens the current cooldown.</summary>
     public void ChangeRegenerationValue(float seconds)

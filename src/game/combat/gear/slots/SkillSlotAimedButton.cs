@@ -44,8 +44,8 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private SceneObject player => _fight.player!;
 
-    public bool GetIsAiming() => _isAiming;
-    public bool GetInteractable() => _interactable;
+    [ExternalOnly] public bool GetIsAiming() => _isAiming;
+    [ExternalOnly] public bool GetInteractable() => _interactable;
 
     public void SetInteractable(bool isInteractable)
     {

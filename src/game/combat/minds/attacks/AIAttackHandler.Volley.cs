@@ -12,7 +12,7 @@ public sealed partial class AIAttackHandler
 
     /// <summary>Angle from the first bullet of a volley to the last, in degrees.</summary>
     public float bulletsSpreadAngle = 30;
-    public bool playSpawnSoundOnlyOnSingleBullet; // never set by the game
+    [ExternalOnly] public bool playSpawnSoundOnlyOnSingleBullet;
 
     /// <summary>Seconds that the landing mark of a thrown thing shows at least, so that players can step out of it.</summary>
     private const float LeastNotice = 1.1f;

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Follows the player at a fixed height.</summary>
 public sealed class FollowPlayer : Component
 {
-    public float Height;
+    [ExternalOnly] public float Height;
 
     private SceneObject? player;
 

@@ -92,7 +92,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     private bool isDead => healthHandler?.isDead() == true;
 
-    public int GetTotalAmmoSegments() => totalSegmentsLeft;
+    [ExternalOnly] public int GetTotalAmmoSegments() => totalSegmentsLeft;
 
     /// <summary>Number of the current burst, counted from a full magazine.</summary>
     public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;

@@ -155,7 +155,7 @@ public partial class ShootingHandler : AttackHandler
 
         BigRecoilActive |= _magazine.burstNumber == specs.maxSegmentsAtATime;
         _magazine.TakePellet();
-        attackCallback?.Invoke(); // never set by the game
+        attackCallback?.Invoke();
         if (bulletSpawn != null)
             _weaponMuzzleFlash?.Show(bulletSpawn, _magazine.burstNumber);
     }
@@ -169,7 +169,7 @@ public partial class ShootingHandler : AttackHandler
 
     private void setSpawnPositionToBullet(SceneObject bullet)
     {
-        bullet.transform.position = bulletSpawnShort != null && isTargetClose // never set by the game
+        bullet.transform.position = bulletSpawnShort != null && isTargetClose // ExternalOnly
             ? bulletSpawnShort.position : FindStart() - (_specs!.isStream ? transform.forward : Vector3.Zero);
         bullet.transform.localRotation = Quaternion.Identity;
     }
@@ -202,7 +202,7 @@ public partial class ShootingHandler : AttackHandler
 
     private void Aim(BulletHandler bullet, int number)
     {
-        if (shootForward && AimForward(bullet)) // never set by the game
+        if (shootForward && AimForward(bullet)) // ExternalOnly
             return;
         if (_target.place is { } place)
             bullet.setTarget(PelletSpread.AroundPlace(place, _specs!, number, GetLineOfFire(), currentAttackDuration));
@@ -257,7 +257,7 @@ public partial class ShootingHandler : AttackHandler
 
     private protected override void SoundAttack()
     {
-        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player) // never set by the game
+        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player) // ExternalOnly
             SoundAttackHeardBy(player);
         else
             base.SoundAttack();

@@ -5,8 +5,11 @@ namespace Grimsquad.Mapgen;
 /// <summary>Marks a piece of the ground, and tells which pieces fit beside it.</summary>
 public sealed class LevelPiece : Component, IGround
 {
-    /// <summary>Size in tiles, and position of its tile.</summary>
-    public int width = 1, height = 1, x, y;
+    /// <summary>Size in tiles.</summary>
+    public int width = 1, height = 1;
+
+    /// <summary>Position of its tile.</summary>
+    [ExternalOnly] public int x, y;
 
     /// <summary>Whether it replaces the piece that lay there.</summary>
     public bool destroyOldPiece = true;

@@ -6,7 +6,7 @@ public sealed class PlayRandomSoundOnEnable : Component
     public AudioSourceAndClips AudioSourceAndClipsToPlayOnEnable = new();
 
     /// <summary>Starts only when it is created, not each time it is enabled.</summary>
-    public bool AwakeOnly;
+    [ExternalOnly] public bool AwakeOnly;
 
     /// <summary>Seconds before the next sound.</summary>
     public float StartDelay;

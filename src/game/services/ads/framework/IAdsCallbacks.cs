@@ -1,6 +1,7 @@
 namespace Grimsquad.Services;
 
 /// <summary>Callbacks from an advertising network.</summary>
+[ExternalOnly]
 public interface IAdsCallbacks
 {
     void CallAdInitialized(string result);

@@ -1,6 +1,7 @@
 namespace Grimsquad.Services;
 
 /// <summary>An advertising network.</summary>
+[ExternalOnly]
 public interface IAdsController
 {
     bool Initialize(KxAds callbacks);

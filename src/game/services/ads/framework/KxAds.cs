@@ -4,6 +4,7 @@ namespace Grimsquad.Services;
 /// Access to advertising networks, for builds that include one. Networks are identified by type; one of them is current. The game itself
 /// shows films through <see cref="AdsManager"/>.
 /// </summary>
+[ExternalOnly]
 public sealed partial class KxAds
 {
     public enum BannerSize { BANNER, LARGE, MEDIUM_RECT, SMART }

@@ -2,29 +2,29 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Extras that a template can give to a shooter. No gun of the game has one of them.</summary>
+/// <summary>Options that only external code sets, and the code that they need.</summary>
 public partial class ShootingHandler
 {
     private const float CloseRange = 3;
 
     /// <summary>The muzzle for targets closer than 3 m.</summary>
-    public Transform? bulletSpawnShort;
+    [ExternalOnly] public Transform? bulletSpawnShort;
 
     /// <summary>Bullets fly where the turned part points, as far as to the target, instead of to the target itself.</summary>
-    public bool shootForward;
+    [ExternalOnly] public bool shootForward;
 
     /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
     public float autoReloadAfterSeconds = -1;
 
     /// <summary>Shows the shots left in the clip, or the progress of its reload.</summary>
-    public Image? reloadIndicator;
-    public SceneObject? reloadIndicatorBase;
+    [ExternalOnly] public Image? reloadIndicator;
+    [ExternalOnly] public SceneObject? reloadIndicatorBase;
 
     /// <summary>
     /// Plays shots without a direction, and quieter with distance: full volume up to the first distance in
     /// metres, lowest from the second on.
     /// </summary>
-    public bool EnableAudioAttenuationOnPlayerDistance;
+    [ExternalOnly] public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
     private bool isTargetClose => !_specs!.isStream && getDistanceToTarget() is > -1 and < CloseRange;

@@ -2,17 +2,17 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Extras that a template can give to an explosive. No explosive of the game has one of them.</summary>
+/// <summary>Options that only external code sets, and the code that they need.</summary>
 public partial class SelfExploder
 {
-    public bool explodeOnDeath, explodeOnCollision;
-    public bool damageScalesWithDifficulty, dpsScalesWithDifficulty;
+    [ExternalOnly] public bool explodeOnDeath, explodeOnCollision;
+    [ExternalOnly] public bool damageScalesWithDifficulty, dpsScalesWithDifficulty;
 
     /// <summary>Damage a second by the status effect.</summary>
-    public float dpsBase;
+    [ExternalOnly] public float dpsBase;
 
     /// <summary>Cards whose values replace the damage, and that of the status effect.</summary>
-    public Skill? weaponDamageSkill, effectDamageSkill;
+    [ExternalOnly] public Skill? weaponDamageSkill, effectDamageSkill;
 
     public float getEffectDps() => effectDamageSkill.Stat(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
         ?? dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);

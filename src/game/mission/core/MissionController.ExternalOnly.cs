@@ -1,15 +1,17 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Other names for what the fight reports, for code outside the game.</summary>
+/// <summary>Other names for what the fight reports.</summary>
 public sealed partial class MissionController
 {
+    [ExternalOnly]
     public event Action? EvacuationStartedAction
     {
         add => level.EvacuationStartedAction += value;
         remove => level.EvacuationStartedAction -= value;
     }
+    [ExternalOnly]
     public event Action? WeaponSwitchAction { add => level.WeaponSwitchAction += value; remove => level.WeaponSwitchAction -= value; }
 
-    public void NoticeEvacuationStarted() => level.NoticeEvacuationStarted();
-    public void NoticeWeaponSwitch() => level.NoticeWeaponSwitch();
+    [ExternalOnly] public void NoticeEvacuationStarted() => level.NoticeEvacuationStarted();
+    [ExternalOnly] public void NoticeWeaponSwitch() => level.NoticeWeaponSwitch();
 }

@@ -1,7 +1,8 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Other names for what the menu's top bar has, for code outside the game.</summary>
-public static class TopBarOtherNames
+/// <summary>Other names for what the menu's top bar has.</summary>
+[ExternalOnly]
+public static class TopBarNames
 {
     extension(GameData game)
     {

@@ -3,6 +3,7 @@ namespace Grimsquad.Combat;
 public sealed partial class SkillSlot
 {
     /// <inheritdoc cref="GearSlots.isAnyItemActive"/>
+    [ExternalOnly]
     public static bool isAnyItemActive
     {
         get => Fight.Instance?.gear.isAnyItemActive == true;
@@ -10,11 +11,11 @@ public sealed partial class SkillSlot
     }
 
     /// <inheritdoc cref="SkillSlotAimedButton.SetOnCancelButtonEnabling"/>
-    public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
+    [ExternalOnly] public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
 }
 
 public sealed partial class SkillSlotAimedButton
 {
     /// <summary>Sets whether the end of an aim releases the other controls. In the game it always does.</summary>
-    public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
+    [ExternalOnly] public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
 }

@@ -5,18 +5,18 @@ namespace Grimsquad.Combat;
 /// <summary>The kinds of hits on which a bullet's sound is played.</summary>
 public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
 
-/// <summary>Extras that a template or a subclass can give to a bullet. No bullet of the game has one of them.</summary>
+/// <summary>Options that only external code sets, and the code that they need.</summary>
 public partial class BulletHandler
 {
     private static readonly SceneValue<int> LastBulletSpawnSoundId = new(static () => -1);
 
     /// <summary>Sound at the bullet's start.</summary>
-    public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
+    [ExternalOnly] public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
 
     /// <summary>The hits on which the hit sound is played.</summary>
-    public AudioPlayOnMode BulletHitPlayedOnMode;
+    [ExternalOnly] public AudioPlayOnMode BulletHitPlayedOnMode;
 
-    public DamageType getDmgType() => hit.type;
+    [ExternalOnly] public DamageType getDmgType() => hit.type;
 
     /// <summary>Factor on the damage to a target.</summary>
     public virtual float getDmgModifier(SceneObject target) => 1;

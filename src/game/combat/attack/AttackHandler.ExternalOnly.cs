@@ -1,19 +1,18 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Members for code outside the game, which itself sets and calls none of them.</summary>
 public abstract partial class AttackHandler
 {
     /// <summary>Runs after each attack that has landed.</summary>
-    public Action? attackCallback;
+    [ExternalOnly] public Action? attackCallback;
 
     /// <summary>Seconds from an attack to its sound.</summary>
-    public float attackSoundDelay;
+    [ExternalOnly] public float attackSoundDelay;
 
     /// <inheritdoc cref="isFiring"/>
-    public bool GetIsFiring() => isFiring();
+    [ExternalOnly] public bool GetIsFiring() => isFiring();
 
-    public void updateIsFiringState() => _pace.Update(interval);
+    [ExternalOnly] public void updateIsFiringState() => _pace.Update(interval);
 
     /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
-    public void setRange(float range) => getSpecs()!.range = range;
+    [ExternalOnly] public void setRange(float range) => getSpecs()!.range = range;
 }

@@ -1,0 +1,126 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+
+namespace Grimsquad.Tests;
+
+/// <summary>Checks in the compiled code that <see cref="ExternalOnlyAttribute"/> marks exactly what the game itself doesn't use.</summary>
+public sealed class ExternalOnlyTests
+{
+    private const BindingFlags All =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly Assembly Game = typeof(GameData).Assembly;
+
+    /// <summary>For each member, the names of those that use it, and whether they set it.</summary>
+    private static readonly ILookup<(Module, int), (string user, bool sets)> Uses = FindUses(Game, Assembly.Load("Grimsquad"));
+
+    private static readonly ILookup<(Module, int), (string user, bool sets)> UsesInTests =
+        FindUses(Assembly.Load("Grimsquad.Tests"), Assembly.Load("Grimsquad.Bench"));
+
+    /// <summary>Texts in the game's code, because clips call methods by their names.</summary>
+    private static readonly HashSet<string> Texts =
+        [.. from type in Game.GetTypes()
+            from part in CompiledCode.Read(type)
+            where part.instruction == OpCodes.Ldstr
+            select part.method.Module.ResolveString(part.operand)];
+
+    private static readonly List<MemberInfo> Members = [.. Game.GetTypes().SelectMany(FindMembers)];
+
+    /// <summary>The names of those with the mark. Methods of the same name count if all of them have it.</summary>
+    private static readonly HashSet<string> Marked =
+        [.. Members.GroupBy(NameOf).Where(static alike => alike.All(IsMarked)).Select(static alike => alike.Key)];
+
+    [Fact]
+    public void TheGameDoesNotUseWhatIsExternalOnly() => AssertNone("These are marked as [ExternalOnly], but the game uses them:",
+        from member in Members
+        where IsMarked(member)
+        from use in UsesOf(member, Uses)
+        where !Marked.Contains(use.user) && (member is not FieldInfo || use.sets && !use.user.EndsWith("ctor", StringComparison.Ordinal))
+        select $"{NameOf(member)}, used by {use.user}");
+
+    [Fact]
+    public void WhatTheGameDoesNotUseIsExternalOnly() => AssertNone(
+        "The game doesn't use these. If FixedNames.txt has them, mark them as [ExternalOnly], and what only they use. Else delete them:",
+        from member in Members
+        where !IsMarked(member) && !IsUsed(member) && (FixedNamesTests.IsFixed(member) || !UsesOf(member, UsesInTests).Any())
+        select NameOf(member));
+
+    private static void AssertNone(string message, IEnumerable<string> names)
+    {
+        string[] all = [.. names.Distinct().Order()];
+        Assert.True(all.Length == 0, $"{message}\n{string.Join("\n", all)}");
+    }
+
+    private static bool IsMarked(MemberInfo member) =>
+        member.IsDefined(typeof(ExternalOnlyAttribute)) || member.DeclaringType is { } type && IsMarked(type);
+
+    /// <summary>Whether the game calls it or, if it is a field, both sets and reads it.</summary>
+    private static bool IsUsed(MemberInfo member)
+    {
+        var uses = UsesOf(member, Uses).Where(static use => !Marked.Contains(use.user)).ToList();
+        // JSON sets the fields of profiles and of the publisher's answers.
+        bool isSetByJson = member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
+        return uses.Count > 0 && (member is not FieldInfo || isSetByJson || uses.Exists(static use => use.sets))
+            || member is MethodInfo && Texts.Contains(member.Name);
+    }
+
+    /// <summary>Lists methods, properties, events and fields, except for constants and for what is called through a base type.</summary>
+    private static IEnumerable<MemberInfo> FindMembers(Type type)
+    {
+        if (type.IsEnum || type.IsSubclassOf(typeof(Delegate)) || type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name[0] == '<')
+            return [];
+        var inherited = type.IsInterface
+            ? [] : type.GetInterfaces().SelectMany(kind => type.GetInterfaceMap(kind).TargetMethods).ToHashSet();
+        return type.GetMembers(All).Where(member => member.Name.IndexOfAny(['<', '.']) < 0 && member switch
+        {
+            FieldInfo field => !field.IsLiteral && !field.IsDefined(typeof(CompilerGeneratedAttribute)),
+            MethodInfo method => !method.IsSpecialName && method.Name is not ("Deconstruct" or "PrintMembers"),
+            _ => member is PropertyInfo or EventInfo,
+        } && !CodeOf(member).Any(code => code.GetBaseDefinition() != code || inherited.Contains(code)));
+    }
+
+    private static IEnumerable<MethodInfo> CodeOf(MemberInfo member) => member switch
+    {
+        PropertyInfo property => property.GetAccessors(nonPublic: true),
+        EventInfo happening => [happening.AddMethod!, happening.RemoveMethod!],
+        MethodInfo method => [method],
+        _ => [],
+    };
+
+    private static IEnumerable<(string user, bool sets)> UsesOf(MemberInfo member, ILookup<(Module, int), (string, bool)> uses) =>
+        member is FieldInfo ? uses[KeyOf(member)] : CodeOf(member).SelectMany(code => uses[KeyOf(code)]);
+
+    private static ILookup<(Module, int), (string, bool)> FindUses(params Assembly[] users) =>
+        (from type in users.SelectMany(static user => user.GetTypes())
+         from part in CompiledCode.Read(type)
+         where part.instruction.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok
+         let used = part.method.Module.ResolveMember(part.operand, type.GetGenericArguments(),
+             part.method.IsGenericMethod ? part.method.GetGenericArguments() : null)
+         where used.Module.Assembly == Game && KeyOf(used) != KeyOf(part.method)
+         let sets = part.instruction == OpCodes.Stfld || part.instruction == OpCodes.Stsfld
+             || part.instruction == OpCodes.Ldflda || part.instruction == OpCodes.Ldsflda
+         select (key: KeyOf(used), use: (NameOf(part.method), sets))).Distinct().ToLookup(static use => use.key, static use => use.use);
+
+    /// <summary>Identifies a member, whatever its type arguments are. A method that overrides another one counts as that one.</summary>
+    private static (Module, int) KeyOf(MemberInfo member) => member is MethodInfo { IsVirtual: true } method
+        && method.GetBaseDefinition() is { MetadataToken: var token } origin && origin.Module.Assembly == Game && (token & 0xFFFFFF) != 0
+        ? (origin.Module, token) : (member.Module, member.MetadataToken);
+
+    /// <summary>The name of a member, or of the one to which an accessor, a lambda or the code of a routine belongs.</summary>
+    private static string NameOf(MemberInfo member)
+    {
+        string name = member.Name;
+        var type = member.DeclaringType!;
+        for (; type.Name[0] == '<' && type.DeclaringType != null; type = type.DeclaringType)
+        {
+            if (name[0] != '<' && type.Name.IndexOf('>') > 1)
+                name = type.Name;
+        }
+        if (name[0] == '<' && name.IndexOf('>') is > 1 and var end)
+            name = name[1..end];
+        if (name.Split('_', 2) is ["get" or "set" or "add" or "remove", var owner])
+            name = owner;
+        return $"{type.FullName}.{name}";
+    }
+}
