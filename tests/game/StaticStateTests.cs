@@ -15,9 +15,9 @@ public sealed class StaticStateTests
     /// <summary>Lists that are filled and read within one call. They are static so that it needs no new memory.</summary>
     private static readonly HashSet<string> Scratch =
     [
-        "AIAction._enemiesInRangeList", "AISoundSource._enemiesInRangeList", "HomingMissileMovementHandler.Near", "Nearby.Free",
-        "Paths.<corners>k__BackingField", "QuickThrow.Near", "QuickThrow.Places", "SeenThrough.Near", "SpawnerUtils.Living",
-        "SpawnerUtils.positions", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
+        "AIAction._enemiesInRangeList", "AISoundSource._enemiesInRangeList", "GlassyPlate.Near", "HomingMissileMovementHandler.Near",
+        "Nearby.Free", "Paths.<corners>k__BackingField", "QuickThrow.Near", "QuickThrow.Places",
+        "SpawnerUtils.Living", "SpawnerUtils.positions", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
     ];
 
     [Fact]

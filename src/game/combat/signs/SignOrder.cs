@@ -47,14 +47,16 @@ public static class SignOrder
     /// <summary>Half of a person's width and height on the screen, in metres.</summary>
     private const float Width = 0.45f, Height = 1.1f;
 
-    private static readonly SceneValue<List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)>> SignsOfScene = new(static () => new(64));
-    private static List<(object sign, SignRank rank, Rect place, bool isSeen, int frame)> Signs => SignsOfScene.value;
+    private static readonly SceneValue<SceneObject?> Leader = new();
+    private static readonly SceneValue<bool> IsBrawl = new();
+    private static readonly SceneValue<List<TakenPlace>> SignsOfScene = new(static () => new(64));
+    private static List<TakenPlace> Signs => SignsOfScene.value;
 
     /// <summary>The player, whom less important signs mustn't cover.</summary>
-    public static SceneObject? leader { private get => field.IsAlive() ? field : null; set; }
+    public static SceneObject? leader { private get => Leader.value.IsAlive() ? Leader.value : null; set => Leader.value = value; }
 
     /// <summary>Whether he only has a moment to read the picture, so that there are fewer and smaller texts.</summary>
-    public static bool isBrawl { get => field && leader != null; set; }
+    public static ref bool isBrawl => ref IsBrawl.value;
 
     private static float spare => Spare * Screen.height / UsualHeight;
 
@@ -86,7 +88,7 @@ public static class SignOrder
             bool comesFirst = other.rank > rank || other.rank == rank && rank != SignRank.Number && i < own;
             isFree = !comesFirst || !other.isSeen || !other.place.Intersects(wanted);
         }
-        var entry = (sign, rank, place, isFree, Time.frame);
+        var entry = new TakenPlace(sign, rank, place, isFree, Time.frame);
         if (own < Signs.Count)
             Signs[own] = entry;
         else
@@ -161,4 +163,6 @@ public static class SignOrder
 
     private static Rect PlaceOf(Vector3 middle, Vector2 halfSize, Camera eye) =>
         Rect.Around(OnScreen(middle, eye), 2 * halfSize * PixelsPerMetre(middle, eye));
+
+    private readonly record struct TakenPlace(object sign, SignRank rank, Rect place, bool isSeen, int frame);
 }

@@ -5,7 +5,8 @@ namespace Grimsquad.Shop;
 public enum PurchaseStep { Ordering, Asking, Paying, Delivered, Refused, Cancelled }
 
 /// <summary>
-/// A single purchase, from the click on the price to the delivery. The payment window shows its steps and passes on the player's choices.
+/// A single purchase, from the press on the price to the delivery, in order. The payment window shows its steps and passes on the player's
+/// choices.
 /// </summary>
 public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
 {
@@ -33,7 +34,7 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
     /// <summary>The purchase has reached its next step.</summary>
     public event Action? Changed;
 
-    /// <summary>Orders the offer. When the publisher has given the order a number, the player is asked to confirm the payment.</summary>
+    /// <summary>Orders the offer from the publisher.</summary>
     public void Begin()
     {
         var ordered = purchase.offer;
@@ -47,8 +48,17 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
         {
             purchase.price = price;
             AnalyzeManager.inst?.OnPurchase(ordered.productId);
-            FennickServer.inst!.PrepareOrder(ordered.productId, price, Ask, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
+            FennickServer.inst!.PrepareOrder(ordered.productId, price, AskPlayer, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
         }
+    }
+
+    /// <summary>Lets the player confirm the order, to which the publisher has given a number.</summary>
+    private void AskPlayer(FennickServer.PreparedOrder order)
+    {
+        if (step != PurchaseStep.Ordering)
+            return;
+        (purchase.orderId, _order) = (order.id, order);
+        Go(PurchaseStep.Asking);
     }
 
     /// <summary>Confirms the payment. The publisher decides on the result.</summary>
@@ -61,23 +71,7 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
         shop.orders.Pay(purchase, _order);
     }
 
-    /// <summary>Leaves the purchase. If it is already confirmed, it goes on, and its goods wait for the player.</summary>
-    public void Leave()
-    {
-        shop.orders.Decided -= Settle;
-        if (step is PurchaseStep.Ordering or PurchaseStep.Asking)
-            step = PurchaseStep.Cancelled;
-    }
-
-    private void Ask(FennickServer.PreparedOrder order)
-    {
-        if (step != PurchaseStep.Ordering)
-            return;
-        (purchase.orderId, _order) = (order.id, order);
-        Go(PurchaseStep.Asking);
-    }
-
-    /// <summary>Ends the purchase with the publisher's decision.</summary>
+    /// <summary>Ends the purchase with the publisher's decision: delivers the goods if it is paid.</summary>
     private void Settle(Purchase order, PaymentResult result)
     {
         if (order != purchase)
@@ -91,6 +85,14 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
         else
             End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused,
                 result.reason == "" ? Declined : result.reason);
+    }
+
+    /// <summary>Leaves the purchase. If it is already confirmed, it goes on, and its goods wait for the player.</summary>
+    public void Leave()
+    {
+        shop.orders.Decided -= Settle;
+        if (step is PurchaseStep.Ordering or PurchaseStep.Asking)
+            step = PurchaseStep.Cancelled;
     }
 
     private void End(PurchaseStep end, string why = "")
