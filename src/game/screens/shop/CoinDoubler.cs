@@ -74,13 +74,12 @@ public sealed class CoinDoubler : Component
             {
                 _time = column.AddText("", new Lettering(60, FontWeight.Bold), color: isRunning ? Look.Bone : Look.Soft);
                 (_time.align, _time.hasEvenDigits) = (TextAlign.Center, true);
-                string clock = Localizer.text("DOUBLER_CLOCK");
-                AddNote(column, isRunning ? Localizer.Join(string.Format(Localizer.text("DOUBLER_PAYS"), factor), clock)
-                    : Localizer.text("DOUBLER_WAIT"));
+                string use = string.Format(Localizer.text("DOUBLER_PAYS"), factor);
+                AddNote(column, isRunning ? Localizer.Join(use, Localizer.text("DOUBLER_CLOCK")) : Localizer.text("DOUBLER_WAIT"));
                 if (isRunning)
                     _windows = column.AddWindows(FewestWindows, 0, Place.AlongTop(0, 40));
                 else
-                    AddNote(column, clock);
+                    AddNote(column, use);
             });
         });
     }
