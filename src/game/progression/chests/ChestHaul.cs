@@ -90,7 +90,7 @@ public sealed class ChestHaul
     public static float ChanceOf(TokenCurrencyChest chest, RarityIds rarity)
     {
         int[] left = new int[Enum.GetValues<RarityIds>().Length];
-        foreach (var card in FindPool())
+        foreach (var card in FindUsable())
             left[(int)card.UpgradePrices]++;
         return 1 - ChanceToMiss(left, Weights(chest), (int)rarity, chest.DisplayedCardsAmount);
     }
@@ -138,18 +138,17 @@ public sealed class ChestHaul
             game.purse.gems.Add((int)MathF.Ceiling(refundedGems), Source, tellsWhen: whenToTell, uploads: true);
     }
 
-    /// <summary>Finds the cards that the player can use, or all unlocked ones if there are none.</summary>
-    private static List<Skill> FindPool()
-    {
-        var unlocked = Skill.All.Values.Where(static card => !card.IsLocked()).ToList();
-        var usable = unlocked.FindAll(static card => !card.AreAllTokensFound() && !card.IsMaxLevel());
-        return usable.Count > 0 ? usable : unlocked;
-    }
+    /// <summary>Finds the cards of which the player still needs some.</summary>
+    private static List<Skill> FindUsable() =>
+        [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
 
+    /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>
     private static List<Skill> Draw(TokenCurrencyChest chest)
     {
         float[] weights = Weights(chest);
-        var pool = FindPool();
+        var pool = FindUsable();
+        if (pool.Count == 0)
+            pool = [.. Skill.All.Values.Where(static card => !card.IsLocked())];
         List<Skill> drawn = [];
         if (FirstLesson() is { } lesson)
         {

@@ -133,12 +133,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     /// <summary>Shows how likely it is to find cards of each rarity. Those that this player can't find are left out.</summary>
     private static void AddChances(SceneObject column, TokenCurrencyChest chest)
     {
-        column.AddText(Localizer.text("CHEST_CHANCES"), Lettering.StrongSmall, color: Look.Soft);
-        foreach (var rarity in Enum.GetValues<RarityIds>())
-        {
-            if (ChestHaul.ChanceOf(chest, rarity) is > 0 and var chance)
-                AddChance(column, rarity, chance);
-        }
+        var chances = Enum.GetValues<RarityIds>().Select(rarity => (rarity, chance: ChestHaul.ChanceOf(chest, rarity)))
+            .Where(static found => found.chance > 0).ToList();
+        if (chances.Count > 0)
+            column.AddText(Localizer.text("CHEST_CHANCES"), Lettering.StrongSmall, color: Look.Soft);
+        foreach (var (rarity, chance) in chances)
+            AddChance(column, rarity, chance);
     }
 
     private static void AddChance(SceneObject column, RarityIds rarity, float chance) => column.AddLine(Place.AlongTop(0, 32), 16, line =>
