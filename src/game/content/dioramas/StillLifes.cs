@@ -25,7 +25,7 @@ public static class StillLifes
     /// <summary>Finished squares without people, kept because building one takes a while.</summary>
     private static readonly Dictionary<Theme, (Mesh mesh, Color tint, Vector3 at)[]> Squares = [];
 
-    /// <summary>A square in a liberated city, with a character on it.</summary>
+    /// <summary>A square in a liberated city, with a character on it, unless it is none.</summary>
     /// <param name="district">Index in <see cref="Districts.All"/>.</param>
     /// <param name="aside">Metres from the middle to the character, to the left.</param>
     /// <param name="addGoods">Adds things at the character's feet.</param>
@@ -47,8 +47,8 @@ public static class StillLifes
         }
         scene.shade = theme.district.pavement.Times(0.62f);
         // Somebody who is offered looks as on the card.
-        bool leads = who == GameData.Instance.Player.selectedCharacterId;
-        scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6, accent: leads ? null : Cast.MarkOnCard(who));
+        if (who != CharacterIds.CHARACTER_NONE)
+            scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6, accent: Cast.MarkOnCard(who));
         addGoods?.Invoke(scene);
     }
 

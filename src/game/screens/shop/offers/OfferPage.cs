@@ -39,28 +39,32 @@ internal static class OfferPage
         : offer.Rendered3DPrefabName == ShopOffer.GeneratedScene ? parent.AddScene(place, Photograph(offer, place.size, near), isLit)
         : parent.AddDisplay(place, ShopPieces.Warm, ShopPieces.PictureOf(offer), isLit);
 
-    /// <summary>Takes a picture of the goods on a square of the city, together with the offer's character or the squad's leader.</summary>
+    /// <summary>Takes a picture of the goods on a square of the city. It shows nobody but the character who is sold.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
     public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near)
     {
         var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character
-            ?? game.Player.selectedCharacterId;
+            ?? CharacterIds.CHARACTER_NONE;
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
         bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0),
             hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
         float scale = offer.isDoubled ? 1.5f : 1;
         // An achievement offer is shown in the district that was just won, so that it differs from the other packs.
         int where = offer.kind == OfferKind.Achievement && chapter > 1 ? Districts.OfChapter(chapter - 1) : district;
+        // Without a character, the goods lie in the middle and fill the picture.
+        float left = who == CharacterIds.CHARACTER_NONE ? 0.5f : 0;
+        if (who == CharacterIds.CHARACTER_NONE)
+            near *= 0.85f;
         return Pictures.TakeOnSquare(size, near, 0.36f, where, who, chests.Length > 1 ? 1.85f : 1.3f, goods =>
         {
             if (chests.Length > 1)
-                goods.AddFullChest(chests[1], new Vector3(0.45f, 0, 0.1f), 30);
+                goods.AddFullChest(chests[1], new Vector3(left + 0.45f, 0, 0.1f), 30);
             if (chests.Length > 0)
-                goods.AddFullChest(chests[0], new Vector3(chests.Length > 1 ? -1.2f : -0.6f, 0, chests.Length > 1 ? -0.2f : 0), 30);
+                goods.AddFullChest(chests[0], new Vector3(left - (chests.Length > 1 ? 1.2f : 0.6f), 0, chests.Length > 1 ? -0.2f : 0), 30);
             if (hasGems)
-                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * scale), 0.5f * scale);
+                goods.AddHeap(true, new Vector3(left - 1.2f, 0, 1.1f), (int)(44 * scale), 0.5f * scale);
             if (hasCoins)
-                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (scale - 1), 0, 1.2f), (int)(40 * scale), 0.5f * scale);
+                goods.AddHeap(false, new Vector3(left + 0.2f + 0.4f * (scale - 1), 0, 1.2f), (int)(40 * scale), 0.5f * scale);
         });
     }
 
