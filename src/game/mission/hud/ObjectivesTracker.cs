@@ -127,9 +127,10 @@ public sealed class ObjectivesTracker : Component
     protected override void Update()
     {
         ShowClock();
-        if (Fight.throng.isNear)
+        bool isGiantHere = Fight.throng.giant != null; // the unfolded list could hide it
+        if (Fight.throng.isNear || isGiantHere)
             _calmAt = Time.now + CalmSeconds;
-        bool isFight = Time.now < _calmAt && (_isFight || Fight.throng.isBrawl || Time.now >= _readAt);
+        bool isFight = Time.now < _calmAt && (_isFight || isGiantHere || Fight.throng.isBrawl || Time.now >= _readAt);
         if (isFight == _isFight)
             return;
         _isFight = isFight;
