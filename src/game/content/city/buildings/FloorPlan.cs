@@ -16,7 +16,7 @@ internal sealed class FloorPlan(Draft draft, House house)
     private const float Flattest = 0.004f, Deepest = 0.9f;
 
     /// <summary>The brightness of inner walls, as a share of the rooms'.</summary>
-    private const float InnerShade = 0.8f;
+    private const float InnerShade = 0.92f;
 
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.

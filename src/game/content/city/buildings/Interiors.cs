@@ -8,7 +8,7 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
 {
     /// <summary>Colours of rooms are mixed with this one, so that they don't attract attention from the fight in the street.</summary>
     public static readonly Color Dust = Color.Hex("5E5764");
-    private const float Dustiness = 0.85f;
+    private const float Dustiness = 0.9f;
 
     private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.25f : 0.1f;
 
