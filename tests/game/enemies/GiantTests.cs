@@ -566,5 +566,6 @@ public sealed class GiantTests : HordeFixture
     private static GiantBar AddBar() => new SceneObject("Bar").Add<GiantBar>(static bar =>
         (bar.all, bar.title, bar.advice, bar.health, bar.call) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
             new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>(), new SceneObject("Call").Add<GiantCall>(
-                static call => (call.words, call.all) = (new SceneObject("Words").Add<Text>(), call.sceneObject.Add<Group>()))));
+                static call => (call.words, call.plate, call.all) =
+                    (new SceneObject("Words").Add<Text>(), call.sceneObject.Add<Image>(), call.sceneObject.Add<Group>()))));
 }

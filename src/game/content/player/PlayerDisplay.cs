@@ -245,7 +245,11 @@ internal static class PlayerDisplay
     }
 
     private static void AddCall(SceneObject call) => call.Add<GiantCall>(added =>
-        (added.words, added.all) = (call.AddText("", GiantCall.Lettering, Place.Center(0, 0)), call.Add<Group>()));
+    {
+        added.all = call.Add<Group>();
+        added.plate = call.Add<Image>(static plate => (plate.radius, plate.takesPointer) = (10, false));
+        added.words = call.AddText("", GiantCall.Lettering, Place.Center(0, 0));
+    });
 
     private static void AddGiant(SceneObject plate) => plate.Add<GiantBar>(bar =>
     {

@@ -4,20 +4,24 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Large words over a giant that tell the player what to do now: how to escape its attack, or that his hits count. They stand where the
-/// giant is about to land, stay in the picture, and leave with the moment.
+/// Large words over a giant, on a plate in the colour of their meaning. They tell the player what to do now: how to escape its attack, or
+/// that his hits count. They stand where the giant is about to land, stay in the picture, and leave with the moment.
 /// </summary>
 public sealed class GiantCall : Element
 {
-    public static readonly Lettering Lettering = new(46, FontWeight.Bold);
+    public static readonly Lettering Lettering = new(38, FontWeight.Bold);
 
-    /// <summary>In canvas units: from the feet of a giant of usual size up to the words, and from the words to the edges of the picture.</summary>
-    private const float Above = 150, Edge = 24;
+    /// <summary>In canvas units: from the feet of a giant of usual size up to the plate, and from the plate to the edges of the picture.</summary>
+    private const float Above = 165, Edge = 16;
+
+    /// <summary>The plate's height, and its width beyond the words.</summary>
+    private const float Height = 56, Margin = 36;
 
     /// <summary>Seconds in which the words come and go, and in which they make way for the leader.</summary>
     private const float FadeSeconds = 0.12f, WaySeconds = 0.12f;
 
     public Text words = null!;
+    public Image plate = null!;
     public Group all = null!;
 
     private Fury? _giant;
@@ -30,7 +34,8 @@ public sealed class GiantCall : Element
     {
         if (_giant != giant || all.alpha == 0)
             _rise = 0;
-        (_giant, words.text, words.color) = (giant, text, color);
+        (_giant, words.text, words.color, plate.color) = (giant, text, Look.InkOn(color), color);
+        rectTransform.SetSize(new Vector2(words.preferredWidth + Margin, Height));
     }
 
     public void Hush() => _giant = null;
@@ -44,7 +49,7 @@ public sealed class GiantCall : Element
             return;
         float scale = Canvas.windowScale;
         var feet = eye.WorldToScreen(_giant.leap.ground);
-        var (size, free) = (new Vector2(words.preferredWidth, Lettering.size) * scale, FreePart.onScreen.Grow(-Edge * scale));
+        var (size, free) = (rectTransform.size * scale, FreePart.onScreen.Grow(-Edge * scale));
         var middle = new Vector2(feet.X, feet.Y + Above * _giant.health.giantScale * scale);
         var leader = SignOrder.FindLeader();
         bool isInTheWay = Rect.Around(middle, size).Intersects(leader);
