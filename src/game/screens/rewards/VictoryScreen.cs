@@ -78,8 +78,8 @@ public abstract class VictoryScreen : GameScreen
         {
             banner.AddRect<Image>("Sky", Place.AlongTop(0, 520), static sky =>
                 (sky.color, sky.endColor, sky.takesPointer) = (Look.Night.WithAlpha(0.85f), Look.Night.WithAlpha(0), false));
-            headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -330)).sceneObject; // above the player
-            banner.AddText(ending, Lettering.Label, Place.Center(0, -230), Look.Bone);
+            headline = banner.AddText(title, Lettering.Screen.At(120), AbovePlayer(-60)).sceneObject;
+            banner.AddText(ending, Lettering.Label, AbovePlayer(40), Look.Bone);
         });
         SkipHint.Add(canvas, () => canSkip && (report == null || buttons.alpha == 0));
         BeginShow(_pace.locked);
@@ -87,6 +87,9 @@ public abstract class VictoryScreen : GameScreen
             .Reveal(_pace.lastLook, headline, _pace.spring, _pace.victoryFrom)
             .InsertCallback(_pace.lastLook, Announce)
             .InsertCallback(_pace.lastLook + _pace.victory, displayResults);
+
+        // The camera shows him at the same share of the height in windows of any shape.
+        static Place AbovePlayer(float y) => Place.Center(0, y) with { anchorMin = new(0.5f, 0.75f), anchorMax = new(0.5f, 0.75f) };
     }
 
     /// <summary>Starts new steps in place of the last ones.</summary>
