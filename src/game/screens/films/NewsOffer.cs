@@ -23,6 +23,10 @@ internal sealed class NewsOffer : Component
                 static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, padButton).Get<ButtonFace>()!;
         });
 
+    /// <summary>Shows on another button that it costs the news, and how long that takes.</summary>
+    public static void ShowCost(ButtonFace face) => (face.icon, face.currency, face.price) =
+        (Icons.Television, Icons.Clock, string.Format(Localizer.text("FILM_SECONDS"), FilmScreen.Seconds));
+
     /// <inheritdoc cref="PriceButtons.ShowGain"/>
     public void ShowGain(int amount, IconSet? sign = null) => _face.ShowGain(amount, sign);
 }

@@ -158,6 +158,8 @@ internal static class ReviveOffers
         face.size = size;
         if (price > 0)
             (face.currency, face.price) = (icon, $"{price}");
+        else if (icon == Icons.Television)
+            NewsOffer.ShowCost(face);
         else
             face.icon = icon;
     }

@@ -67,7 +67,11 @@ public sealed class TrialPopup : GameScreen
             column.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22));
             column.AddSpace();
             column.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.AlongTop(0, 92), Try,
-                static face => (face.icon, face.size) = (Icons.Television, 32)).WithKey(Key.T, PadButton.North);
+                static face =>
+                {
+                    face.size = 32;
+                    NewsOffer.ShowCost(face);
+                }).WithKey(Key.T, PadButton.North);
             column.AddButton(string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName()), ButtonKind.Main,
                 Place.AlongTop(0, 100), GoOn).WithKey(Key.Enter, PadButton.South);
         });

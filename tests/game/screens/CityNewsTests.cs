@@ -1,8 +1,9 @@
+using Grimsquad.Content;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-public sealed class InterstitialTests : MenuFixture
+public sealed class CityNewsTests : MenuFixture
 {
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()
@@ -56,6 +57,20 @@ public sealed class InterstitialTests : MenuFixture
         Assert.DoesNotContain(AdsConfig.Places, AdsManager.HasFilm);
         RunSeconds(61);
         Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
+    }
+
+    [Theory]
+    [InlineData("DAILY_TAKE", 1)]
+    [InlineData("FILM_NEWS", 2)]
+    public void TheNewsDoublesTheDaysSuppliesInsteadOfAnotherReward(string button, int times)
+    {
+        OpenMenu();
+        int coins = player.coins;
+        DailySignPanel.Show();
+        Click(button);
+        if (times == 2)
+            WatchFilm();
+        Assert.Equal((coins + times * Calendar.Days[0].count, times == 1), (player.coins, AdsManager.HasFilm(AdsPos.FreeChest)));
     }
 
     [Fact]
