@@ -68,7 +68,7 @@ public sealed class EliteTests : HordeFixture
         Assert.Equal(4 * ordinary, Speed(EnemyMode.EliteChase), 3);
         Assert.Equal(ordinary, Speed(EnemyMode.Chase), 3);
 
-        static ChaseAIAction.Manner Paced(float pace) => new() { leastSpeed = pace, mostSpeed = pace };
+        static ChaseAIAction.RunningStyle Paced(float pace) => new() { leastSpeed = pace, mostSpeed = pace };
     }
 
     [Theory]

@@ -131,7 +131,7 @@ public sealed class HuntTests : HordeFixture
         var enemy = Bring(new Vector3(0, 0, 12), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         var (hunt, legs) = (enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
         float usual = enemy.Get<AIController>()!.baseSpeed;
-        hunt.SetManner(new() { leastSpeed = 2, mostSpeed = 2 });
+        hunt.SetStyle(new() { leastSpeed = 2, mostSpeed = 2 });
         hunt.ExecuteAction();
         Assert.Equal(2 * usual, legs.speed, 3);
         hunt.StopAction();

@@ -21,7 +21,7 @@ public sealed class ChaseAIAction : AIAction
     private const float ArmsLength = 2.2f, InFront = 50, Beside = 70;
 
     /// <summary>The way in which a kind of enemy runs. Elites have their own.</summary>
-    public sealed record Manner
+    public sealed record RunningStyle
     {
         /// <summary>Bounds of each enemy's own speed, as factors.</summary>
         public float leastSpeed { get; init; } = 1;
@@ -53,7 +53,7 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Metres at which a target has escaped, in missions where this is possible.</summary>
     public float chaseMaxDistance = 25;
     public float distanceFromTargetToReach = 1;
-    public Manner plain = new(), giant = new();
+    public RunningStyle plain = new(), giant = new();
 
     /// <summary>Runs when it is chasing somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
@@ -72,7 +72,7 @@ public sealed class ChaseAIAction : AIAction
 
     /// <summary>The speed of its kind, and the factor by which this enemy is faster or slower.</summary>
     private float _baseNavMeshSpeed, _pace = 1;
-    private Manner _manner = null!;
+    private RunningStyle _style = null!;
 
     /// <summary>Whether it is still outside the picture, in a mission where players shouldn't wait for it.</summary>
     private bool _isLate;
@@ -95,10 +95,10 @@ public sealed class ChaseAIAction : AIAction
     }
 
     /// <summary>Sets the way in which this enemy runs, and draws its own speed.</summary>
-    public void SetManner(Manner manner)
+    public void SetStyle(RunningStyle style)
     {
-        _manner = manner;
-        _pace = Chance.Range(manner.leastSpeed, manner.mostSpeed);
+        _style = style;
+        _pace = Chance.Range(style.leastSpeed, style.mostSpeed);
         _navMeshAgent.speed = _pace * _baseNavMeshSpeed;
         _aiController.moveAnimationSpeed = _pace;
     }
@@ -156,7 +156,7 @@ public sealed class ChaseAIAction : AIAction
     {
         _lastChaseTime = float.MinValue;
         _detour = new Detour();
-        SetManner(plain);
+        SetStyle(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
     }
@@ -230,7 +230,7 @@ public sealed class ChaseAIAction : AIAction
             && Vector3.DistanceSquared(kept, transform.position) >= 1)
             return kept;
         _currentNumberOfCancellations = 0;
-        _maxNumberOfCancellations = Chance.Range(_manner.leastUpdates, _manner.mostUpdates + 1);
+        _maxNumberOfCancellations = Chance.Range(_style.leastUpdates, _style.mostUpdates + 1);
         var next = nextRandomTargetPosition(target);
         _chaseTargetRandomPosition = next;
         return next;
@@ -238,14 +238,14 @@ public sealed class ChaseAIAction : AIAction
 
     private Vector3 nextRandomTargetPosition(Vector3 target)
     {
-        if (!_manner.spreadsOut)
+        if (!_style.spreadsOut)
             return target;
-        float lead = Chance.Range(_manner.leastLead, _manner.mostLead);
+        float lead = Chance.Range(_style.leastLead, _style.mostLead);
         if (_targetCharacter == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
             lead = 1;
         var ahead = lead * (_targetCharacter == null
             ? _chaseTarget!.transform.forward : UnitVector.Of(_targetCharacter.GetCurrentMovement()));
-        float swing = Chance.Range(-_manner.spreadAngle / 2, _manner.spreadAngle / 2);
+        float swing = Chance.Range(-_style.spreadAngle / 2, _style.spreadAngle / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }
 }

@@ -17,13 +17,13 @@ internal sealed class Hunters : ContentSubject
     /// <summary>How kinds see that search all round: the full angle in degrees, and the distance in metres.</summary>
     private static readonly (float angle, float distance) AllRound = (220, 10);
 
-    public static readonly ChaseAIAction.Manner CrowdMovement = new()
+    public static readonly ChaseAIAction.RunningStyle CrowdMovement = new()
     {
         leastSpeed = 0.88f, mostSpeed = 1.12f, spreadsOut = true,
         leastUpdates = 3, mostLead = 3, spreadAngle = 240,
     };
 
-    private static readonly ChaseAIAction.Manner GiantMovement =
+    private static readonly ChaseAIAction.RunningStyle GiantMovement =
         new() { leastUpdates = 4, spreadsOut = true, mostLead = 1.5f };
 
     internal override void Register()

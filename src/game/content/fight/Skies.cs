@@ -10,7 +10,7 @@ internal static class Skies
     private const float Height = 24;
 
     private static readonly Color Lightning = Color.Hex("CFE4FF"), Beam = Color.Hex("FF9A5A"), Core = Color.Hex("FFF1D6");
-    public static readonly AudioClip[] Thunder = Variants.Make("Thunder", 4, -20, Blasts.Thunder);
+    public static readonly AudioClip[] Thunder = Variants.Make("Thunder", 4, -20, BlastSounds.Thunder);
 
     public static readonly Template Thunderbolt = new("Thunderbolt", bolt =>
     {

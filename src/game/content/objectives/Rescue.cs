@@ -10,7 +10,7 @@ internal static class Rescue
 {
     private const float LadderEnd = -2;
 
-    private static readonly AudioClip Rotors = new("Helicopter", static () => SquadNoises.Helicopter().At(-17).Loop(0.4f));
+    private static readonly AudioClip Rotors = new("Helicopter", static () => MovementSounds.Helicopter().At(-17).Loop(0.4f));
 
     public static readonly Template Helicopter = new("Helicopter", static helicopter =>
     {

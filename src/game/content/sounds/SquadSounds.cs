@@ -7,44 +7,44 @@ namespace Grimsquad.Content.Sounds;
 public static class SquadSounds
 {
     private static readonly AudioClip[]
-        Steps = Variants.Make("Step", 10, -32, SquadNoises.Step),
-        SnowSteps = Variants.Make("Step in snow", 8, -31, SquadNoises.SnowStep),
+        Steps = Variants.Make("Step", 10, -32, MovementSounds.Step),
+        SnowSteps = Variants.Make("Step in snow", 8, -31, MovementSounds.SnowStep),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
         Struck = Variants.Make("Struck", 5, -21, Speech.Struck),
-        Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
+        Thrusts = Variants.Make("Shoulder", 4, -25, MovementSounds.Shoulder);
 
     /// <summary>Swings of light weapons, and of heavy ones.</summary>
     internal static readonly AudioClip[]
-        Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
-        HeavySwings = Variants.Make("Heavy swing", 5, -29, static () => Gear.Whoosh(0.38f));
+        Swings = Variants.Make("Swing", 5, -31, static () => GearSounds.Whoosh(0.26f)),
+        HeavySwings = Variants.Make("Heavy swing", 5, -29, static () => GearSounds.Whoosh(0.38f));
 
-    private static readonly AudioClip Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f));
+    private static readonly AudioClip Barrels = new("Barrels", static () => MovementSounds.Barrels().At(-28).Loop(0.3f));
 
     /// <summary>High voltage in a gun or a turret.</summary>
-    internal static readonly AudioClip Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
+    internal static readonly AudioClip Current = new("Current", static () => MovementSounds.Current().At(-27).Loop(0.3f));
 
     /// <summary>The motor that turns a turret.</summary>
-    internal static readonly AudioClip Servo = new("Servo", static () => Gear.Servo().At(-37).Loop(0.2f));
+    internal static readonly AudioClip Servo = new("Servo", static () => GearSounds.Servo().At(-37).Loop(0.2f));
 
     /// <summary>The plane that passes over before an air strike.</summary>
-    internal static readonly AudioClip Plane = new("Plane", static () => Gear.Plane().Trim().At(-17));
+    internal static readonly AudioClip Plane = new("Plane", static () => GearSounds.Plane().Trim().At(-17));
 
     private static readonly AudioClip
-        BarrelsStop = new("Barrels stop", static () => SquadNoises.BarrelsStop().Trim().At(-30)),
-        CurrentRises = new("Current rises", static () => SquadNoises.CurrentRises().Trim().At(-29)),
-        Pouch = new("Pouch", static () => SquadNoises.Pouch().Trim().At(-43)),
-        Grip = new("Grip", static () => SquadNoises.Grip().Trim().At(-42)),
-        Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
-        Landing = new("Landing", static () => SquadNoises.Landing().Trim().At(-26));
+        BarrelsStop = new("Barrels stop", static () => MovementSounds.BarrelsStop().Trim().At(-30)),
+        CurrentRises = new("Current rises", static () => MovementSounds.CurrentRises().Trim().At(-29)),
+        Pouch = new("Pouch", static () => MovementSounds.Pouch().Trim().At(-43)),
+        Grip = new("Grip", static () => MovementSounds.Grip().Trim().At(-42)),
+        Canopy = new("Canopy", static () => MovementSounds.Canopy().Trim().At(-25)),
+        Landing = new("Landing", static () => MovementSounds.Landing().Trim().At(-26));
 
     /// <summary>What a decoy plays to lure the dead: first the start, then the loop.</summary>
     internal static readonly AudioClip
-        DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)),
-        Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
+        DecoyStarts = new("Decoy starts", static () => GearSounds.Loudspeaker().Trim().At(-25)),
+        Decoy = new("Decoy", static () => GearSounds.Taunt().At(-25).Loop(0.05f));
 
     internal static IEnumerable<AudioClip> Clips =>
     [
-        .. Steps, .. SnowSteps, .. GunHandling.Clips, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
+        .. Steps, .. SnowSteps, .. HandlingSounds.Clips, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
         Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Pouch, Grip, Canopy, Landing, DecoyStarts, Decoy,
     ];
 

@@ -19,7 +19,7 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
         warmthColor = Look.Sky, warmthIcon = Icons.Bolt.line,
     };
 
-    protected override GunHandling handling => GunHandling.Current;
+    protected override HandlingSounds handling => HandlingSounds.Current;
 
     protected override Template flash { get; } = Flashes.Make(0, Palette.Spark, 5);
 

@@ -20,7 +20,7 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
         shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };
 
-    protected override GunHandling handling => GunHandling.Rockets;
+    protected override HandlingSounds handling => HandlingSounds.Rockets;
 
     protected override Template flash { get; } = Flashes.Make(0.8f, Color.Hex("FF6B8A"), 5);
 

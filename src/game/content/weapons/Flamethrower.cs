@@ -21,7 +21,7 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
         isStream = true,
     };
 
-    protected override GunHandling handling => GunHandling.Fuel;
+    protected override HandlingSounds handling => HandlingSounds.Fuel;
 
     protected override Template flash { get; } = Flashes.Make(0, Color.Hex("FF8A3A"), 5);
 

@@ -17,7 +17,7 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         immediateSegmentBurn = true, isLobbed = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
 
-    protected override GunHandling handling => GunHandling.Grenades;
+    protected override HandlingSounds handling => HandlingSounds.Grenades;
 
     protected override Template flash { get; } = Flashes.Make(1.1f, Palette.Leader, 7);
 

@@ -18,7 +18,7 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
         soundSourceDistance = 16, throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
 
-    protected override GunHandling handling => GunHandling.Grenades;
+    protected override HandlingSounds handling => HandlingSounds.Grenades;
 
     protected override Template flash { get; } = Flashes.Make(0.9f, Palette.Leader, 6);
 

@@ -13,7 +13,7 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
     protected abstract Template flash { get; }
 
     /// <summary>How it sounds in the hands.</summary>
-    protected virtual GunHandling handling => GunHandling.Magazine;
+    protected virtual HandlingSounds handling => HandlingSounds.Magazine;
 
     public override WeaponSpecs MakeSpecs()
     {

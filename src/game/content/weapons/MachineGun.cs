@@ -25,7 +25,7 @@ internal sealed class MachineGun() : Gun(WeaponIds.MACHINE_GUN)
         warmUpUpgrade = SkillUpgradeType.MachineGunUpgrade, hasTurningBarrels = true,
     };
 
-    protected override GunHandling handling => GunHandling.Belt;
+    protected override HandlingSounds handling => HandlingSounds.Belt;
 
     protected override Template flash { get; } = Flashes.Make(1.05f, Color.Hex("FF5A28"), 6);
 

@@ -23,7 +23,7 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
         shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };
 
-    protected override GunHandling handling => GunHandling.Rockets;
+    protected override HandlingSounds handling => HandlingSounds.Rockets;
 
     protected override Template flash { get; } = Flashes.Make(1.1f, Color.Hex("FF8A3A"), 7);
 

@@ -21,7 +21,7 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
         shotSound = SoundIds.SOUND_PLAYER_SANTA_GUN,
     };
 
-    protected override GunHandling handling => GunHandling.Snow;
+    protected override HandlingSounds handling => HandlingSounds.Snow;
 
     protected override Template flash { get; } = Flashes.Make(0, Color.Hex("A8E6F5"), 2);
 

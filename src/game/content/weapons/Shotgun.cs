@@ -19,7 +19,7 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
         scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
     };
 
-    protected override GunHandling handling => GunHandling.Shells;
+    protected override HandlingSounds handling => HandlingSounds.Shells;
 
     protected override Template flash { get; } = Flashes.Make(1.35f, Palette.Leader, 8);
 

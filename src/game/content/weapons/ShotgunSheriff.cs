@@ -35,7 +35,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, aimedScatter = new Spread(0.5f, 1.5f),
     };
 
-    protected override GunHandling handling => GunHandling.Shells;
+    protected override HandlingSounds handling => HandlingSounds.Shells;
 
     protected override Template flash { get; } = Flashes.Make(0.95f, Color.Hex("FFB83D"), 8);
 

@@ -76,7 +76,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         LevelInfo.Instance?.register(sceneObject); // again, because it has grown
         Strengthen();
         if (Get<ChaseAIAction>() is { } chase)
-            chase.SetManner(chase.giant);
+            chase.SetStyle(chase.giant);
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         eliteEffect = Resources.Load<Template>(AuraPath)?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)

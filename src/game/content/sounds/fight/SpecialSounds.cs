@@ -13,10 +13,10 @@ internal static class SpecialSounds
         Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
         Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
         Bark = new("Yelp", static () => MakeYelp().Trim().At(-18)),
-        Splash = new("Poison bursts", static () => Mix(Hits.Burst(1.4f), Hits.Acid().After(0.05f)).Trim().At(-19)),
-        Bottle = new("Bottle bursts", static () => Mix(Hits.Glass(), Gear.FlameStart().After(0.04f)).Trim().At(-20)),
-        Fire = new("Blaze", static () => Gear.Flame().At(-29).Loop(0.4f)),
-        Fumes = new("Poison seethes", static () => Hits.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
+        Splash = new("Poison bursts", static () => Mix(HitSounds.Burst(1.4f), HitSounds.Acid().After(0.05f)).Trim().At(-19)),
+        Bottle = new("Bottle bursts", static () => Mix(HitSounds.Glass(), GearSounds.FlameStart().After(0.04f)).Trim().At(-20)),
+        Fire = new("Blaze", static () => GearSounds.Flame().At(-29).Loop(0.4f)),
+        Fumes = new("Poison seethes", static () => HitSounds.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
 
     internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Bark, Splash, Fumes, Bottle, Fire];
 
@@ -92,7 +92,7 @@ internal static class SpecialSounds
         {
             // The grit under each hoof is all that small speakers can play.
             var grit = Noise(0.1f).BandPass(Vary(450f, 750f), 0.8f).Strike(0.002f, 0.025f).Drive(2);
-            run.Add(Guns.Thump(0.2f, Vary(105f, 135f), 46, 0.04f).Add(grit, 0, 1.4f), at, 0.7f);
+            run.Add(GunSounds.Thump(0.2f, Vary(105f, 135f), 46, 0.04f).Add(grit, 0, 1.4f), at, 0.7f);
         }
         return run.Room(0.4f, 0.1f);
     }

@@ -20,7 +20,7 @@ internal static class RewardSounds
 
     /// <summary>A star of the results. Each is a step higher.</summary>
     public static Wave Star(string note, string octave) => Mix(
-        Guns.Thump(0.25f, 170, 72, 0.045f).Gain(0.8f),
+        GunSounds.Thump(0.25f, 170, 72, 0.045f).Gain(0.8f),
         Noise(0.12f).HighPass(2500).LowPass(9000).Strike(0.001f, 0.02f).Gain(0.25f),
         Band.Bell(note, 1.1f).Gain(0.6f),
         Band.Bell(octave, 0.8f).Gain(0.3f).After(0.03f)).Room(0.8f, 0.18f);
@@ -30,44 +30,44 @@ internal static class RewardSounds
         Band.Horn("F4", 0.6f).Add(Band.Horn("C5", 0.6f)).Gain(0.3f).After(0.22f)).Room(0.9f, 0.2f);
 
     public static Wave LevelUp() => Mix(
-        Touches.Air(0.35f, 500, 3500),
+        InterfaceSounds.Air(0.35f, 500, 3500),
         Climb(0.07f, "F4", "A4", "C5", "F5", "A5", "C6"),
         Band.Horn("F4", 0.9f).Add(Band.Horn("A4", 0.9f)).Add(Band.Horn("C5", 0.9f)).Gain(0.3f).After(0.42f),
-        Guns.Thump(0.4f, 150, 58, 0.08f).Gain(0.7f).After(0.42f),
+        GunSounds.Thump(0.4f, 150, 58, 0.08f).Gain(0.7f).After(0.42f),
         Glitter(0.8f, 2800).Gain(0.25f).After(0.42f)).Room(1.2f, 0.2f);
 
     /// <summary>A tool strikes twice, and the card glows.</summary>
     public static Wave Upgrade() => Mix(
-        Gear.Clank(620).Gain(0.5f),
-        Gear.Clank(780).Gain(0.6f).After(0.12f),
-        Touches.Air(0.4f, 400, 3000).After(0.12f),
+        GearSounds.Clank(620).Gain(0.5f),
+        GearSounds.Clank(780).Gain(0.6f).After(0.12f),
+        InterfaceSounds.Air(0.4f, 400, 3000).After(0.12f),
         Climb(0.06f, "D5", "F5", "A5", "D6").After(0.3f)).Room(0.9f, 0.16f);
 
     /// <summary>A card turns over. Rarer ones get more notes.</summary>
     public static Wave Card(params string[] notes) => Mix(
         Noise(0.09f).BandPass(Course.Through((0, 1100), (0.08f, 3000)), 1).FadeIn(0.02f).FadeOut(0.05f).Gain(0.6f),
-        Guns.Thump(0.08f, 210, 120, 0.014f).Gain(0.4f).After(0.06f),
+        GunSounds.Thump(0.08f, 210, 120, 0.014f).Gain(0.4f).After(0.06f),
         Climb(0.065f, notes).After(0.06f),
         Glitter(0.3f * notes.Length, 2600).Gain(0.05f * notes.Length).After(0.1f)).Room(0.4f + 0.2f * notes.Length, 0.16f);
 
     public static Wave Trophy() => Mix(
-        Touches.Air(0.5f, 300, 2600),
+        InterfaceSounds.Air(0.5f, 300, 2600),
         Band.Horn("D4", 0.5f).Add(Band.Horn("A4", 0.5f)).Gain(0.35f).After(0.3f),
         Band.Horn("F4", 1).Add(Band.Horn("C5", 1)).Add(Band.Horn("A4", 1)).Gain(0.35f).After(0.52f),
         Glitter(1, 2400).Gain(0.2f).After(0.5f)).Room(1.3f, 0.2f);
 
     public static Wave ChestLands() => Mix(
-        Touches.Air(0.25f, 1500, 400),
-        Guns.Thump(0.4f, 160, 56, 0.075f).After(0.2f),
-        Gear.Clank(380).Gain(0.7f).After(0.2f),
+        InterfaceSounds.Air(0.25f, 1500, 400),
+        GunSounds.Thump(0.4f, 160, 56, 0.075f).After(0.2f),
+        GearSounds.Clank(380).Gain(0.7f).After(0.2f),
         Wood(260).Gain(1.8f).After(0.21f)).Room(0.6f, 0.14f);
 
     /// <summary>A latch, a lid, and light from within.</summary>
     public static Wave Chest(float weight, params string[] notes) => Mix(
-        Gear.Clank(700 / weight).Gain(0.4f),
+        GearSounds.Clank(700 / weight).Gain(0.4f),
         Creak(0.22f * weight, 95 / weight).Gain(0.35f).After(0.06f),
         Wood(240 / weight).Gain(0.7f).After(0.08f + 0.2f * weight),
-        Touches.Air(0.45f, 400, 3600).Gain(0.9f).After(0.1f * weight),
+        InterfaceSounds.Air(0.45f, 400, 3600).Gain(0.9f).After(0.1f * weight),
         Climb(0.075f, notes).After(0.1f + 0.2f * weight),
         Band.Glow(notes[0], 0.8f + 0.4f * weight).Gain(0.5f).After(0.1f + 0.2f * weight),
         Glitter(0.15f * notes.Length + 0.3f, 2500).Gain(0.05f * notes.Length).After(0.2f + 0.2f * weight))
@@ -76,7 +76,7 @@ internal static class RewardSounds
     public static Wave Stars() => Mix(Climb(0.05f, "F5", "G5", "A5", "C6", "D6"), Glitter(0.5f, 3000).Gain(0.25f)).Room(0.8f, 0.18f);
 
     public static Wave Victory() => Mix(
-        Guns.Thump(0.7f, 130, 50, 0.14f),
+        GunSounds.Thump(0.7f, 130, 50, 0.14f),
         Noise(0.9f).HighPass(3000).LowPass(9000).Strike(0.002f, 0.16f).Gain(0.2f),
         Band.Horn("F3", 1.4f).Add(Band.Horn("C4", 1.4f)).Add(Band.Horn("F4", 1.4f)).Add(Band.Horn("A4", 1.4f)).Gain(0.45f))
         .Room(1.5f, 0.22f, 1.5f);

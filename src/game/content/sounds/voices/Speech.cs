@@ -69,13 +69,14 @@ internal static class Speech
         var cry = man.Voice(0.8f, Course.Through((0, high * 0.88f), (0.08f, high), (0.8f, 88)), (0, Vary(0, 2) == 0 ? Vowel.Ah : Vowel.Eh),
             (turn, Vowel.Uh), (0.8f, Vowel.Oo)).FadeIn(0.02f).FadeOut(0.5f);
         cry.Gain(1 / cry.peak).Drive(1.6f);
-        return Mix(cry, Guns.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), Hits.Blunt().Gain(0.4f).After(0.55f)).Room(1.1f, 0.16f);
+        return Mix(cry, GunSounds.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), HitSounds.Blunt().Gain(0.4f).After(0.55f))
+            .Room(1.1f, 0.16f);
     }
 
     /// <summary>The leader is hit by something hard or heavy, and gasps.</summary>
     public static Wave Struck() => Mix(
-        Hits.Bone().Gain(0.5f),
-        Guns.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.8f),
+        HitSounds.Bone().Gain(0.5f),
+        GunSounds.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.8f),
         Hurt().After(0.03f));
 
     /// <summary>A blow, and a gasp.</summary>
@@ -85,7 +86,7 @@ internal static class Speech
         var man = new Throat { roughness = 0.3f, breath = 0.4f };
         var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah),
             (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
-        return Mix(gasp.Gain(0.8f / gasp.peak), Hits.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
+        return Mix(gasp.Gain(0.8f / gasp.peak), HitSounds.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
     }
 
     // Voiced consonants, and the vowel that begins "oy"

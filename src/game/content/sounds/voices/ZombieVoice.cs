@@ -65,7 +65,7 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
         if (wetness > 0)
         {
             voice.Gain(Sway(34, voice.seconds, 1 - wetness, 1.1f));
-            voice.Add(Hits.Squelch(voice.seconds, 240, 900, 45).Gain(wetness * 0.3f));
+            voice.Add(HitSounds.Squelch(voice.seconds, 240, 900, 45).Gain(wetness * 0.3f));
         }
         voice.Drive(strain);
         if (isMasked)

@@ -10,11 +10,11 @@ public static class ZombieVoices
     private static IEnumerable<ZombieVoice> all => Bestiary.All.Select(static kind => kind.voice).Distinct();
 
     private static readonly AudioClip[]
-        Flesh = Variants.Make("Bullet in flesh", 8, -25, Hits.Flesh),
-        Blunt = Variants.Make("Blow on flesh", 5, -21, Hits.Blunt),
-        Swing = Variants.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f)),
-        Knife = Variants.Make("Thrown knife", 4, -29, Gear.SpinningKnife),
-        Brick = Variants.Make("Thrown brick", 4, -28, Gear.HeavyThrow);
+        Flesh = Variants.Make("Bullet in flesh", 8, -25, HitSounds.Flesh),
+        Blunt = Variants.Make("Blow on flesh", 5, -21, HitSounds.Blunt),
+        Swing = Variants.Make("Claw", 4, -34, () => GearSounds.Whoosh(0.22f)),
+        Knife = Variants.Make("Thrown knife", 4, -29, GearSounds.SpinningKnife),
+        Brick = Variants.Make("Thrown brick", 4, -28, GearSounds.HeavyThrow);
 
     private static readonly AudioClip
         Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20)),

@@ -7,7 +7,7 @@ namespace Grimsquad.Content.City;
 /// <summary>Flames and sounds of fires in the street.</summary>
 internal static class Fires
 {
-    internal static readonly AudioClip[] Crackle = Variants.Make("Fire", 2, -30, Gear.Embers);
+    internal static readonly AudioClip[] Crackle = Variants.Make("Fire", 2, -30, GearSounds.Embers);
 
     public static void Add(SceneObject piece, Vector3 at) => piece.AddChild("Fire", fire =>
     {

@@ -8,9 +8,9 @@ namespace Grimsquad.Content.City;
 internal static class MachineHum
 {
     internal static readonly AudioClip[]
-        Relay = Variants.Make("Relay", 3, -36, Appliances.Relay),
+        Relay = Variants.Make("Relay", 3, -36, MachineSounds.Relay),
         Hum = [.. Enumerable.Range(1, 3)
-            .Select(static kind => new AudioClip($"Hum {kind}", () => Appliances.Hum(kind).At(-33).Loop(0.4f)))];
+            .Select(static kind => new AudioClip($"Hum {kind}", () => MachineSounds.Hum(kind).At(-33).Loop(0.4f)))];
 
     public static void Add(SceneObject piece, Vector3 at) => piece.AddChild("Machine", machine =>
     {

@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>Explosions: a crack, roaring fire, a low blow, and rubble that comes down.</summary>
-internal static class Blasts
+internal static class BlastSounds
 {
     public static Wave Explosion() => Blast(1).Add(Rubble(1.6f, 1900), 0.12f, 0.5f).Room(1.3f, 0.12f, 2, 1600);
 
@@ -36,8 +36,8 @@ internal static class Blasts
             ice.Add(Ring(0.25f, (pitch, 1, 0.03f), (pitch * 1.47f, 0.6f, 0.02f), (pitch * 2.09f, 0.4f, 0.012f)), at, 0.12f * (1 - at));
         }
         return Mix(
-            Guns.Blow(0.6f, 3800, 500, 0.07f).Gain(0.7f),
-            Guns.Thump(0.5f, 150, 58, 0.09f).Gain(0.7f),
+            GunSounds.Blow(0.6f, 3800, 500, 0.07f).Gain(0.7f),
+            GunSounds.Thump(0.5f, 150, 58, 0.09f).Gain(0.7f),
             Noise(0.9f).BandPass(Course.Slide(6500, 2600, 0.3f), 1.2f).Strike(0.02f, 0.16f).Gain(0.3f),
             ice).Room(1, 0.16f, 1.3f, 6000);
     }
@@ -60,8 +60,8 @@ internal static class Blasts
 
     /// <summary>A huge body hits the ground: a dull, deep blow, and stones that it throws up.</summary>
     public static Wave GiantFall() => Mix(
-        Guns.Thump(1.1f, 105, 34, 0.22f),
-        Guns.Blow(0.7f, 900, 150, 0.13f).Gain(0.8f),
+        GunSounds.Thump(1.1f, 105, 34, 0.22f),
+        GunSounds.Blow(0.7f, 900, 150, 0.13f).Gain(0.8f),
         Rubble(1.3f, 1400).Gain(0.4f).After(0.06f)).Room(1.3f, 0.12f, 2, 1500);
 
     /// <summary>Thunder that rolls far away.</summary>
@@ -82,7 +82,7 @@ internal static class Blasts
     {
         float luck = Vary(0.9f, 1.1f);
         return Mix(
-            Guns.Crack(0.01f, 700).Gain(0.5f),
+            GunSounds.Crack(0.01f, 700).Gain(0.5f),
             Noise(1.1f + weight * 0.5f).LowPass(Course.Slide(5200 * luck, 190 / weight, 0.12f * weight), 0.8f).HighPass(70)
                 .Strike(0.001f, 0.2f * weight).Drive(3.4f),
             Noise(1.2f).BandPass(Course.Slide(900 * luck, 260, 0.2f), 0.7f).Strike(0.01f, 0.22f * weight).Drive(2).Gain(0.7f),

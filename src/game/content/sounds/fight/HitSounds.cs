@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>Bullets and blows that hit, and shells that fall.</summary>
-internal static class Hits
+internal static class HitSounds
 {
     /// <summary>Stone, wood or sheet metal: a dry knock and some dust.</summary>
     public static Wave Wall()
@@ -18,7 +18,7 @@ internal static class Hits
 
     /// <summary>A bullet in a body: a slap on wet cloth over something hollow.</summary>
     public static Wave Flesh() => Mix(
-        Guns.Thump(0.14f, Vary(180f, 230f), 85, 0.024f).Gain(0.9f),
+        GunSounds.Thump(0.14f, Vary(180f, 230f), 85, 0.024f).Gain(0.9f),
         Noise(0.14f).LowPass(Course.Slide(3400, 500, 0.018f), 1.3f).Strike(0.0008f, 0.018f).Drive(2),
         Squelch(0.16f, 420, 1300, 60).Gain(0.45f).After(0.012f));
 
@@ -33,14 +33,14 @@ internal static class Hits
 
     /// <summary>Something blunt and heavy on a body.</summary>
     public static Wave Blunt() => Mix(
-        Guns.Thump(0.25f, Vary(150f, 185f), 62, 0.045f),
+        GunSounds.Thump(0.25f, Vary(150f, 185f), 62, 0.045f),
         Noise(0.16f).LowPass(Course.Slide(2200, 300, 0.03f), 1).Strike(0.001f, 0.03f).Drive(2.4f).Gain(0.8f),
         Bone().Gain(0.35f).After(0.008f));
 
     /// <summary>A bottle that breaks.</summary>
     public static Wave Glass()
     {
-        var glass = Noise(0.06f).HighPass(3000).Strike(0.0004f, 0.008f).Gain(0.8f).Add(Guns.Thump(0.08f, 260, 140, 0.015f), 0, 0.3f);
+        var glass = Noise(0.06f).HighPass(3000).Strike(0.0004f, 0.008f).Gain(0.8f).Add(GunSounds.Thump(0.08f, 260, 140, 0.015f), 0, 0.3f);
         for (int i = 0; i < 12; i++)
         {
             float at = i == 0 ? 0 : Vary(0.01f, 0.3f), shard = Vary(2600f, 6400f);
@@ -51,13 +51,13 @@ internal static class Hits
 
     public static Wave Snow() => Mix(
         Noise(0.2f).BandPass(Course.Slide(1900, 700, 0.04f), 0.8f).Strike(0.002f, 0.035f),
-        Guns.Thump(0.1f, 170, 90, 0.02f).Gain(0.5f),
+        GunSounds.Thump(0.1f, 170, 90, 0.02f).Gain(0.5f),
         Crackle(500, 0.25f).BandPass(4200, 1).Strike(0.01f, 0.05f).Gain(0.8f));
 
     public static Wave Stars() => Mix(
         Noise(0.1f).BandPass(2400, 0.8f).Strike(0.0005f, 0.012f),
         Crackle(Course.Through((0, 260), (0.4f, 20)), 0.45f).BandPass(3600, 2).Gain(2).Strike(0.002f, 0.12f),
-        Guns.Thump(0.15f, 240, 110, 0.02f).Gain(0.2f)).Drive(1.4f).Room(0.4f, 0.1f);
+        GunSounds.Thump(0.15f, 240, 110, 0.02f).Gain(0.2f)).Drive(1.4f).Room(0.4f, 0.1f);
 
     /// <summary>A brass case that bounces on the pavement, ever lower.</summary>
     public static Wave Shell()
@@ -74,7 +74,7 @@ internal static class Hits
     }
 
     public static Wave Burst(float weight) => Mix(
-        Guns.Thump(0.4f, 170 / weight, 58 / weight, 0.06f * weight),
+        GunSounds.Thump(0.4f, 170 / weight, 58 / weight, 0.06f * weight),
         Noise(0.5f).LowPass(Course.Slide(3600, 280, 0.05f * weight), 1.2f).Strike(0.001f, 0.06f * weight).Drive(2.6f).Gain(0.8f),
         Squelch(0.55f * weight, 260, 1100, 75).Gain(0.8f).After(0.02f),
         Bone().Gain(0.4f).After(0.015f),

@@ -4,13 +4,13 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>The squad's gear, and what comes from the sky.</summary>
-internal static class Gear
+internal static class GearSounds
 {
     /// <summary>A flame that catches.</summary>
     public static Wave FlameStart() => Mix(
         Ring(0.05f, (2600, 1, 0.004f), (4100, 0.6f, 0.003f)).Gain(0.3f),
         Noise(0.6f).LowPass(Course.Through((0, 300), (0.12f, 2600), (0.6f, 900)), 0.9f).FadeIn(0.07f).FadeOut(0.35f).Drive(2),
-        Guns.Thump(0.35f, 140, 62, 0.08f).Gain(0.6f).After(0.05f));
+        GunSounds.Thump(0.35f, 140, 62, 0.08f).Gain(0.6f).After(0.05f));
 
     /// <summary>The fluttering roar of a flamethrower.</summary>
     public static Wave Flame()
@@ -158,10 +158,10 @@ internal static class Gear
     public static Wave CapsuleDrop() => Mix(
         Noise(0.7f).BandPass(Course.Through((0, 2600), (0.6f, 500)), 2).Gain(Course.Through((0, 0), (0.55f, 1), (0.62f, 0))),
         Sine(Course.Through((0, 1250), (0.6f, 420)), 0.62f).Gain(Course.Through((0, 0), (0.5f, 0.3f), (0.6f, 0))),
-        Guns.Thump(0.6f, 140, 44, 0.11f).After(0.6f),
-        Guns.Blow(0.5f, 2600, 320, 0.07f).Gain(0.7f).After(0.6f),
+        GunSounds.Thump(0.6f, 140, 44, 0.11f).After(0.6f),
+        GunSounds.Blow(0.5f, 2600, 320, 0.07f).Gain(0.7f).After(0.6f),
         Clank(240).After(0.61f),
-        Blasts.Rubble(0.8f, 1700).Gain(0.35f).After(0.64f)).Room(1, 0.14f, 1.8f, 1800);
+        BlastSounds.Rubble(0.8f, 1700).Gain(0.35f).After(0.64f)).Room(1, 0.14f, 1.8f, 1800);
 
     public static Wave CapsuleTakeoff() => Mix(
         Clank(300).Gain(0.6f),
@@ -176,6 +176,6 @@ internal static class Gear
         return Mix(
             Ring(0.5f, (pitch, 1, 0.05f), (pitch * 1.58f, 0.8f, 0.04f), (pitch * 2.81f, 0.6f, 0.025f), (pitch * 4.6f, 0.4f, 0.012f))
                 .Gain(0.35f),
-            Guns.Thump(0.1f, 170, 80, 0.02f).Gain(0.5f));
+            GunSounds.Thump(0.1f, 170, 80, 0.02f).Gain(0.5f));
     }
 }

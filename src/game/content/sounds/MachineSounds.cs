@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>The sounds of machines in the street that still have power.</summary>
-internal static class Appliances
+internal static class MachineSounds
 {
     /// <summary>The contact that closes as a machine starts.</summary>
     public static Wave Relay() => Ring(0.08f, (Vary(1500f, 1900f), 1, 0.008f), (3100, 0.5f, 0.005f), (420, 0.7f, 0.015f));

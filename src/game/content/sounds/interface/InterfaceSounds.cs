@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>Buttons, panels and counters: short and soft. All notes are from the F major pentatonic, which fits the music.</summary>
-internal static class Touches
+internal static class InterfaceSounds
 {
     public static Wave Button() => Mix(
         Band.Mallet("F4", 0.03f).Gain(0.6f),
@@ -24,7 +24,7 @@ internal static class Touches
     /// <summary>A large sign that swings in.</summary>
     public static Wave Banner() => Mix(
         Air(0.3f, 350, 1800).Gain(1.3f),
-        Guns.Thump(0.3f, 150, 62, 0.06f).Gain(0.9f).After(0.2f),
+        GunSounds.Thump(0.3f, 150, 62, 0.06f).Gain(0.9f).After(0.2f),
         Band.Mallet("D4", 0.12f).Gain(0.5f).After(0.2f),
         Band.Mallet("A4", 0.12f).Gain(0.4f).After(0.2f)).Room(0.6f, 0.14f);
 
@@ -46,20 +46,20 @@ internal static class Touches
 
     public static Wave Key() => Mix(
         Ring(0.05f, (Vary(1500f, 1900f), 1, 0.005f), (Vary(2900f, 3400f), 0.6f, 0.003f)).Gain(0.5f),
-        Guns.Thump(0.05f, 260, 140, 0.008f).Gain(0.6f),
+        GunSounds.Thump(0.05f, 260, 140, 0.008f).Gain(0.6f),
         Noise(0.02f).BandPass(2600, 0.9f).Strike(0.0003f, 0.003f).Gain(0.5f));
 
     /// <summary>Letters hammered into a steel door.</summary>
     public static Wave HeavyKey() =>
-        Mix(Key(), Guns.Thump(0.3f, 130, 54, 0.05f), Gear.Clank(310).Gain(0.35f)).Room(0.8f, 0.18f, 1.6f, 2000);
+        Mix(Key(), GunSounds.Thump(0.3f, 130, 54, 0.05f), GearSounds.Clank(310).Gain(0.35f)).Room(0.8f, 0.18f, 1.6f, 2000);
 
     /// <summary>A tick of the countdown to the next horde.</summary>
     public static Wave Clock() =>
-        Mix(Band.Mallet("D4", 0.05f), Guns.Thump(0.12f, 120, 70, 0.03f).Gain(0.7f), Key().Gain(0.25f)).Room(0.4f, 0.12f);
+        Mix(Band.Mallet("D4", 0.05f), GunSounds.Thump(0.12f, 120, 70, 0.03f).Gain(0.7f), Key().Gain(0.25f)).Room(0.4f, 0.12f);
 
     /// <summary>Three, two, one: a drum and a horn, each higher than the last.</summary>
     public static Wave CountDown(string note) => Mix(
-        Guns.Thump(0.6f, 150, 58, 0.11f).Gain(0.6f),
+        GunSounds.Thump(0.6f, 150, 58, 0.11f).Gain(0.6f),
         Noise(0.2f).LowPass(1400).Strike(0.001f, 0.03f).Gain(0.5f),
         Band.Horn(note, 0.45f).Gain(1.2f)).Room(0.9f, 0.18f, 1.6f);
 

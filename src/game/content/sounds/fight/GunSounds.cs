@@ -7,7 +7,7 @@ namespace Grimsquad.Content.Sounds;
 /// Guns in a street: the crack of the muzzle, the blast of powder gas, a low thump, the steel of the action, and echoes from houses.
 /// Guns that fire fast have little echo, as it would pile up to a hiss.
 /// </summary>
-internal static class Guns
+internal static class GunSounds
 {
     public static Wave Rifle() => InStreet(0.16f, Mix(
         Crack(0.005f, 1500).Gain(0.5f),
