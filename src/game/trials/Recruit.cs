@@ -52,7 +52,7 @@ internal sealed class Recruit : Component
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)
                 game.stars.Win(mission, star);
         }
-        while (game.getCampaign().getAmountOfStarsRequired(game.Player.ClaimedCampaignChestsAmount + 1) <= game.stars.count)
+        while (game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount + 1) <= game.stars.count)
             game.EditPlayer().ClaimedCampaignChestsAmount++;
     }
 

@@ -136,7 +136,7 @@ public sealed class CampaignMapTests : GameFixture
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest),
             new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
-        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().getAmountOfStarsRequired));
+        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().GetStarsRequired));
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class CampaignMapTests : GameFixture
         chest.ClaimButtonClicked();
         Assert.Equal((1, Chests.SmallChest.CoinsAmount), (player.ClaimedCampaignChestsAmount, game.purse.coins.amount));
 
-        for (int star = 0; star < game.getCampaign().getAmountOfStarsRequired(2); star++)
+        for (int star = 0; star < game.getCampaign().GetStarsRequired(2); star++)
             game.stars.Win(star / 3, star % 3);
         chest.ClaimButtonClicked();
         Assert.Equal(3, player.ClaimedCampaignChestsAmount); // both that were earned meanwhile

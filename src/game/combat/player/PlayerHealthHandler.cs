@@ -68,7 +68,7 @@ public sealed class PlayerHealthHandler : HealthHandler
 
     private void Suffer(Hit hit)
     {
-        if (sceneObject == level?.player)
+        if (sceneObject == fight?.player)
             game.run.data.tally.hitsTaken++;
         if (game.Player.PlayerBloodVisible)
         {
@@ -121,8 +121,8 @@ public sealed class PlayerHealthHandler : HealthHandler
         _healTimestamp = Time.now;
         _passiveHealthRegenPercentage = game.loadout.ValueOf(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
         _passiveLifeLeechValue = game.loadout.ValueOf(SkillUpgradeType.LifeLeechUpgrade) / 100;
-        if (_passiveLifeLeechValue > 0 && level != null)
-            level.onEnemyDeath += activateLifeLeech;
+        if (_passiveLifeLeechValue > 0 && fight != null)
+            fight.onEnemyDeath += activateLifeLeech;
     }
 
     protected override void Update()

@@ -12,7 +12,7 @@ public sealed class WarmthDisplay : Component
     private const float Swell = 0.3f;
 
     private WeaponSpecs? _shown;
-    private Color _machineGunFillColor;
+    private Color _warmthColor;
     private int _shownShots;
 
     private HealthBar bar => gun.machineGunWarmUpBar!;
@@ -23,7 +23,7 @@ public sealed class WarmthDisplay : Component
             return;
         if (weapon != _shown)
             Take(weapon);
-        var color = gun.isReloading() ? Look.Brick : _machineGunFillColor;
+        var color = gun.isReloading() ? Look.Brick : _warmthColor;
         bar.SetFillColor(color);
         bar.SetTextColor(color);
         bar.fillAmount = Math.Clamp(warmUp.warmth, 0, 1);
@@ -39,7 +39,7 @@ public sealed class WarmthDisplay : Component
     private void Take(WeaponSpecs weapon)
     {
         (_shown, _shownShots) = (weapon, weapon.clipSize);
-        _machineGunFillColor = weapon.warmthColor != default ? weapon.warmthColor : Look.Lamp;
+        _warmthColor = weapon.warmthColor != default ? weapon.warmthColor : Look.Lamp;
         bar.displayedHealthValueMultiplier = 1;
         if (weapon.warmthIcon is not { } icon || bar.ammoIconImage?.sprite == icon)
             return;

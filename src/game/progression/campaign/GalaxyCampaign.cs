@@ -28,7 +28,7 @@ public sealed partial class GalaxyCampaign
     private static GameData game => GameData.Instance;
 
     /// <summary>The total number of stars that a chest needs. Chests are counted from 0.</summary>
-    public int getAmountOfStarsRequired(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
+    public int GetStarsRequired(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
         : ChestRewards[^1].StarsAmount + (chest - ChestRewards.Count + 1) * (ChestRewards[^1].StarsAmount - ChestRewards[^2].StarsAmount);
 
     public GalaxyCampaign(params List<Chapter> chapters)

@@ -22,7 +22,7 @@ public sealed class CampaignPanel : MenuPanel
     private GalaxyMapPanel _missions = null!;
     private CityMapPanel _city = null!;
     private IChapterMap _map = null!;
-    private Text ChapterHeaderText = null!, _zone = null!;
+    private Text _heading = null!, _zone = null!;
     private ChaptersNavigationDots _dots = null!;
     private Button _wayBack = null!;
     private CityPlate _cityPlate = null!;
@@ -66,7 +66,7 @@ public sealed class CampaignPanel : MenuPanel
         _cityPlate = _corner.AddRect<CityPlate>("MAP_CITY", Place.Fill(), plate => plate.open = ShowCity);
         _events = plates.AddRect("Events", Place.Left(0, 0, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height),
             static events => events.Add<LiveEventsTimerHandler>());
-        ChapterHeaderText = panel.AddText("", Lettering.Screen, Heading);
+        _heading = panel.AddText("", Lettering.Screen, Heading);
         var line = panel.AddLine(BelowHeading, 28);
         _zone = line.AddText("", Lettering.StrongBody, color: Look.Soft);
         _dots = line.AddRect<ChaptersNavigationDots>("Pages", Place.Left(0, 0, ChaptersNavigationDots.width, 44),
@@ -130,17 +130,17 @@ public sealed class CampaignPanel : MenuPanel
     {
         if (_map.chapter < 1)
             return;
-        ChapterHeaderText.text = Districts.NameOfZone(_map.chapter);
+        _heading.text = Districts.NameOfZone(_map.chapter);
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
         int city = CityMapPanel.FindCity(_map.chapter);
         _cityPlate.Show(city, isElsewhere: city != _map.chapter);
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;
-        Tweens.Kill(ChapterHeaderText);
-        ChapterHeaderText.transform.localScale = Vector3.One;
-        ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
-            .SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+        Tweens.Kill(_heading);
+        _heading.transform.localScale = Vector3.One;
+        _heading.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
+            .SetEase(Ease.OutExpo).SetTarget(_heading).InRealTime();
     }
 
     private void ShowPage() => _dots.SetChapter(_map.chapter, _map.CanScroll(-1), _map.CanScroll(1));

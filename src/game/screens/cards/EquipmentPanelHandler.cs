@@ -12,7 +12,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     /// <summary>The column of pockets, for lessons.</summary>
     internal SceneObject pockets { get; private set; } = null!;
 
-    private Text HelpBoxText = null!;
+    private Text _helpText = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -67,17 +67,17 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
                 pocket =>
                 {
                     pocket.number = slot + 1;
-                    pocket.control = pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot));
+                    pocket.control = pocket.sceneObject.MakeButton(() => ShowHelp(slot));
                 }));
         }
-        HelpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
+        _helpText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
     }
 
     /// <summary>Explains the gear in a pocket.</summary>
-    private void DisplayHelpBox(int slot)
+    private void ShowHelp(int slot)
     {
         var card = EquipmentConfig.getSpecs(game.Player.equippedActiveSkills[slot])?.Skill;
-        HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
+        _helpText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
         ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition =
             ((RectTransform)pockets.transform).anchoredPosition + _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
         _help.Activate();

@@ -25,7 +25,7 @@ public sealed partial class ChestOpeningPanelHandler
         AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
         {
             TakeOffer();
-            OpenAgain(haul);
+            OpenAgain(_haul);
             game.purchases.NoteWatchedFilm();
         });
     }
@@ -37,7 +37,7 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         Debug.LogInfo("AnotherChestClickedByGems");
         TakeOffer();
-        OpenAgain(haul);
+        OpenAgain(_haul);
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
@@ -70,7 +70,7 @@ public sealed partial class ChestOpeningPanelHandler
         _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
-        DoubleChestButton.ShowGain(haul.usualCards, Icons.Cards);
+        DoubleChestButton.ShowGain(_haul.usualCards, Icons.Cards);
         UpdateExtraChest();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class ChestOpeningPanelHandler
     {
         doubleRewardClicked = true;
         HideExtraChest();
-        haul.GrantRefunds();
+        _haul.GrantRefunds();
     }
 
     /// <summary>Opens the same chest again with new cards.</summary>

@@ -126,13 +126,13 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void Prepare()
     {
-        (haul, _shown) = (ChestHaul.Sum(_hauls), _hauls.Count);
+        (_haul, _shown) = (ChestHaul.Sum(_hauls), _hauls.Count);
         var chest = getCurrentChestConfig();
         chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
         ((RectTransform)_grid.transform).anchoredPosition = Vector2.Zero;
-        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
+        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", _haul.cards.Sum(static card => card.amount))
             : NameChests();
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
@@ -158,10 +158,10 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Writes the name of the chests on show, and how many there are.</summary>
     private string NameChests()
     {
-        string name = Localizer.textOrOwn(haul.chest.ChestName);
+        string name = Localizer.textOrOwn(_haul.chest.ChestName);
         if (_shown == 1)
             return name;
-        if (_hauls.Exists(other => other.chest.ChestName != haul.chest.ChestName))
+        if (_hauls.Exists(other => other.chest.ChestName != _haul.chest.ChestName))
             name = Localizer.text("SHOP_CHESTS");
         return $"{name} {SkillCardHandler.WriteAmount(_shown)}";
     }
@@ -191,7 +191,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void ShowItems()
     {
         int coins = getTotalCoinsAmount();
-        int count = haul.cards.Count + (coins > 0 ? 1 : 0), columns = count < 5 ? 4 : (count + 1) / 2;
+        int count = _haul.cards.Count + (coins > 0 ? 1 : 0), columns = count < 5 ? 4 : (count + 1) / 2;
         bool hasTwoRows = count > columns;
         float gap = columns > MostWideColumns ? ItemGap / 2 : ItemGap, interval = Math.Min(SecondsBetweenItems, MostSecondsOfItems / count);
         float width = hasTwoRows ? Math.Min(216, (RowWidth + gap) / columns - gap) : 264, height = width * CardFace.Proportion;
@@ -204,8 +204,8 @@ public sealed partial class ChestOpeningPanelHandler
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
-            var item = i < haul.cards.Count ? AddCard(place, haul.cards[i].card, haul.cards[i].amount) : AddCoins(place, coins);
-            var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
+            var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount) : AddCoins(place, coins);
+            var rarity = i < _haul.cards.Count ? _haul.cards[i].card.UpgradePrices : (RarityIds?)null;
             cardsAppearingSequence.InsertCallback(i * interval, () =>
             {
                 Appear(item, rarity);
@@ -219,7 +219,7 @@ public sealed partial class ChestOpeningPanelHandler
             });
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(haul.cards.Count * interval + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(_haul.cards.Count * interval + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
@@ -311,8 +311,8 @@ public sealed partial class ChestOpeningPanelHandler
         if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();
-        _refund.SetActive(haul.refundedGems > 0);
-        _refundText.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(haul.refundedGems));
+        _refund.SetActive(_haul.refundedGems > 0);
+        _refundText.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(_haul.refundedGems));
         OfferUpgrade();
     }
 

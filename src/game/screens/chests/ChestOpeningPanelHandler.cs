@@ -14,7 +14,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     private readonly List<ChestHaul> _hauls = [];
 
     /// <summary>What is on show: the contents of several chests together, and the number of these chests.</summary>
-    private ChestHaul haul = null!;
+    private ChestHaul _haul = null!;
     private int _shown;
 
     /// <summary>Chests that are granted and queued when the screen opens.</summary>
@@ -94,10 +94,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
-    public TokenCurrencyChest getCurrentChestConfig() => haul.chest;
+    public TokenCurrencyChest getCurrentChestConfig() => _haul.chest;
 
     /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
-    public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
+    public int getTotalCoinsAmount() => (int)(_haul.coins + _haul.refundedCoins);
 
     /// <summary>Goes on once the contents are shown. The back key must not skip them.</summary>
     public override void Back()

@@ -7,7 +7,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private CurrencyDisplayHandler? _gems;
 
-    private Text countText = null!;
+    private Text _count = null!;
 
     private static Purse purse => GameData.Instance.purse;
 
@@ -18,9 +18,9 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     protected override void Awake()
     {
-        countText = sceneObject.AddAmount(Icons.Heart, "", Place.TopRight(0, 0));
+        _count = sceneObject.AddAmount(Icons.Heart, "", Place.TopRight(0, 0));
         if (_gems == null)
-            CurrencyDisplayHandler.SlideIn((RectTransform)countText.transform.parent!);
+            CurrencyDisplayHandler.SlideIn((RectTransform)_count.transform.parent!);
     }
 
     protected override void OnEnable()
@@ -39,8 +39,8 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private void Show(int change)
     {
-        countText.text = NumberToStringPool.Get[purse.revives];
+        _count.text = NumberToStringPool.Get[purse.revives];
         if (change < 0)
-            Confetti.Burst(countText.rectTransform, Look.Bone, 5);
+            Confetti.Burst(_count.rectTransform, Look.Bone, 5);
     }
 }

@@ -13,7 +13,7 @@ public static class LZPacker
     private const int LZ_LENGTH_BITS = 5, LZ_LENGTH_BITS_SAVE_VERSION_1 = 6;
     private const int lzMaxDistance = 1 << (15 - LZ_LENGTH_BITS);
     private const int LZ_MIN_WORD_LENGTH = 3;
-    private const int lzMaxWordLength = LZ_MIN_WORD_LENGTH + (1 << LZ_LENGTH_BITS) - 2;
+    private const int LongestWord = LZ_MIN_WORD_LENGTH + (1 << LZ_LENGTH_BITS) - 2;
     private const int MaxLiterals = 128;
 
     public static byte[] Encode(ReadOnlySpan<byte> input)
@@ -90,7 +90,7 @@ public static class LZPacker
     /// </summary>
     private static (int from, int length) FindLongestMatch(ReadOnlySpan<byte> input, int at, int minimum)
     {
-        var pattern = input[at..Math.Min(at + lzMaxWordLength, input.Length)];
+        var pattern = input[at..Math.Min(at + LongestWord, input.Length)];
         int from = 0;
         int longest = minimum - 1;
         int candidate = Math.Max(0, at + 1 - lzMaxDistance);

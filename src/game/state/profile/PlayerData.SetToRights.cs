@@ -92,7 +92,7 @@ public sealed partial class PlayerData
         if (hunterPoints is < 0 or > MostHunterPoints)
             hunterPoints = 0;
         ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount,
-            chest => GameData.Instance.getCampaign().getAmountOfStarsRequired(chest) <= starsCount);
+            chest => GameData.Instance.getCampaign().GetStarsRequired(chest) <= starsCount);
         currentHunterGoalIndex = CountReached(currentHunterGoalIndex,
             goal => GameData.Instance.hunterPointsSettings.GetPointsForIndex(goal) <= hunterPoints);
     }

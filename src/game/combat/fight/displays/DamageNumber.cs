@@ -11,49 +11,49 @@ internal sealed class DamageNumber(HealthHandler body)
 
     private readonly Collider? _collider = body.Get<Collider>();
     private readonly Figure? _figure = body.Get<Figure>();
-    private FloatingTextDisplayer? _damageFloatingText, _previous;
-    private float _damageToDisplay, _damageToDisplayYOffset, _firstAt, _damageTimestamp, _displayNextDamageTime;
-    private float _lastDisplayedDamage = -1;
+    private FloatingTextDisplayer? _text, _previous;
+    private float _sum, _height, _firstAt, _lastHit, _nextUpdate;
+    private float _shown = -1;
     private bool _isCold, _isWeak;
 
     public void Add(in HitReport report)
     {
         if (!body.displayDamage || body.isOthersVictim)
             return;
-        _damageToDisplayYOffset = body.displayDamageYOffset + 1.25f * body.giantScale * (_collider?.bounds.size.Y ?? 0);
+        _height = body.displayDamageYOffset + 1.25f * body.giantScale * (_collider?.bounds.size.Y ?? 0);
         (_isCold, _isWeak) = (report.hit.isFrost, body.StunModeHitDamageMultiplier < 1);
-        if (_damageToDisplay <= 0)
+        if (_sum <= 0)
             _firstAt = Time.now;
-        _damageTimestamp = Time.now;
-        _damageToDisplay += report.damage;
+        _lastHit = Time.now;
+        _sum += report.damage;
     }
 
-    public void displayStackedDamage()
+    public void ShowSum()
     {
-        if (_damageToDisplay <= 0)
+        if (_sum <= 0)
             return;
         bool isLong = Time.now > _firstAt + LongestSum;
-        if (_damageToDisplay != _lastDisplayedDamage && (isLong || Time.now >= _displayNextDamageTime))
+        if (_sum != _shown && (isLong || Time.now >= _nextUpdate))
             Show(isFloating: false);
-        if (isLong || Time.now > _damageTimestamp + Seconds)
+        if (isLong || Time.now > _lastHit + Seconds)
             Release();
     }
 
     /// <summary>Shows the final sum, and lets it float away.</summary>
     public void Finish()
     {
-        if (_damageToDisplay > 0 && body.displayDamage)
+        if (_sum > 0 && body.displayDamage)
             Show(isFloating: true);
         Release();
     }
 
-    public void Forget() => (_damageFloatingText, _damageToDisplay, _lastDisplayedDamage) = (null, 0, -1);
+    public void Forget() => (_text, _sum, _shown) = (null, 0, -1);
 
     /// <summary>Lets the number float away. The next hit gets a new one.</summary>
     private void Release()
     {
-        if (_damageFloatingText.IsAlive())
-            _damageFloatingText.StartFloating();
+        if (_text.IsAlive())
+            _text.StartFloating();
         Forget();
     }
 
@@ -62,20 +62,20 @@ internal sealed class DamageNumber(HealthHandler body)
     {
         if (_previous.IsAlive() && _previous.owner == this)
             _previous.sceneObject.SetActive(false);
-        _previous = _damageFloatingText = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        _previous = _text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         _previous?.owner = this;
     }
 
     private void Show(bool isFloating)
     {
-        bool isNew = _damageFloatingText == null;
+        bool isNew = _text == null;
         if (isNew)
             Begin();
         if (_figure is { isMarked: true })
-            _damageFloatingText?.isTargets = true;
-        int number = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        var place = body.transform.position + new Vector3(0, _damageToDisplayYOffset, 0);
-        _damageFloatingText?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
-        (_lastDisplayedDamage, _displayNextDamageTime) = (_damageToDisplay, Time.now + Pause);
+            _text?.isTargets = true;
+        int number = Math.Max(1, (int)MathF.Round(_sum * 10));
+        var place = body.transform.position + new Vector3(0, _height, 0);
+        _text?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
+        (_shown, _nextUpdate) = (_sum, Time.now + Pause);
     }
 }

@@ -50,11 +50,11 @@ public partial class HealthHandler
             kill();
         else
             onDeath();
-        if (type != HealthType.TYPE_HOSTILE || level == null)
+        if (type != HealthType.TYPE_HOSTILE || fight == null)
             return;
-        level.onEnemyDeath?.Invoke(sceneObject, hit);
+        fight.onEnemyDeath?.Invoke(sceneObject, hit);
         if (isLastDamageFromPlayer)
-            level.AIKillCallback?.Invoke();
+            fight.AIKillCallback?.Invoke();
     }
 
     /// <summary>Dies, if it hasn't yet, and is switched off. A body is left behind.</summary>

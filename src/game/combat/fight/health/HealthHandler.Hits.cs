@@ -34,7 +34,7 @@ public partial class HealthHandler
     /// <summary>Takes damage or heals. Dead units can't be hit, and no unit can while play is paused.</summary>
     public virtual void getHit(Hit hit)
     {
-        if (isDead() || level is { gameRunning: false })
+        if (isDead() || fight is { gameRunning: false })
             return;
         float damage = health;
         if (!hit.isDeadly) // nothing lessens or answers a deadly hit
@@ -43,7 +43,7 @@ public partial class HealthHandler
             onHitAction?.Invoke(hit.from, ref damage);
             damage *= StunModeHitDamageMultiplier;
         }
-        isLastDamageFromPlayer = hit.IsByWeaponOf(level?.player);
+        isLastDamageFromPlayer = hit.IsByWeaponOf(fight?.player);
         isOthersVictim = IsByOthers(hit);
         if (hit.type != DamageType.TYPE_AOE)
             attackedCallback?.Invoke(hit.from);
@@ -53,11 +53,11 @@ public partial class HealthHandler
         _totalDamage += MathF.Max(0, taken);
         var report = new HitReport(this, hit, damage, before - health);
         wasHit?.Invoke(report);
-        level?.NoticeHit(report);
+        fight?.NoticeHit(report);
         if (health <= 0)
             Die(hit);
     }
 
     private bool IsByOthers(Hit hit) => type == HealthType.TYPE_HOSTILE
-        && (hit.source == GameData.airStrikeVisual || hit.from is { } attacker && attacker != level?.player);
+        && (hit.source == GameData.airStrikeVisual || hit.from is { } attacker && attacker != fight?.player);
 }

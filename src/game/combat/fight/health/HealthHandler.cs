@@ -57,7 +57,7 @@ public partial class HealthHandler : Component, IResetable
     public Vector3 hitRotationAxis = Vector3.UnitX;
 
     private protected float health;
-    private protected Fight? level;
+    private protected Fight? fight;
     private float _currentMax;
     [ExternalOnly] private float _minHealth;
     private bool _hasStarted;
@@ -153,7 +153,7 @@ public partial class HealthHandler : Component, IResetable
         wasHit += _flinch.Show;
         wasHit += _number.Add;
         wasHit += MoveBar;
-        level = Fight.Instance;
+        fight = Fight.Instance;
         reset();
     }
 
@@ -167,7 +167,7 @@ public partial class HealthHandler : Component, IResetable
     {
         _godMode.Update();
         if (displayDamage)
-            _number!.displayStackedDamage();
+            _number!.ShowSum();
     }
 
     protected override void LateUpdate()

@@ -35,7 +35,7 @@ internal sealed class ItemCarriers
     private readonly PickupItemsFromEnemiesSpecificData _data;
     private readonly List<SceneObject> _items = [], _carriers = [], _signs = [];
     private readonly Func<Vector3, bool>? _canCarryFrom;
-    private int spawnIndex;
+    private int _spawnIndex;
 
     /// <param name="made">Called for each item when it is created.</param>
     /// <param name="canCarryFrom">Returns false for places at which enemies appear without items.</param>
@@ -113,7 +113,7 @@ internal sealed class ItemCarriers
     private void Load(SceneObject enemy)
     {
         // Each carrier drops its item, so there are never more carriers than items that haven't been dropped.
-        if (spawnIndex + _carriers.Count >= _items.Count || Chance.value > _data.ItemDropChance
+        if (_spawnIndex + _carriers.Count >= _items.Count || Chance.value > _data.ItemDropChance
             || enemy.Get<HealthHandler>() is not { } health
             || _canCarryFrom?.Invoke(enemy.transform.position) == false)
             return;
@@ -135,9 +135,9 @@ internal sealed class ItemCarriers
 
     private void Drop(SceneObject carrier)
     {
-        if (spawnIndex == _items.Count || !_objective.IsObjectiveActive || _objective.IsObjectiveCompleted)
+        if (_spawnIndex == _items.Count || !_objective.IsObjectiveActive || _objective.IsObjectiveCompleted)
             return;
-        var item = _items[spawnIndex++];
+        var item = _items[_spawnIndex++];
         var place = carrier.transform.position;
         if (Navigation.TryNearest(place, WayToGround, out var ground))
             place = Navigation.Raycast(ground, ground + Aside, out var wall) ? wall : ground + Aside; // never behind a wall

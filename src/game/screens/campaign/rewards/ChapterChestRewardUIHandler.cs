@@ -26,15 +26,15 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => game.getCampaign().ChestRewards;
 
-    private static int starsNeeded => game.getCampaign().getAmountOfStarsRequired(game.Player.ClaimedCampaignChestsAmount);
+    private static int starsNeeded => game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount);
 
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
 
     public void UpdateReward()
     {
         int claimed = game.Player.ClaimedCampaignChestsAmount, stars = getPlayerStarsCount;
-        int required = game.getCampaign().getAmountOfStarsRequired(claimed),
-            before = claimed > 0 ? game.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
+        int required = game.getCampaign().GetStarsRequired(claimed),
+            before = claimed > 0 ? game.getCampaign().GetStarsRequired(claimed - 1) : 0;
         var chests = CopyChests();
         _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
         _chest.sprite = Pictures.Of(chests[0]);
@@ -78,7 +78,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             chest.ChestName = NameId;
             chests.Add(chest);
         }
-        while (getPlayerStarsCount >= game.getCampaign().getAmountOfStarsRequired(next));
+        while (getPlayerStarsCount >= game.getCampaign().GetStarsRequired(next));
         return chests;
     }
 
