@@ -12,8 +12,8 @@ internal sealed class Runner : EnemyKind
         mostLead = 5,
     };
 
-    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 5, speed: 4.8f, xp: 32);
-    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER_2, health: 24, damage: 8, speed: 4.7f, xp: 52);
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 10, speed: 4.8f, xp: 32);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER_2, health: 24, damage: 15, speed: 4.7f, xp: 52);
     public override char planLetter => 'R';
     public override string hint => "HINT_RUNNERS";
     public override ZombieVoice voice { get; } = new("Runner", pitch: 150, size: 0.93f, roughness: 0.75f, breath: 0.55f);
