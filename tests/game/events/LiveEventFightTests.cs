@@ -55,6 +55,13 @@ public sealed class LiveEventFightTests : WholeGameFixture
     }
 
     [Fact]
+    public void PlayersWhoStandStillInAHordesFirstWaveAreHurt()
+    {
+        StartFight(TournamentGameMode.HORDE);
+        PlayUntil(static () => game.run.data.lowestPlayerHealthPercentage < 0.8f, seconds: 25);
+    }
+
+    [Fact]
     public void DevelopersCanWinAnEventAtOnce()
     {
         StartFight(TournamentGameMode.HORDE);

@@ -19,6 +19,9 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     private const float ThinkSeconds = 0.1f, Slowness = 4, AimError = 1.5f, StuckSeconds = 3, StraySeconds = 0.8f;
 
+    /// <summary>Seconds in which a careless player runs in a circle, as live events have no arrow to follow.</summary>
+    private const float LapSeconds = 12;
+
     /// <summary>Without a mouse: seconds from one burst to the next, and seconds that a burst lasts.</summary>
     private const float BurstBeat = 1.6f, BurstSeconds = 1.1f;
 
@@ -207,8 +210,11 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         bool isThere = Vector3.Distance(goal, place)
             < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);
-        if (!isThere && IsStuck(place))
+        bool isCircling = isCareless && isThere && objective is Events.LiveEventMode;
+        if ((isCircling || !isThere) && IsStuck(place))
             return _random.Range(0, 8);
+        if (isCircling)
+            return (int)(Time.now / LapSeconds * 8) % 8;
 
         int best = -1;
         bool isBlocked = true;

@@ -14,7 +14,8 @@ public enum Talent
     Beginner,
 
     /// <summary>
-    /// Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger.
+    /// Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger. In live
+    /// events it runs in circles.
     /// </summary>
     Careless,
 

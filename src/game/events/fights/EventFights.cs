@@ -7,7 +7,7 @@ namespace Grimsquad.Events;
 
 /// <summary>
 /// The fights of the live events: which enemies come in which mode, and how the difficulty grows. The first waves are for everybody. Later
-/// ones bring enemies that throw or charge, because no others reach players who keep moving.
+/// ones bring more enemies that throw or charge, because no others reach players who keep moving.
 /// </summary>
 public static class EventFights
 {
@@ -18,8 +18,7 @@ public static class EventFights
     private const int BeforeGiant = 4, BeforeLast = 12;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)),
-            damage: new((0, 0.4f), (2, 0.55f), (3, 0.7f), (4, 1.15f), (5, 1.7f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.7f), (10, 0.8f), (20, 1.1f), (40, 2.1f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
@@ -31,7 +30,7 @@ public static class EventFights
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
 
     /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
-    private static readonly Curve DamageByRank = new((8, 0.5f), (17, 0.75f), (31, 1), (60, 1.55f));
+    private static readonly Curve DamageByRank = new((4, 0.35f), (8, 0.5f), (17, 0.75f), (31, 1), (60, 1.55f));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
@@ -132,27 +131,28 @@ public static class EventFights
 
     /// <summary>
     /// Draws one version of each wave. Each wave has a character of its own, and is more dangerous than the one before: walkers, a pack of
-    /// runners, throwers behind a wall of walkers, a giant, chargers from all sides, and at last a giant that brings some of everybody.
+    /// runners, throwers behind a wall of walkers, a giant, chargers from all sides, and at last a giant that brings some of everybody. In
+    /// each of them somebody throws, so that nobody can stand still.
     /// </summary>
     public static HordeWave[] DrawHorde(Generator luck)
     {
         return
         [
             Draw(sides: 1, [],
-                Wave([Walker(6)], [Runner(2), Walker(4)], [Walker(4)]),
-                Wave([Walker(8)], [Runner(3), Walker(5)])),
+                Wave([Walker(6)], [Runner(2), Anarchist(1), Walker(3)], [Anarchist(1), Walker(3)]),
+                Wave([Walker(6), Anarchist(1)], [Runner(3), Anarchist(1), Walker(5)])),
             Draw(sides: 2, [Runner(6)],
-                Wave([Runner(5)], [Runner(5)], [Walker(6)]),
-                Wave([Runner(8)], [Punk(2), Runner(2)], [Walker(4)]),
-                Wave([Runner(4)], [Runner(4)], [Punk(3)], [Walker(5)])),
+                Wave([Runner(5)], [Runner(5), Anarchist(2)], [Walker(6)]),
+                Wave([Runner(8)], [Punk(2), Runner(2)], [Anarchist(2), Walker(4)]),
+                Wave([Runner(4)], [Runner(4), Anarchist(2)], [Punk(3)], [Walker(5)])),
             Draw(sides: 2, [Anarchist(2), Walker(4)],
                 Wave([Walker(7)], [Anarchist(3)], [Walker(7)], [Anarchist(2)]),
                 Wave([Walker(7)], [Bomber(2)], [Walker(7)], [Anarchist(2)]),
                 Wave([Walker(7)], [Firefighter(1)], [Walker(7)], [Anarchist(3)])),
             Draw(sides: 2, [Runner(4), Walker(6)],
-                WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
-                WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),
-                WithGiant(Walker(1), BeforeGiant, [Punk(2), Walker(10)], [Walker(6)], [Runner(6)])),
+                WithGiant(Runner(1), BeforeGiant, [Runner(4), Anarchist(2), Walker(6)], [Walker(6)], [Runner(6)]),
+                WithGiant(Punk(1), BeforeGiant, [Punk(3), Anarchist(2), Walker(7)], [Walker(6)], [Punk(2), Runner(4)]),
+                WithGiant(Walker(1), BeforeGiant, [Punk(2), Anarchist(2), Walker(8)], [Walker(6)], [Runner(6)])),
             Draw(sides: 3, [Anarchist(3), Runner(6)],
                 Wave([Footballer(3), Anarchist(2)], [Runner(6)], [Punk(4)], [Anarchist(3), Walker(14)]),
                 Wave([Footballer(2), Firefighter(2)], [Runner(6)], [Anarchist(5)], [Walker(14)]),
