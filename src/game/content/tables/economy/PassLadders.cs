@@ -52,9 +52,9 @@ public sealed class PassLadders : ContentSubject
         new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)));
 
     /// <summary>
-    /// The first series. It is short, so that its character comes long before the rank that also brings him. No other pack has him.
+    /// The first series. It is short, so that its character comes days before the rank that also brings him. No other pack has him.
     /// </summary>
-    public static readonly BattlePassLevels First = new([.. Whole.AllLevels.Take(10)])
+    public static readonly BattlePassLevels First = new([.. Whole.AllLevels.Take(8)])
     {
         RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterChinese) { isAheadOfRank = true },
     };
