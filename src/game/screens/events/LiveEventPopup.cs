@@ -98,12 +98,14 @@ public sealed class LiveEventPopup : GameScreen
         var column = panel.AddColumn(Place.TopLeft(Margin + 4, Top + 592, LeftWidth - 8), 10).sceneObject;
         column.AddText(Localizer.text(kind.tournamentId), Lettering.Label);
         column.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), color: Look.Soft);
-        var (line, facts) = (column.AddLine(Place.AlongTop(0, 0), 32), Lettering.StrongSmall.At(22));
-        line.AddTextWithIcon(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
-        line.AddTextWithIcon(Icons.Squad.solid, Localizer.text("EVENT_ALONE"), facts);
-        line.AddTextWithIcon(PriceButtons.IconOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
+        var facts = Lettering.StrongSmall.At(22);
+        var rules = column.AddLine(Place.AlongTop(0, 0), 32);
+        rules.AddTextWithIcon(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), facts);
+        rules.AddTextWithIcon(Icons.Squad.solid, Localizer.text("EVENT_ALONE"), facts);
+        var keys = column.AddLine(Place.AlongTop(0, 0), 32);
+        keys.AddTextWithIcon(PriceButtons.IconOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
         if (EventCalendar.GivesDoubleKeys(mode))
-            line.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
+            keys.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
     }
 
     /// <summary>Adds the chest for the day's first place, or else the week's. A click shows its contents.</summary>
