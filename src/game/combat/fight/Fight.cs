@@ -3,10 +3,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The level controller, as far as combat and enemies know it: the players, the state of play, and what all components of the scene share.
-/// From missions up, code uses the LevelController itself.
+/// The level controller, as far as combat and enemies know it: who fights, whether play is on, and what happens. What knows more than that,
+/// such as the player's gear, lies on its object and extends it. From missions up, code uses the LevelController itself.
 /// </summary>
-public abstract partial class Fight : Component
+public abstract class Fight : Component
 {
     public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
 

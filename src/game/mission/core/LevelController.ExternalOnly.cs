@@ -8,6 +8,7 @@ public partial class LevelController
 {
     // The end
 
+    [ExternalOnly] public void stopGame() => gameRunning = false;
     [ExternalOnly] public void displayEndResults() => Conclude();
     [ExternalOnly] public void endGameEvents() => ClearStreets();
 

@@ -35,8 +35,6 @@ public partial class LevelController : Fight
         game.FadeInGlobalVolume();
     }
 
-    [ExternalOnly] public void stopGame() => gameRunning = false;
-
     /// <summary>Wins at once, for developers.</summary>
     public void completeMission()
     {
