@@ -41,6 +41,24 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
+    public void EachHitIsToldOnceWithWhatItHasDoneBeforeTheVictimDies()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        List<string> told = [];
+        actor.wasHit += (in HitReport report) => told.Add($"{report.damage} cost {report.lost}, fatal: {report.isFatal}");
+        actor.addOnDeathCallback(_ => told.Add("dead"));
+        Hit(actor, 20);
+        Hit(actor, -100, DamageType.TYPE_HEAL);
+        actor.SetGodMode(true, "shield");
+        Hit(actor, 5);
+        actor.SetGodMode(false, "shield");
+        Hit(actor, 99);
+        Assert.Equal(["20 cost 20, fatal: False", "-100 cost -20, fatal: False", "5 cost 0, fatal: False", "99 cost 50, fatal: True", "dead"],
+            told);
+    }
+
+    [Fact]
     public void TheGroundBehindHealthLightsUpForHitsAndHealingButNotForSlowRecovery()
     {
         var actor = Actor(default);

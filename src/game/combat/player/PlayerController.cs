@@ -25,8 +25,6 @@ public sealed partial class PlayerController : Component
     /// <summary>The weapon in hand, and all that the character has.</summary>
     private AttackHandler? _attackHandler;
     private readonly List<AttackHandler> _weapons = [];
-    private ThreatRank? _rank;
-
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _character;
     private StatusEffectHandler? _statusEffectHandler;
@@ -73,7 +71,7 @@ public sealed partial class PlayerController : Component
     public void SetFrozen(bool isFrozen, string id)
     {
         _freeze.Set(isFrozen, id);
-        TellWeapons();
+        HoldWeapons();
         if (isFrozen)
             Halt();
     }
@@ -94,7 +92,7 @@ public sealed partial class PlayerController : Component
                 animator.SetFloat(parameter, 0);
         }
         _isDisabled = true;
-        TellWeapons();
+        HoldWeapons();
         PlayerDisabled?.Invoke();
     }
 
@@ -106,7 +104,7 @@ public sealed partial class PlayerController : Component
         if (Get<AttackTarget>() is { } target)
             target.defaultPriority = AttackTarget.PlayerPriority;
         _isDisabled = false;
-        TellWeapons();
+        HoldWeapons();
         PlayerEnabled?.Invoke();
     }
 
@@ -155,8 +153,9 @@ public sealed partial class PlayerController : Component
 
     protected override void Awake()
     {
-        _rank = new(sceneObject);
-        TellWeapons();
+        sceneObject.GetAll(_weapons);
+        foreach (var weapon in _weapons)
+            weapon.rank = new ThreatRank(sceneObject);
     }
 
     protected override void Start()
@@ -204,12 +203,11 @@ public sealed partial class PlayerController : Component
         _fight.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
-    /// <summary>Tells gun and blade how to choose their targets, and whether they may attack.</summary>
-    private void TellWeapons()
+    /// <summary>Keeps gun and blade from attacking while the character can't act.</summary>
+    private void HoldWeapons()
     {
-        sceneObject.GetAll(_weapons);
         foreach (var weapon in _weapons)
-            (weapon.isBearerFrozen, weapon.rank) = (isFrozen, _rank);
+            weapon.isBearerFrozen = isFrozen;
     }
 
     private void Halt()
