@@ -54,8 +54,8 @@ public sealed class HealthTests : CombatFixture
         Hit(actor, 5);
         actor.SetGodMode(false, "shield");
         Hit(actor, 99);
-        Assert.Equal(["20 cost 20, fatal: False", "-100 cost -20, fatal: False", "5 cost 0, fatal: False", "99 cost 50, fatal: True", "dead"],
-            told);
+        Assert.Equal(["20 cost 20, fatal: False", "-100 cost -20, fatal: False", "5 cost 0, fatal: False", "99 cost 50, fatal: True",
+            "dead"], told);
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A rule by which a soldier's weapon chooses among the targets that its shots can reach. There are two: <see cref="ThreatRank"/> for Space,
-/// <see cref="PointingRank"/> for the mouse and the stick.
+/// A rule by which a soldier's weapon chooses among the targets that its shots can reach. There are two: <see cref="ThreatRank"/> for
+/// Space, and <see cref="PointingRank"/> for the mouse and the stick.
 /// </summary>
 public abstract class TargetRank
 {

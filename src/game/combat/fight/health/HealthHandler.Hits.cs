@@ -23,8 +23,8 @@ public partial class HealthHandler
     public event HitListener? wasHit;
 
     /// <summary>
-    /// Whether it is an enemy whom a squad-mate, a turret, another enemy or a film's bomb has hit last. Numbers and bars for that would only
-    /// distract the player from his own hits.
+    /// Whether it is an enemy whom a squad-mate, a turret, another enemy or a film's bomb has hit last. Numbers and bars for that would
+    /// only distract the player from his own hits.
     /// </summary>
     public bool isOthersVictim { get; private set; }
 
