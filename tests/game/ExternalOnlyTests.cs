@@ -12,10 +12,10 @@ public sealed class ExternalOnlyTests
 
     private static readonly Assembly Game = typeof(GameData).Assembly;
 
-    /// <summary>For each member, the names of those that use it, and whether they set it.</summary>
-    private static readonly ILookup<(Module, int), (string user, bool sets)> Uses = FindUses(Game, Assembly.Load("Grimsquad"));
+    /// <summary>For each member, the names of those that use it, and how.</summary>
+    private static readonly ILookup<(Module, int), (string user, bool reads, bool sets)> Uses = FindUses(Game, Assembly.Load("Grimsquad"));
 
-    private static readonly ILookup<(Module, int), (string user, bool sets)> UsesInTests =
+    private static readonly ILookup<(Module, int), (string user, bool reads, bool sets)> UsesInTests =
         FindUses(Assembly.Load("Grimsquad.Tests"), Assembly.Load("Grimsquad.Bench"));
 
     /// <summary>Texts in the game's code, because clips call methods by their names.</summary>
@@ -34,16 +34,15 @@ public sealed class ExternalOnlyTests
     [Fact]
     public void TheGameDoesNotUseWhatIsExternalOnly() => AssertNone("These are marked as [ExternalOnly], but the game uses them:",
         from member in Members
-        where IsMarked(member)
-        from use in UsesOf(member, Uses)
-        where !Marked.Contains(use.user) && (member is not FieldInfo || use.sets && !use.user.EndsWith("ctor", StringComparison.Ordinal))
-        select $"{NameOf(member)}, used by {use.user}");
+        where IsMarked(member) && IsUsed(member, hasDefault: false)
+        select $"{NameOf(member)}, used by {string.Join(", ", UsesOf(member, Uses).Select(static use => use.user).Distinct())}");
 
     [Fact]
     public void WhatTheGameDoesNotUseIsExternalOnly() => AssertNone(
         "The game doesn't use these. If FixedNames.txt has them, mark them as [ExternalOnly], and what only they use. Else delete them:",
         from member in Members
-        where !IsMarked(member) && !IsUsed(member) && (FixedNamesTests.IsFixed(member) || !UsesOf(member, UsesInTests).Any())
+        where !IsMarked(member) && !IsUsed(member, hasDefault: true) && !(member is MethodInfo && Texts.Contains(member.Name))
+            && (FixedNamesTests.IsFixed(member) || !UsesOf(member, UsesInTests).Any())
         select NameOf(member));
 
     private static void AssertNone(string message, IEnumerable<string> names)
@@ -56,13 +55,15 @@ public sealed class ExternalOnlyTests
         member.IsDefined(typeof(ExternalOnlyAttribute)) || member.DeclaringType is { } type && IsMarked(type);
 
     /// <summary>Whether the game calls it or, if it is a field, both sets and reads it.</summary>
-    private static bool IsUsed(MemberInfo member)
+    /// <param name="hasDefault">Whether the value from the constructor counts as set.</param>
+    private static bool IsUsed(MemberInfo member, bool hasDefault)
     {
-        var uses = UsesOf(member, Uses).Where(static use => !Marked.Contains(use.user)).ToList();
-        // JSON sets the fields of profiles and of the publisher's answers.
-        bool isSetByJson = member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
-        return uses.Count > 0 && (member is not FieldInfo || isSetByJson || uses.Exists(static use => use.sets))
-            || member is MethodInfo && Texts.Contains(member.Name);
+        var uses = UsesOf(member, Uses).Where(use => !Marked.Contains(use.user)
+            && (hasDefault || use.reads || !use.user.EndsWith("ctor", StringComparison.Ordinal))).ToList();
+        // JSON sets and reads the fields of profiles and of the publisher's answers.
+        bool isInJson = member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
+        return member is not FieldInfo || isInJson ? uses.Count > 0
+            : uses.Exists(static use => use.reads) && uses.Exists(static use => use.sets);
     }
 
     /// <summary>Lists methods, properties, events and fields, except for constants and for what is called through a base type.</summary>
@@ -88,19 +89,21 @@ public sealed class ExternalOnlyTests
         _ => [],
     };
 
-    private static IEnumerable<(string user, bool sets)> UsesOf(MemberInfo member, ILookup<(Module, int), (string, bool)> uses) =>
+    private static IEnumerable<(string user, bool reads, bool sets)> UsesOf(MemberInfo member,
+        ILookup<(Module, int), (string, bool, bool)> uses) =>
         member is FieldInfo ? uses[KeyOf(member)] : CodeOf(member).SelectMany(code => uses[KeyOf(code)]);
 
-    private static ILookup<(Module, int), (string, bool)> FindUses(params Assembly[] users) =>
+    private static ILookup<(Module, int), (string, bool, bool)> FindUses(params Assembly[] users) =>
         (from type in users.SelectMany(static user => user.GetTypes())
          from part in CompiledCode.Read(type)
          where part.instruction.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok
          let used = part.method.Module.ResolveMember(part.operand, type.GetGenericArguments(),
              part.method.IsGenericMethod ? part.method.GetGenericArguments() : null)
          where used.Module.Assembly == Game && KeyOf(used) != KeyOf(part.method)
-         let sets = part.instruction == OpCodes.Stfld || part.instruction == OpCodes.Stsfld
-             || part.instruction == OpCodes.Ldflda || part.instruction == OpCodes.Ldsflda
-         select (key: KeyOf(used), use: (NameOf(part.method), sets))).Distinct().ToLookup(static use => use.key, static use => use.use);
+         let onlySets = part.instruction == OpCodes.Stfld || part.instruction == OpCodes.Stsfld
+         let sets = onlySets || part.instruction == OpCodes.Ldflda || part.instruction == OpCodes.Ldsflda
+         select (key: KeyOf(used), use: (NameOf(part.method), !onlySets, sets)))
+        .Distinct().ToLookup(static use => use.key, static use => use.use);
 
     /// <summary>Identifies a member, whatever its type arguments are. A method that overrides another one counts as that one.</summary>
     private static (Module, int) KeyOf(MemberInfo member) => member is MethodInfo { IsVirtual: true } method

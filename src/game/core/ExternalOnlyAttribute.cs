@@ -1,8 +1,8 @@
 namespace Grimsquad.Core;
 
 /// <summary>
-/// Marks what only code outside this repository uses. The game itself neither calls nor sets it, so skip it while you read the game. Its
-/// name is fixed, unless it only serves others with this mark.
+/// Marks what only code outside this repository needs: methods that the game never calls, and fields that it never sets or never reads.
+/// Skip it while you read the game.
 /// </summary>
 [AttributeUsage(AttributeTargets.All)]
 public sealed class ExternalOnlyAttribute : Attribute;

@@ -6,7 +6,7 @@ namespace Grimsquad.Enemies;
 public sealed class EnemySpecs : IListItem<EnemyIds>
 {
     /// <summary>Its share in the current mission's mix.</summary>
-    public float weight;
+    [ExternalOnly] public float weight;
 
     /// <summary>Experience points for a kill.</summary>
     public int xp;

@@ -6,7 +6,7 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Seconds in which players read what they have found.</summary>
     private const float ReadingSeconds = 3;
 
-    private EAimMode _currentAimMode;
+    [ExternalOnly] private EAimMode _currentAimMode;
 
     /// <summary>Locks the trigger or releases it. It works again when all callers have released it.</summary>
     public void SetInteractable(bool isInteractable, string id = "")

@@ -13,7 +13,7 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
     public CharacterAttachment[] CharacterAttachments = [];
 
     public WeaponIds WeaponIds, MeleeWeaponId = WeaponIds.SCRAP_SWORD;
-    public string CharacterName = "";
+    [ExternalOnly] public string CharacterName = "";
 
     /// <summary>Whether the body has a hat, or hair that no hat fits.</summary>
     public bool hasHat;

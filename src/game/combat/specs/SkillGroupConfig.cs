@@ -2,7 +2,7 @@ namespace Grimsquad.Combat;
 
 public sealed class SkillGroupSpecs : IListItem<SkillGroupIds>
 {
-    public EquipmentIds[] skills = [];
+    [ExternalOnly] public EquipmentIds[] skills = [];
 }
 
 public sealed class SkillGroupConfig : ListConfig<SkillGroupSpecs, SkillGroupIds>;

@@ -3,7 +3,7 @@ namespace Grimsquad.Core;
 /// <summary>Routines that start together and can be awaited together.</summary>
 public sealed class JoinableGroup
 {
-    private readonly List<Routine> _routines = [];
+    [ExternalOnly] private readonly List<Routine> _routines = [];
 
     [ExternalOnly]
     public static JoinableGroup With(Component host, params IEnumerator<Wait?>[] routines)

@@ -4,7 +4,7 @@ namespace Grimsquad.Enemies;
 public sealed class ChargeIndicatorArrow : Component
 {
     public LineRenderer Arrow = null!;
-    public SceneObject? Target;
+    [ExternalOnly] public SceneObject? Target;
 
     /// <summary>Seconds before it fades in, and seconds that the fade takes.</summary>
     public float StartDelay, ShowTime = 1;

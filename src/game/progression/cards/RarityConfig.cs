@@ -4,7 +4,7 @@ namespace Grimsquad.Progression;
 public sealed class RaritySpecs : IListItem<RarityIds>
 {
     public int[] UpgradePrices = [], CardsRequiredForLevel = [], XpGain = [];
-    public Color DarkColour, MediumColour, LightColour;
+    [ExternalOnly] public Color DarkColour, MediumColour, LightColour;
     public SoundIds ShowSoundId, AdditionalSoundId = SoundIds.SOUND_NONE, AdditionalDelayedSoundId = SoundIds.SOUND_NONE;
     public float DelayOfTheSound;
 

@@ -6,8 +6,8 @@ public sealed class ChestsConfig : Component
     /// <summary>The resource folder of the chests.</summary>
     public const string Folder = "Config/TokenCurrencyChests/";
 
-    public List<string> chests = [];
-    public string pathToChestsFolder = Folder;
+    [ExternalOnly] public List<string> chests = [];
+    [ExternalOnly] public string pathToChestsFolder = Folder;
 
     private static ChestsConfig? instance;
 

@@ -38,7 +38,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     public bool SkipDoubleChestButtonOnce;
 
     /// <summary>Has no effect: the sellers of chests report the purchases themselves.</summary>
-    public bool SendPurchaseAnalytics = true;
+    [ExternalOnly] public bool SendPurchaseAnalytics = true;
 
     /// <summary>The scene that is loaded after the last chest.</summary>
     public string SceneToLoad = SceneNames.Menu;

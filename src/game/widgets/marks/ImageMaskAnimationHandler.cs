@@ -7,7 +7,7 @@ public sealed class ImageMaskAnimationHandler : Component
     public float fill = 1, fadeSpeed = 0.025f;
 
     /// <summary>Seconds that <see cref="hideMenu"/> waits.</summary>
-    public float hidetime = 0.025f;
+    [ExternalOnly] public float hidetime = 0.025f;
     [ExternalOnly] public SceneObject? ObjectToHide;
 
     private bool _fadesIn, _fadesOut;

@@ -156,15 +156,6 @@ public static class Icons
         p.Line(10, 11.2f, 14, 11.2f);
     });
 
-    public static readonly IconSet Turret = new(p =>
-    {
-        p.Box(5, 6, 9, 6, 1.5f);
-        p.Line(14, 9, 21, 9);
-        p.Line(9.5f, 12, 9.5f, 15);
-        p.Line(9.5f, 15, 5, 20.5f);
-        p.Line(9.5f, 15, 14, 20.5f);
-    });
-
     public static readonly IconSet Mine = new(p =>
     {
         p.Shape(3, 18.5f, 5.5f, 13, 18.5f, 13, 21, 18.5f);
@@ -300,13 +291,6 @@ public static class Icons
     {
         p.Arc(12, 12.5f, 7.5f, -60, 225);
         p.Line(16.5f, 2.8f, 16, 6.4f, 12.4f, 6);
-    });
-
-    public static readonly IconSet Sound = new(p =>
-    {
-        p.Shape(4, 9.5f, 7.5f, 9.5f, 12, 5.5f, 12, 18.5f, 7.5f, 14.5f, 4, 14.5f);
-        p.Arc(12, 12, 4.2f, -45, 45);
-        p.Arc(12, 12, 8, -45, 45);
     });
 
     public static readonly IconSet Check = new(p => p.Line(5, 12.5f, 10, 17.5f, 19, 7));

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 public sealed class SkillInstance
 {
     public float timestamp;
-    public SceneObject? skillObject;
+    [ExternalOnly] public SceneObject? skillObject;
 
     /// <summary>Time when this use became the next to be regained, and seconds until then; -1 while another one is before it.</summary>
     public float tempStamp = -1, ownCooldown = -1;

@@ -4,6 +4,6 @@ namespace Grimsquad.Mapgen;
 public sealed partial class DecoPiece
 {
     [ExternalOnly] public float minScale, maxScale, weight, childDistance;
-    public DecoPiece[] childObjects = [];
+    [ExternalOnly] public DecoPiece[] childObjects = [];
     [ExternalOnly] public int maxChildren, maxChildDepth;
 }

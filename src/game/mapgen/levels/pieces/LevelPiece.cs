@@ -6,19 +6,19 @@ namespace Grimsquad.Mapgen;
 public sealed class LevelPiece : Component, IGround
 {
     /// <summary>Size in tiles.</summary>
-    public int width = 1, height = 1;
+    [ExternalOnly] public int width = 1, height = 1;
 
     /// <summary>Position of its tile.</summary>
     [ExternalOnly] public int x, y;
 
     /// <summary>Whether it replaces the piece that lay there.</summary>
-    public bool destroyOldPiece = true;
+    [ExternalOnly] public bool destroyOldPiece = true;
 
-    public Connections connections = new();
+    [ExternalOnly] public Connections connections = new();
 
     /// <summary>The connections for each of <see cref="possibleRotations"/>.</summary>
-    public List<Connections> rotatedConnections = [];
+    [ExternalOnly] public List<Connections> rotatedConnections = [];
 
     /// <summary>Allowed rotations in degrees.</summary>
-    public List<int> possibleRotations = [];
+    [ExternalOnly] public List<int> possibleRotations = [];
 }
