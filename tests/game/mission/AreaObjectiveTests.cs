@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 
@@ -326,6 +327,25 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         place.position = new Vector3(3, 0, 0);
         RunFrames(2);
         Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), note.text);
+    }
+
+    /// <summary>After some minutes, none came any more, and the mission had no end.</summary>
+    [Fact]
+    public void EnemiesComeToTheBombUntilThereAreEnough()
+    {
+        Enter();
+        Begin(new Mission { ObjectivesData = [new(Objectives.Bomb)], EasyModeWeights = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] });
+        EnemyConfig.initialize(game.run.mission);
+        EnemyConfig.createPools();
+        List<SceneObject> come = [];
+        SpawnerUtils.EnemySpawned += come.Add;
+        for (int wave = 0; wave < 100; wave++)
+        {
+            come.Clear();
+            RunFrames(50, seconds: 0.2f);
+            come.ForEach(static enemy => enemy.SetActive(false));
+        }
+        Assert.NotEmpty(come);
     }
 
     /// <summary>Adds the counter along the window's upper edge, and returns the note beside it.</summary>

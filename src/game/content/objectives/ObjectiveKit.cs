@@ -284,8 +284,11 @@ internal static class ObjectiveKit
                 (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
             });
 
-    /// <summary>Sends waves of enemies after the player, wherever he is, for as long as the objective is active.</summary>
-    public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
+    /// <summary>
+    /// Sends waves of enemies after the player, wherever he is, for as long as the objective is active. Only objectives that need no enemies
+    /// may have a limited number of waves.
+    /// </summary>
+    public static void Hunt(SceneObject target, Objective objective, int wave, float interval, int waves = int.MaxValue) =>
         // The spawner follows the player, the objective stays
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {

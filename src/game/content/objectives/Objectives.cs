@@ -27,7 +27,7 @@ public static class Objectives
     public static readonly ObjectiveDataAsset
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
         {
-            Hunt(target, horde, wave: 13, waves: 30, interval: 10);
+            Hunt(target, horde, wave: 13, interval: 10);
             // The player should keep moving about the city
             Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
         });
@@ -55,7 +55,7 @@ public static class Objectives
         {
             convoy.speed = 1.7f;
             convoy.destination = Destination(convoy);
-            Hunt(target, convoy, wave: 8, waves: 60, interval: 7);
+            Hunt(target, convoy, wave: 8, interval: 7);
         });
 
     // Enemies to kill
@@ -72,7 +72,7 @@ public static class Objectives
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 45), static (target, horde) =>
-            Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
+            Hunt(target, horde, wave: 7, interval: 6)),
         HordeInTime = Deadline(kills: 45, seconds: 60),
         SmallHordeInTime = Deadline(kills: 30, seconds: 55);
 
@@ -104,7 +104,7 @@ public static class Objectives
                 escort.destination = Destination(escort);
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
-                Hunt(target, escort, wave: 5, waves: 60, interval: 5);
+                Hunt(target, escort, wave: 5, interval: 5);
                 RushFrom(target, escort, begin: 0.5f);
             }),
         Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", BaseExperience, static truck =>
@@ -123,7 +123,7 @@ public static class Objectives
                 wheels.turnSpeed = 120;
             });
             truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
-            Hunt(target, truck, wave: 7, waves: 60, interval: 8);
+            Hunt(target, truck, wave: 7, interval: 8);
         }),
         Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", BaseExperience, static delivery =>
         {
@@ -140,7 +140,7 @@ public static class Objectives
         {
             MarkArea(target, delivery);
             AddHelicopter(target, delivery);
-            Hunt(target, delivery, wave: 7, waves: 80, interval: 7);
+            Hunt(target, delivery, wave: 7, interval: 7);
         }),
         BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", BaseExperience, static stand =>
         {
@@ -156,7 +156,7 @@ public static class Objectives
     // Other fights
     public static readonly ObjectiveDataAsset
         Row = Make<UninterruptedKills>("OBJECTIVE_ROW", BaseExperience, static row => Chase(row, 5), static (target, row) =>
-            Hunt(target, row, wave: 3, waves: 60, interval: 6)),
+            Hunt(target, row, wave: 3, interval: 6)),
         Swarm = MarkedSwarm("OBJECTIVE_SWARM", wave: 8),
         RunnerSwarm = MarkedSwarm("OBJECTIVE_RUNNER_SWARM", wave: 8, new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 1)),
         PunkSwarm = MarkedSwarm("OBJECTIVE_PUNK_SWARM", wave: 6, new WeightedEnemy(ENEMY_ZOMBIE_PUNK_2, 1)),
@@ -174,11 +174,11 @@ public static class Objectives
                     EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
                 }));
         }),
-        Bomb = Lure(static (target, bomb) => Hunt(target, bomb, wave: 9, waves: 60, interval: 8)),
+        Bomb = Lure(static (target, bomb) => Hunt(target, bomb, wave: 9, interval: 8)),
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
         {
             gas.clouds = Props.Gas(target);
-            Hunt(target, gas, wave: 8, waves: 60, interval: 5);
+            Hunt(target, gas, wave: 8, interval: 5);
         }),
 
         /// <summary>The helicopter picks the player up wherever he has survived.</summary>
@@ -187,7 +187,7 @@ public static class Objectives
             {
                 stand.helicopterAudioSource = Rescue.Sound(target);
                 stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
-                Hunt(target, stand, wave: 6, waves: 60, interval: 7);
+                Hunt(target, stand, wave: 6, interval: 7);
                 Rush(target, stand, stand.SurviveTime);
                 BesiegeHold(target, stand);
             });
@@ -209,7 +209,7 @@ public static class Objectives
             static (target, mast) =>
             {
                 mast.lineRenderer = target.Add<GroundRing>();
-                Hunt(target, mast, wave: 4, waves: 3, interval: 8); // so that the way there isn't empty
+                Hunt(target, mast, wave: 4, interval: 8, waves: 3); // so that the way there isn't empty
             });
 
     /// <summary>The squad-mates go home, and the leader does the rest alone.</summary>
@@ -220,7 +220,7 @@ public static class Objectives
     }, static (target, farewell) =>
     {
         MarkArea(target, farewell);
-        Hunt(target, farewell, wave: 4, waves: 5, interval: 9);
+        Hunt(target, farewell, wave: 4, interval: 9, waves: 5);
     });
 
     // The last objective of a mission
@@ -235,7 +235,7 @@ public static class Objectives
         Action<SceneObject, Objective>? change = null) => Land(seconds, (target, area) =>
     {
         change?.Invoke(target, area);
-        Hunt(target, area, wave, waves: 60, interval: 8);
+        Hunt(target, area, wave, interval: 8);
         Guard(target, area, wave, waves: 8, interval: 6);
     });
 
@@ -247,7 +247,7 @@ public static class Objectives
         loot.pickupItemsFromEnemiesSpecificData =
             new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice =
                 "CARRIERS_OF_CASES" };
-    }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
+    }, static (target, loot) => Hunt(target, loot, wave: 7, interval: 6));
 
     private static ObjectiveDataAsset Pack(string name, float radius,
         float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
@@ -292,14 +292,14 @@ public static class Objectives
 
     /// <summary>An elite enemy that keeps sending others after the player while it lives.</summary>
     private static ObjectiveDataAsset Warlord(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
-        Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, waves: 60, interval: 11));
+        Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, interval: 11));
 
     /// <summary>An elite enemy that attacks the player itself, followed by others.</summary>
     private static ObjectiveDataAsset Hunter(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Elite(name, elite, guards, static (target, hunt) =>
         {
             (hunt.comesForPlayer, hunt.objectiveGeneralData.CanSpawnAnywhere) = (true, true);
-            Hunt(target, hunt, wave: 4, waves: 60, interval: 9);
+            Hunt(target, hunt, wave: 4, interval: 9);
         });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards,
@@ -334,7 +334,7 @@ public static class Objectives
         {
             Chase(horde, kills);
             horde.givenTime = seconds;
-        }, static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 5));
+        }, static (target, horde) => Hunt(target, horde, wave: 7, interval: 5));
 
     private static void Chase(KillObjective horde, int count)
     {

@@ -73,7 +73,7 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         if (talent == Talent.Rooted)
-            _isRooted = IsMakingStand(player.transform.position);
+            _isRooted = !IsGathering(player) && IsMakingStand(player.transform.position);
         bool isStriking = _isRooted || talent == Talent.StillWithBlade;
         DrawBlade(isStriking || isWithoutGun);
         if (isStriking || isCareless || talent == Talent.Keys)
