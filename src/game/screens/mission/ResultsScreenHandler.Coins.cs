@@ -34,8 +34,9 @@ public sealed partial class ResultsScreenHandler
     {
         _coinsForFilm = NewsOffer.Add(buttons, ButtonsHeight, PadButton.West, multiplyCoinsPressed);
         _coinsForFilm.ShowGain(coinsForNextFilm);
+        // It has no key: the one for the news must never spend gems.
         _coinsForGems = buttons.AddPriceButton(describedGems, priceOfTriple, Place.Left(0, 0, NewsOffer.Width, ButtonsHeight),
-            () => multiplyPlayerCoins(ModifierForGems)).WithKey(Key.C, PadButton.West).sceneObject;
+            () => multiplyPlayerCoins(ModifierForGems)).sceneObject;
     }
 
     /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>

@@ -202,8 +202,9 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         int coins = _summary.rewards!.Value.CoinsAmount;
         if (!isForFilm)
         {
+            // It has no key: the one for the news must never spend gems.
             Grow(buttons.AddPriceButton(string.Format(Localizer.text("RESULTS_DOUBLECOINS"), Utils.FormatCount(coins)), Price.Gems(gems),
-                Place.Left(0, 0, NewsOffer.Width, ButtonsHeight), DoubleCoins).WithKey(Key.C, PadButton.North), from + ButtonPop);
+                Place.Left(0, 0, NewsOffer.Width, ButtonsHeight), DoubleCoins), from + ButtonPop);
             return false;
         }
         var offer = NewsOffer.Add(buttons, ButtonsHeight, PadButton.North, DoubleForFilm);
