@@ -274,8 +274,11 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.Contains(Offers(), static offer => offer.price == "5");
 
         RunSeconds(3.5f / Time.scale);
+        if (isForGemsAlone)
+            Press(Key.Enter); // doesn't spend gems
         Press(Key.Escape, 30);
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: false });
+        Assert.Equal(10, game.purse.gems.amount);
         Assert.Equal((hasFilmAtEnd, filmsCounted),
             (Offers().Exists(static offer => offer.icon == Icons.Television), profile.PotencialRewardedVideosWatches));
 

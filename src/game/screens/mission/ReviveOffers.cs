@@ -75,8 +75,8 @@ internal static class ReviveOffers
     }
 
     /// <summary>
-    /// Adds the best way as a large button, which is the main one unless it costs a film, and the others below. Live events say what it
-    /// gives, and what a film is. Returns whether there is any.
+    /// Adds the best way as a large button, which is the main one unless it costs a film or gems, and the others below. Enter never spends
+    /// gems. Live events say what it gives, and what a film is. Returns whether there is any.
     /// </summary>
     /// <param name="onPaid">Called after payment, with true for the limited ways.</param>
     /// <param name="isLimited">Whether films and gems are used up.</param>
@@ -110,9 +110,10 @@ internal static class ReviveOffers
             var (icon, price, key, act) = offers[i];
             if (i < 2) // the best way has a line for itself
                 line = choices.AddLine(Place.AlongTop(0, 0), Gap);
-            var button = line.AddButton(text, i == 0 && icon != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary,
+            bool hasEnter = i == 0 && icon != Icons.Gem;
+            var button = line.AddButton(text, hasEnter && icon != Icons.Television ? ButtonKind.Main : ButtonKind.Ordinary,
                 Place.Left(0, 0, 0, i == 0 ? Large : Small), act, face => SetPrice(face, icon, price, i == 0 ? 40 : 28))
-                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North).Grow();
+                .WithKey(hasEnter ? Key.Enter : key, hasEnter ? PadButton.South : PadButton.North).Grow();
             if (icon == Icons.Television)
                 film = button.sceneObject;
         }
@@ -137,7 +138,7 @@ internal static class ReviveOffers
             AddFilm(buttons, text, place, onPaid);
         else
             buttons.AddButton(text, ButtonKind.Ordinary, hasSmallFilm ? place with { size = place.size - new Vector2(116, 0) } : place,
-                () => PayGems(onPaid), static face => SetPrice(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
+                () => PayGems(onPaid), static face => SetPrice(face, Icons.Gem, gems.amount, 28)).WithKey(Key.G, PadButton.West);
         if (!hasSmallFilm)
             return true;
         SceneObject film = null!;
