@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// A plate on the campaign page with the month's special event and its prize, or else the time left in the week's live events. A click
-/// opens them all.
+/// opens what it shows.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
@@ -19,7 +19,7 @@ public sealed class LiveEventsTimerHandler : Component
     protected override void Awake()
     {
         _root = sceneObject.AddRect("Plate", Place.Fill());
-        var button = _root.MakeButton(static () => MenuStateManager.Instance?.Show<LiveEventsPanel>());
+        var button = _root.MakeButton(Open);
         _root.Add<RowFace>(face =>
         {
             face.control = button;
@@ -37,6 +37,13 @@ public sealed class LiveEventsTimerHandler : Component
     {
         if (_minute != Utils.getSystemTimestamp() / 60)
             Refresh();
+    }
+
+    private static void Open()
+    {
+        MenuStateManager.Instance!.Show<LiveEventsPanel>();
+        if (GameData.Instance.IsSpecialEventInProgress() && !MenuTutorial.isRunning) // the lesson explains the others
+            MenuPanelsManager.inst!.Find<LiveEventsPanel>().Turn<SpecialEventPage>();
     }
 
     private void Refresh()
