@@ -24,6 +24,11 @@ public sealed class ScreensScene : Component
         ("missions", static () => Turn<CampaignPanel>()),
         ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
         ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7)),
+        ("mission-lost", static () =>
+        {
+            Lose(MissionRecord.KeyOf(7 - 1));
+            PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7);
+        }),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("city-tasks", static () => ShowCityMission(tab: 0)),
@@ -142,7 +147,12 @@ public sealed class ScreensScene : Component
         (static () => game.startMission(SampleMenu.rank * 3 / 2),
         [
             ("get-up", static () => LevelController.Instance!.debugEndGame(completed: false)),
-            ("defeat", static () => Scenes.Find<FailureScreenHandler>()?.Back()),
+            ("defeat", static () =>
+            {
+                Scenes.Find<FailureScreenHandler>()!.Close();
+                Lose(MissionRecord.KeyOf(game.run.data.activeLevel));
+                FailureScreenHandler.ShowFailure();
+            }),
         ]),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST),
         [
@@ -160,6 +170,13 @@ public sealed class ScreensScene : Component
     ];
 
     private int _number;
+
+    /// <summary>Loses a mission so often that the longest note on an easier try is shown.</summary>
+    private static void Lose(string mission)
+    {
+        while (!new Relief(game.missions.LossesOf(mission)).bringsHelp)
+            game.missions.Lose(mission);
+    }
 
     public static void Build()
     {

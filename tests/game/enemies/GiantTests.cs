@@ -565,7 +565,7 @@ public sealed class GiantTests : HordeFixture
 
     private static GiantBar AddBar() => new SceneObject("Bar").Add<GiantBar>(static bar =>
         (bar.all, bar.title, bar.advice, bar.health, bar.call) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
-            new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>(), new SceneObject("Call").Add<GiantCall>(
+            new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>(), bar.sceneObject.AddRect<GiantCall>("Call", default,
                 static call => (call.words, call.plate, call.all) =
                     (new SceneObject("Words").Add<Text>(), call.sceneObject.Add<Image>(), call.sceneObject.Add<Group>()))));
 }

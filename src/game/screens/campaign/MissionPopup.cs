@@ -64,9 +64,8 @@ public abstract class MissionPopup : GameScreen
             line.AddText($"{index + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
             line.AddText(task.Describe(), Lettering.StrongBody).Grow();
         }
-        if (nextTry.relief.losses > 0)
-            column.AddRelief(nextTry.relief, nextTry.mission);
-        else
-            column.AddParagraph(text, Lettering.Body).Grow().minSize = 18;
+        bool wasLost = nextTry.relief.losses > 0;
+        column.AddParagraph(wasLost ? ReliefNote.Write(nextTry.relief, nextTry.mission) : text, Lettering.Body,
+            color: wasLost ? Look.Mint : Look.Soft).Grow().minSize = 18;
     }
 }

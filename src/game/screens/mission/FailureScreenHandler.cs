@@ -64,7 +64,7 @@ public sealed class FailureScreenHandler : GameScreen
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         AddMission(page);
         if (!isOffer)
-            page.AddRelief(game.relief, game.run.number);
+            page.AddRelief();
         var show = Reveals.Begin(this);
         show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
         _choices = DefeatPage.AddChoices(page, show, isOffer ? AddOffers : AddEnds);

@@ -182,7 +182,7 @@ public sealed class PauseScreenHandler : GameScreen
                 }, margin: 16);
             if (game.run.data.mission?.CampaignDropBoxes is > 0 and var boxes)
                 AddBoxes(sections, boxes);
-            sections.AddRelief(game.relief, game.run.number);
+            sections.AddRelief();
         });
         _mission = column.sceneObject;
         float height = Top + column.PreferredHeight(MissionWidth) + Margin;
