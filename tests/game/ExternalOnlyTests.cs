@@ -55,7 +55,9 @@ public sealed class ExternalOnlyTests
         member.IsDefined(typeof(ExternalOnlyAttribute)) || member.DeclaringType is { } type && IsMarked(type);
 
     /// <summary>Whether the game calls it or, if it is a field, both sets and reads it.</summary>
-    /// <param name="hasDefault">Whether the value from the constructor counts as set.</param>
+    /// <param name="hasDefault">
+    /// Whether its first value counts as set. The compiler leaves out the code that sets it to 0, so it can't be searched for.
+    /// </param>
     private static bool IsUsed(MemberInfo member, bool hasDefault)
     {
         var uses = UsesOf(member, Uses).Where(use => !Marked.Contains(use.user)
@@ -63,7 +65,7 @@ public sealed class ExternalOnlyTests
         // JSON sets and reads the fields of profiles and of the publisher's answers.
         bool isInJson = member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
         return member is not FieldInfo || isInJson ? uses.Count > 0
-            : uses.Exists(static use => use.reads) && uses.Exists(static use => use.sets);
+            : uses.Exists(static use => use.reads) && (hasDefault || uses.Exists(static use => use.sets));
     }
 
     /// <summary>Lists methods, properties, events and fields, except for constants and for what is called through a base type.</summary>
