@@ -58,9 +58,9 @@ public sealed class GiantBar : Element
         }
         health.value = giant.health.getHealthPercentage();
         if (giant.isOpen)
-            call.Say(giant, Localizer.text("GIANT_OPEN"), Look.Lamp);
+            call.Say(giant, "GIANT_OPEN", Look.Lamp);
         else if (giant.warning is { } danger)
-            call.Say(giant, Localizer.text(danger), Look.Brick);
+            call.Say(giant, danger, Look.Brick);
         else
             call.Hush();
         bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;

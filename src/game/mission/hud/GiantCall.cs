@@ -25,16 +25,20 @@ public sealed class GiantCall : Element
     public Group all = null!;
 
     private Fury? _giant;
+    private string _textId = "";
     private float _rise;
 
     public bool isSaying => _giant != null;
 
     /// <summary>Says something over a giant until <see cref="Hush"/> or the next words.</summary>
-    public void Say(Fury giant, string text, Color color)
+    public void Say(Fury giant, string textId, Color color)
     {
-        if (_giant != giant || all.alpha == 0)
+        if (_giant != giant)
             _rise = 0;
-        (_giant, words.text, words.color, plate.color) = (giant, text, Look.InkOn(color), color);
+        _giant = giant;
+        if (_textId == textId)
+            return;
+        (_textId, words.text, words.color, plate.color) = (textId, Localizer.text(textId), Look.InkOn(color), color);
         rectTransform.SetSize(new Vector2(words.preferredWidth + Margin, Height));
     }
 
@@ -57,7 +61,6 @@ public sealed class GiantCall : Element
         middle.Y += _rise;
         middle = Vector2.Clamp(middle, free.min + size / 2, free.max - size / 2);
         rectTransform.anchoredPosition = (middle - new Vector2(Screen.width, Screen.height) / 2) / scale;
-        if (_giant != null)
-            SignOrder.HasRoom(this, SignRank.Danger, Rect.Around(middle, size)); // numbers and bars make way
+        SignOrder.HasRoom(this, SignRank.Danger, Rect.Around(middle, size)); // numbers and bars make way
     }
 }
