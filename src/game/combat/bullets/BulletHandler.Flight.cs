@@ -17,7 +17,7 @@ public partial class BulletHandler
     public float markRadius = 0.9f;
 
     /// <summary>The height in metres of the light around the mark. Low light means something solid, not a fire.</summary>
-    public float markFence = 0.05f;
+    public float markHeight = 0.05f;
 
     /// <summary>Whether the mark fills until the landing. That of a bomb only fills while its fuse burns there.</summary>
     public bool markFills = true;
@@ -135,7 +135,7 @@ public partial class BulletHandler
             return;
         mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
         if (mark.Get<GroundRing>() is { } ring)
-            (ring.radius, ring.fence) = (markRadius, markFence);
+            (ring.radius, ring.fence) = (markRadius, markHeight);
         mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0, markFills);
     }
 

@@ -2,14 +2,14 @@ namespace Grimsquad.Combat;
 
 /// <summary>Advice for certain moments of a mission. The <see cref="Hints"/> show it only while it is true.</summary>
 /// <param name="textId">The text. It can name a control as {0}.</param>
-/// <param name="comes">Returns whether its moment has come.</param>
-public sealed class Hint(string textId, Func<bool> comes)
+/// <param name="isDue">Returns whether its moment has come.</param>
+public sealed class Hint(string textId, Func<bool> isDue)
 {
     public string textId { get; } = textId;
-    public Func<bool> comes { get; } = comes;
+    public Func<bool> isDue { get; } = isDue;
 
     /// <summary>Returns whether the hint is still true, once it is shown.</summary>
-    public Func<bool> isTrue { get; init; } = comes;
+    public Func<bool> isTrue { get; init; } = isDue;
 
     /// <summary>Returns whether the player does what the hint says. Then he never gets it again.</summary>
     public Func<bool>? isFollowed { get; init; }
@@ -72,7 +72,7 @@ public sealed class Hints : Component
         foreach (var hint in _all)
         {
             bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && hasTime;
-            if (!fits || _told.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.comes())
+            if (!fits || _told.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.isDue())
                 continue;
             Show(hint);
             return;

@@ -70,7 +70,7 @@ internal static class Thrown
         Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
         bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
         var shot = bottle.Get<BulletHandler>()!;
-        (shot.markRadius, shot.markFence) = (GroundSigns.Around(BurnRadius), FireFence);
+        (shot.markRadius, shot.markHeight) = (GroundSigns.Around(BurnRadius), FireFence);
         shot.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
@@ -223,7 +223,7 @@ internal static class Thrown
         shot.PassEverything(lifetime: 10);
         (shot.noDirectDamage, shot.hitFxPrefab) = (true, null);
         Mark(bomb);
-        (shot.markRadius, shot.markFence, shot.markFills) = (GroundSigns.Around(BlastRadius), FireFence, false);
+        (shot.markRadius, shot.markHeight, shot.markFills) = (GroundSigns.Around(BlastRadius), FireFence, false);
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {

@@ -37,7 +37,7 @@ internal sealed class CheatPanel : Component
     /// <summary>Seconds between two updates of the displayed values.</summary>
     private const float Pause = 0.1f;
 
-    public KxConsole holder = null!;
+    public KxConsole console = null!;
 
     private readonly List<Action> _follow = [];
     private float _next;
@@ -68,7 +68,7 @@ internal sealed class CheatPanel : Component
     {
         var row = sceneObject.AddBox(place, Look.Tile, 8).sceneObject;
         var label = row.AddText(cheat.name, Lettering.StrongSmall, Place.Left(14, 0));
-        var toggle = row.AddToggle(cheat.read(), Place.Right(12, 0), isOn => holder.Run($"{cheat.command} {(isOn ? 1 : 0)}"));
+        var toggle = row.AddToggle(cheat.read(), Place.Right(12, 0), isOn => console.Run($"{cheat.command} {(isOn ? 1 : 0)}"));
         toggle.transform.localScale = new Vector3(0.72f);
         _follow.Add(() =>
         {
@@ -92,8 +92,8 @@ internal sealed class CheatPanel : Component
         {
             if (isFollowing)
                 return;
-            holder.log.Retract(cheat.command); // one drag makes one line
-            holder.Run($"{cheat.command} {value.ToString("0.##", CultureInfo.InvariantCulture)}");
+            console.log.Retract(cheat.command); // one drag makes one line
+            console.Run($"{cheat.command} {value.ToString("0.##", CultureInfo.InvariantCulture)}");
         });
         _follow.Add(() =>
         {
@@ -120,12 +120,12 @@ internal sealed class CheatPanel : Component
         foreach (var cheat in Switches)
         {
             if (cheat.read())
-                holder.Run($"{cheat.command} 0");
+                console.Run($"{cheat.command} 0");
         }
         foreach (var cheat in Values)
         {
             if (cheat.read() is { } now && MathF.Abs(now - cheat.usual) >= 0.01f)
-                holder.Run($"{cheat.command} {cheat.usual.ToString(CultureInfo.InvariantCulture)}");
+                console.Run($"{cheat.command} {cheat.usual.ToString(CultureInfo.InvariantCulture)}");
         }
     }
 }

@@ -149,7 +149,7 @@ public sealed class KxConsole : Component
         _canvas = canvas;
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.AddRect<TouchArea>("Shield", Place.Fill()); // keeps clicks away from the game
-        canvas.AddRect("Cheats", Place.TopRight(24, 232, 600, 366), panel => panel.Add<CheatPanel>(cheats => cheats.holder = this));
+        canvas.AddRect("Cheats", Place.TopRight(24, 232, 600, 366), panel => panel.Add<CheatPanel>(cheats => cheats.console = this));
         canvas.AddRect("House", Place.AlongBottom(-14, Foot + Roof + 14, Edge + 8, Edge + 8), house =>
         {
             _house = house;

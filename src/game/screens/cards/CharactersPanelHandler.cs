@@ -36,7 +36,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     /// Adds the button that leads from the details of a mission to the choice of the leader, if there is a choice. Escape leads back.
     /// </summary>
     /// <param name="reopen">Shows the details again.</param>
-    public static void AddWayHere(SceneObject panel, Place corner, GameScreen details, Action reopen)
+    public static void AddLeaderButton(SceneObject panel, Place corner, GameScreen details, Action reopen)
     {
         if (Skill.All.Values.Count(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked()) < 2)
             return;

@@ -56,7 +56,7 @@ internal static class EventTexts
     }
 
     /// <summary>Adds an arrow that says whether a higher or a lower score is better.</summary>
-    public static RectTransform AddWayUp(SceneObject parent, EventMode mode, Place place)
+    public static RectTransform AddBetterArrow(SceneObject parent, EventMode mode, Place place)
     {
         var way = parent.AddRect("Way", place);
         way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint)

@@ -63,7 +63,7 @@ public abstract class EventsPage : Component
     }
 
     /// <summary>Adds the button back to the map.</summary>
-    protected void AddWayBack() =>
+    protected void AddBackButton() =>
         aboutLine.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.Left(0, 0, 280, 44), () => panel.Turn<EventsMap>(),
             static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
 }

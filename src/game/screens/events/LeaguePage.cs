@@ -32,7 +32,7 @@ public sealed class LeaguePage : EventsPage
     {
         _retry = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary,
             Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 140, BoardTop + 270, 280, 84)), static () => League.Ask());
-        AddWayBack();
+        AddBackButton();
         _settled = page.AddTime("", Place.TopRight(Right, 158));
         page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92),
             () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);

@@ -43,7 +43,7 @@ public sealed class SpecialEventPage : EventsPage
 
     protected override void Lay(SceneObject page)
     {
-        AddWayBack();
+        AddBackButton();
         _stages = page.AddRect("Stages", Place.Fill());
         _tickets = new TicketPlate(page, Place.BottomLeft(Left, Bottom + 144, TicketPlate.Width, TicketPlate.Height));
         LayFoot(page);
@@ -240,7 +240,7 @@ public sealed class SpecialEventPage : EventsPage
         foreach (var old in _arrow.transform)
             SceneObject.Destroy(old.sceneObject);
         if (_best.text != "")
-            EventTexts.AddWayUp(_arrow, EventMode.Of(mode), Place.Fill());
+            EventTexts.AddBetterArrow(_arrow, EventMode.Of(mode), Place.Fill());
     }
 
     /// <summary>Places the frame around the chosen stage or, after a won stage, on its way there.</summary>

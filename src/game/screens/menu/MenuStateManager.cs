@@ -137,10 +137,11 @@ public sealed partial class MenuStateManager : GameScreen
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
         _room = canvas.AddRect("Panels", Place.Fill());
         canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
-        var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<MoneyBar>();
-        canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
+        var moneyBar = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<MoneyBar>();
+        canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height),
+            bar => bar.moneyBar = moneyBar);
         canvas.AddRect<MissionButton>("Mission", Place.TopRight(MenuPanel.Right, 30, MissionButton.Width, GiftNaviBar.Height),
-            button => button.purse = purse);
+            button => button.moneyBar = moneyBar);
         canvas.Add<Deeplink>();
         WatchConnection();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);

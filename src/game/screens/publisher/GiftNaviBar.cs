@@ -18,7 +18,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>The longest lists that are shown; the rest of an answer is left out.</summary>
     private const int MostStories = 50, MostRewards = 100;
 
-    public MoneyBar purse = null!;
+    public MoneyBar moneyBar = null!;
 
     private SceneObject _words = null!;
     private Image _plate = null!;
@@ -41,7 +41,7 @@ public sealed class GiftNaviBar : Component
     public bool hasTime { get; private set; }
 
     /// <summary>Distance from the screen's right edge.</summary>
-    public float right => purse.right;
+    public float right => moneyBar.right;
 
     public void ShowNews()
     {
@@ -102,7 +102,7 @@ public sealed class GiftNaviBar : Component
     protected override void LateUpdate()
     {
         _words.SetActive(MenuPanelsManager.inst?.currentActivePanel is CampaignPanel);
-        purse.PutBeside(sceneObject);
+        moneyBar.PutBeside(sceneObject);
     }
 
     protected override void OnDestroy()

@@ -17,18 +17,18 @@ public sealed class PlayerPanelHandler : Component
     {
         if (game.isUnnamed)
         {
-            _name = sceneObject.AddWay(Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
+            _name = sceneObject.AddLinkRow(Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;
         }
-        sceneObject.AddWay(Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
+        sceneObject.AddLinkRow(Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
             static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         if (GiftNaviBar.inst is { hasCodes: true })
-            sceneObject.AddWay(Localizer.text("CODE_TITLE"), "", () =>
+            sceneObject.AddLinkRow(Localizer.text("CODE_TITLE"), "", () =>
             {
                 sceneObject.GetInParents<SettingsScreenHandler>()!.Close(); // chests open below the settings
                 ExchangePanel.Show();
             });
-        sceneObject.AddWay(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
+        sceneObject.AddLinkRow(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
             Localizer.text("FILMS_HINT"));
         sceneObject.AddSwitch(Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
@@ -36,7 +36,7 @@ public sealed class PlayerPanelHandler : Component
         if (game.lessons.areBasicsDone)
             sceneObject.AddSwitch(Localizer.text("LESSONS_AGAIN"), game.lessons.HasLearnt(Lesson.Again), game.lessons.Repeat);
         if (game.FindBetterReplaced() is { } better)
-            sceneObject.AddWay(Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
+            sceneObject.AddLinkRow(Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
                 (Localizer.text("EARLIER_PROGRESS_TAKE"), () =>

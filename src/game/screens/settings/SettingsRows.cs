@@ -48,7 +48,7 @@ internal static class SettingsRows
     public static void AddChoice(this SceneObject page, string title, string[] choices, int chosen, Action<int> choose)
     {
         Text value = null!;
-        value = page.AddWay(title, choices[chosen], () =>
+        value = page.AddLinkRow(title, choices[chosen], () =>
         {
             chosen = (chosen + 1) % choices.Length;
             value.text = choices[chosen];
@@ -57,7 +57,7 @@ internal static class SettingsRows
     }
 
     /// <summary>Adds a row that opens something, and shows its current value.</summary>
-    public static Text AddWay(this SceneObject page, string title, string value, Action open)
+    public static Text AddLinkRow(this SceneObject page, string title, string value, Action open)
     {
         var row = page.AddRow(title);
         var text = row.AddText(value, Name);

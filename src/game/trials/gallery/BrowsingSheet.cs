@@ -16,7 +16,7 @@ internal static class BrowsingSheet
         AddPages(sheet);
         sheet.AddText("One of many", Lettering.Title, Place.TopLeft(64, 600));
         AddBrowser(sheet);
-        Gallery.AddWayBack(canvas, Place.TopRight(32, 36, 280, 72));
+        Gallery.AddBackButton(canvas, Place.TopRight(32, 36, 280, 72));
     }
 
     private static void AddPages(SceneObject sheet)

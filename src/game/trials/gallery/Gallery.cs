@@ -12,7 +12,7 @@ public static class Gallery
     }
 
     /// <summary>Adds a button that leads back to the sheet of components.</summary>
-    public static void AddWayBack(SceneObject canvas, Place place) =>
+    public static void AddBackButton(SceneObject canvas, Place place) =>
         canvas.AddButton("Gallery", ButtonKind.Quiet, place, () => Scenes.Load("Gallery"),
             face => (face.icon, face.size) = (Icons.Back, 24))
             .WithKey(Key.Backspace, PadButton.Select);

@@ -22,7 +22,7 @@ internal static class LanguageSample
     {
         canvas.AddBox(Place.Fill(), Look.Night, 0);
         canvas.AddText("Languages", Lettering.Screen, Place.TopLeft(48, 76));
-        Gallery.AddWayBack(canvas, Place.TopRight(32, 36, 280, 72));
+        Gallery.AddBackButton(canvas, Place.TopRight(32, 36, 280, 72));
         canvas.AddRect("Texts", Place.Fill(48, 140, 48, 48), grid =>
         {
             grid.Add<GridLayout>(layout => (layout.cellSize, layout.spacing) = (new Vector2(440, 420), new Vector2(16)));

@@ -15,7 +15,7 @@ internal static class PiecesSheet
         AddLines(sheet);
         AddButtons(sheet);
         AddRow(sheet);
-        Gallery.AddWayBack(canvas, Place.TopRight(32, 20, 280, 64));
+        Gallery.AddBackButton(canvas, Place.TopRight(32, 20, 280, 64));
     }
 
     private static void AddHouses(SceneObject sheet)

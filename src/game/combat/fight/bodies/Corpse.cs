@@ -88,7 +88,7 @@ public sealed class Corpse : Visible<Corpse>
     }
 
     /// <summary>Copies looks and place of somebody who has just died. The fatal hit must be set before.</summary>
-    public void TakeAfter(SceneObject dead)
+    public void CopyLooks(SceneObject dead)
     {
         figure.transform.rotation = dead.transform.rotation;
         var health = dead.Get<HealthHandler>()!;

@@ -71,7 +71,7 @@ public partial class HealthHandler
         {
             body.transform.position = place;
             body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHit);
-            body.Get<Corpse>()?.TakeAfter(sceneObject);
+            body.Get<Corpse>()?.CopyLooks(sceneObject);
         }
         onHitAction = null;
         sceneObject.SetActive(false);

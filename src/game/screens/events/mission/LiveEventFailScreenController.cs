@@ -80,7 +80,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             line.AddText(showsWave ? $"{horde!.GetCurrentWave()}" : EventTexts.Write(mode, _summary.score), Lettering.Screen);
             if (isStage && !showsWave)
             {
-                var arrow = EventTexts.AddWayUp(line, kind, Place.Left(0, 0, 30, 30))
+                var arrow = EventTexts.AddBetterArrow(line, kind, Place.Left(0, 0, 30, 30))
                     .sceneObject.GetInChildren<SineMovement>(includeInactive: true)!;
                 arrow.enabled = false;
                 _show.InsertCallback(SpringSeconds, () => arrow.enabled = true);

@@ -116,7 +116,7 @@ internal sealed class ModeDisplay : Component
     {
         var note = AddNote(cell, BestOrGoal());
         if (_mode.tournament.isSpecialTournament)
-            EventTexts.AddWayUp(cell, _mode.kind, Place.Left(NoteX + 4 + note.preferredWidth, Lower, 20, 20));
+            EventTexts.AddBetterArrow(cell, _mode.kind, Place.Left(NoteX + 4 + note.preferredWidth, Lower, 20, 20));
         return note;
     }
 

@@ -6,7 +6,7 @@ public sealed class MissionButton : Component
     public const float Width = 400;
 
     /// <summary>The money at its right, whose width changes.</summary>
-    public MoneyBar purse = null!;
+    public MoneyBar moneyBar = null!;
 
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
@@ -26,7 +26,7 @@ public sealed class MissionButton : Component
     protected override void LateUpdate()
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel is { hasMainButton: false } shown ? shown : null;
-        purse.PutBeside(sceneObject);
+        moneyBar.PutBeside(sceneObject);
         var player = GameData.Instance.Player;
         var wanted = (panel, player.level, player.progressionClaimedRankNumber);
         if (wanted == _shownFor)
