@@ -11,7 +11,13 @@ public sealed partial class GameData
     public int missionsWon => missions.highest + 1;
 
     public bool isLevelAvailable(int levelIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= levelIndex;
+
+    /// <summary>Records a victory in a mission of the campaign.</summary>
+    /// <returns>Whether it was the first.</returns>
     public bool setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = missions.Win(levelIndex);
+
+    /// <summary>Records a victory in a mission of the city map.</summary>
+    /// <returns>Whether it was the first.</returns>
     public bool SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = missions.Win(mission);
 
     [ExternalOnly]
@@ -50,7 +56,7 @@ public sealed partial class GameData
             EditPlayer().failuresForPopupOfferCount++;
     }
 
-    /// <summary>Records a victory.</summary>
+    /// <summary>Ends the current mission as a success.</summary>
     public void levelCompleted()
     {
         run.data.levelReturnState = LevelEndState.STATE_SUCCESS;
