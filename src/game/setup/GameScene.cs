@@ -86,7 +86,7 @@ public static class GameScene
     {
         var level = new SceneObject("Level").Add<LevelController>(added => added.run = run);
         level.sky = level.sceneObject.Add<Sky>();
-        level.rain = level.sceneObject.Add<Weather>(static rain => rain.enabled = false);
+        level.weather = level.sceneObject.Add<Weather>(static rain => rain.enabled = false);
         return level;
     }
 
@@ -125,7 +125,7 @@ public static class GameScene
                 entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
         }
         var district = ChooseDistrict(run);
-        level.rain?.depth = district.snow;
+        level.weather?.depth = district.snow;
         var map = MapGenerator.Build(MapOrder.For(run, district, places));
         player.transform.position = map.start;
         Districts.ReleaseAllBut(district);

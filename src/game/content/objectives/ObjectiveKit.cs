@@ -192,7 +192,7 @@ internal static class ObjectiveKit
             for (int i = 0; i < 8; i++)
                 line.Points.Add(new Vector2(MathF.Cos((i + 0.5f) * MathF.Tau / 8), MathF.Sin((i + 0.5f) * MathF.Tau / 8)) * Size);
         });
-        LevelController.Instance?.scalableSigns.Add(pad.transform);
+        LevelController.Instance?.growingSigns.Add(pad.transform);
         var smoke = pad.AddChild("Smoke", static smoke =>
         {
             smoke.SetActive(false);

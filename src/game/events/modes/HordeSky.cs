@@ -54,7 +54,7 @@ internal sealed class HordeSky : Component
 
     private static void BreakLoose(LevelController level)
     {
-        (level.rain!.enabled, level.rain.amount) = (true, Downpour);
+        (level.weather!.enabled, level.weather.amount) = (true, Downpour);
         level.sceneObject.Add<RandomThunderbolts>();
     }
 }

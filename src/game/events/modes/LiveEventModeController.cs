@@ -156,7 +156,7 @@ public sealed class LiveEventModeController : Component
         var settled = EventSummary.Settle(mode, _leagueRun ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.results = settled;
         if (isWon)
-            level.RestDisplays(); // they disappear when the victory is shown
+            level.DisableDisplays(); // they disappear when the victory is shown
         else
             level.HideDisplays();
         showResults?.Invoke(settled);

@@ -24,12 +24,12 @@ public partial class LevelController
     private const float SignScale = 1.25f, SignSeconds = 2;
 
     /// <summary>Signs that grow while the player stands in an objective's trigger.</summary>
-    public readonly List<Transform> scalableSigns = [];
+    public readonly List<Transform> growingSigns = [];
 
     public Sky? sky;
 
     /// <summary>Off unless the mission has rain or snow.</summary>
-    public Weather? rain;
+    public Weather? weather;
 
     private static readonly Vector3 FrostyHaze = new(0.46f, 0.62f, 0.82f);
 
@@ -62,11 +62,11 @@ public partial class LevelController
     private void adjustMissionLightning(DayTimeConfig time)
     {
         LightBy(time);
-        if (rain == null)
+        if (weather == null)
             return;
         bool isSnowing = run!.kind.isSnowing;
-        (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
-        rain.enabled = rain.amount > 0;
+        (weather.isSnow, weather.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
+        weather.enabled = weather.amount > 0;
     }
 
     /// <summary>Adds a searchlight that follows the player.</summary>
@@ -83,17 +83,17 @@ public partial class LevelController
         });
     });
 
-    public void ScaleSignsOnTriggerEnter()
+    public void GrowSigns()
     {
-        RestartSignsScale();
+        ResetSigns();
         ScaleSigns(SignScale);
     }
 
-    public void ScaleSignsOnTriggerExit() => ScaleSigns(1);
+    public void ShrinkSigns() => ScaleSigns(1);
 
-    public void RestartSignsScale()
+    public void ResetSigns()
     {
-        foreach (var sign in scalableSigns)
+        foreach (var sign in growingSigns)
         {
             Tweens.Kill(sign);
             sign.localScale = Vector3.One;
@@ -102,7 +102,7 @@ public partial class LevelController
 
     private void ScaleSigns(float scale)
     {
-        foreach (var sign in scalableSigns)
+        foreach (var sign in growingSigns)
         {
             Tweens.Kill(sign);
             sign.TweenScale(scale, SignSeconds).SetEase(Ease.Linear);
@@ -113,7 +113,7 @@ public partial class LevelController
     public void HideDisplays() => FadeDisplays(0, areUsable: false);
 
     /// <summary>Keeps the displays visible, but disables them.</summary>
-    public void RestDisplays() => FadeDisplays(_isFilm ? 0 : 1, areUsable: false);
+    public void DisableDisplays() => FadeDisplays(_isFilm ? 0 : 1, areUsable: false);
 
     /// <summary>Shows the displays again, unless a film is running.</summary>
     public void showHiddenObjects() => FadeDisplays(_isFilm ? 0 : 1, areUsable: true);

@@ -25,9 +25,9 @@ public static class PlayedObjectives
             objective.PassObjectiveGameObjectOnCreation(made);
             if (made.GetInChildren<ActivateObjectOnTrigger>(includeInactive: true) is not { } trigger)
                 return;
-            trigger.AdditionalOnTriggerEnterEvent.Bind(level.ScaleSignsOnTriggerEnter);
-            trigger.AdditionalOnTriggerExitEvent.Bind(level.ScaleSignsOnTriggerExit);
-            trigger.AdditionOnDisableEvent.Bind(level.RestartSignsScale);
+            trigger.AdditionalOnTriggerEnterEvent.Bind(level.GrowSigns);
+            trigger.AdditionalOnTriggerExitEvent.Bind(level.ShrinkSigns);
+            trigger.AdditionOnDisableEvent.Bind(level.ResetSigns);
         }
     }
 

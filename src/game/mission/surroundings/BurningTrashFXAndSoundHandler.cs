@@ -21,7 +21,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
         var level = LevelController.Instance;
         if (level != null)
             Switch(false);
-        enabled = level != null && level.rain is not { enabled: true, isSnow: false };
+        enabled = level != null && level.weather is not { enabled: true, isSnow: false };
     }
 
     protected override void Update()
