@@ -12,7 +12,7 @@ public abstract class GameplayTutorial : Component
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
     /// <summary>The course whose step is being shown. The others wait.</summary>
-    private static GameplayTutorial? currentlyDisplayedTutorial;
+    private static readonly SceneValue<GameplayTutorial?> currentlyDisplayedTutorial = new();
 
     protected GameplayTutorialManager tutorial = null!;
     protected SceneObject player = null!;
@@ -33,7 +33,7 @@ public abstract class GameplayTutorial : Component
     public void Leave()
     {
         StopRoutines();
-        if (currentlyDisplayedTutorial == this)
+        if (currentlyDisplayedTutorial.value == this)
             resumeAfterForceSkillUsage();
     }
 
@@ -42,7 +42,6 @@ public abstract class GameplayTutorial : Component
     protected override void Start()
     {
         (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
-        currentlyDisplayedTutorial = null;
         StartRoutine(Teach());
     }
 
@@ -69,7 +68,7 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.setUIPosition(slot.sceneObject);
         tutorial.PauseGameDisablePlayer();
         tutorial.askedKey = face.key;
-        currentlyDisplayedTutorial = this;
+        currentlyDisplayedTutorial.value = this;
     }
 
     protected void resumeAfterForceSkillUsage()
@@ -89,7 +88,7 @@ public abstract class GameplayTutorial : Component
         tutorial.tutorialHand.Follow(place);
         tutorial.PauseGame();
         tutorial.askedKey = key;
-        currentlyDisplayedTutorial = this;
+        currentlyDisplayedTutorial.value = this;
     }
 
     protected void resumeAfterForceButtonUsage()
@@ -97,13 +96,13 @@ public abstract class GameplayTutorial : Component
         tutorial.SetTutorialHandVisibility(false);
         tutorial.ResumeGameEnablePlayer();
         tutorial.HideCinematicBars();
-        currentlyDisplayedTutorial = null;
+        currentlyDisplayedTutorial.value = null;
     }
 
     /// <summary>Waits for a condition, and until no other course shows a step.</summary>
     protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
     {
-        while (!condition() || (currentlyDisplayedTutorial != null && currentlyDisplayedTutorial != this))
+        while (!condition() || (currentlyDisplayedTutorial.value != null && currentlyDisplayedTutorial.value != this))
             yield return Poll;
     }
 

@@ -27,8 +27,8 @@ public abstract class MenuTutorial : Component
 
     private static readonly List<GameScreen> OpenScreens = [];
 
-    /// <summary>The menu scene in which the player has skipped a lesson, and the one in which a lesson was given.</summary>
-    private static Scene? _skippedIn, _taughtIn;
+    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether one was given.</summary>
+    private static readonly SceneValue<bool> WasSkipped = new(), HasTaught = new();
 
     private TutorialManager _manager = null!;
 
@@ -48,7 +48,7 @@ public abstract class MenuTutorial : Component
     public static bool StartNext()
     {
         int won = game.missionsWon;
-        bool isEnough = _skippedIn == Scenes.active || _taughtIn == Scenes.active;
+        bool isEnough = WasSkipped.value || HasTaught.value;
         if (isRunning || won == 0 || isEnough)
             return isRunning;
         if (TutorialMinefieldEquip.isDue) // first, because the player has just got the mines
@@ -86,7 +86,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts a lesson over the current panel.</summary>
     public static void Start<T>() where T : MenuTutorial, new()
     {
-        if (!isRunning && _skippedIn != Scenes.active)
+        if (!isRunning && !WasSkipped.value)
             _ = new SceneObject(typeof(T).Name).Add<T>();
     }
 
@@ -177,7 +177,7 @@ public abstract class MenuTutorial : Component
         Finish();
         SceneObject.Destroy(sceneObject);
         if (!beginsAtOnce)
-            _taughtIn = Scenes.active;
+            HasTaught.value = true;
         if (isAside && !game.Player.tutorialGearUpgradeCompleted)
             StartNextLater();
     }
@@ -236,7 +236,7 @@ public abstract class MenuTutorial : Component
 
     private void Leave()
     {
-        _skippedIn = Scenes.active;
+        WasSkipped.value = true;
         Learn();
         SceneObject.Destroy(sceneObject);
     }
