@@ -100,8 +100,8 @@ public partial class LevelController
     }
 
     /// <summary>
-    /// Settles the mission, unless it is lost and the player is offered his only revive. His answer then calls <see cref="RevivePlayer"/> or
-    /// <see cref="Settle"/>. A dead player has lost, whatever he has completed.
+    /// Settles the mission, unless it is lost and the player is offered his only revive. His answer then calls
+    /// <see cref="RevivePlayer"/> or <see cref="Settle"/>. A dead player has lost, whatever he has completed.
     /// </summary>
     private void Conclude()
     {
