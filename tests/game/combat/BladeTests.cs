@@ -139,7 +139,7 @@ public sealed class BladeTests : PlayerFixture
         PlayUntil(blade.isFiring);
         level.gameRunning = false;
         float last = blade.getAttackTimestamp();
-        RunSeconds(3 * blade.GetSpecs()!.fireBurstTime);
+        RunSeconds(3 * blade.getSpecs()!.fireBurstTime);
         Assert.Equal(last, blade.getAttackTimestamp());
     }
 

@@ -211,7 +211,7 @@ public sealed class BulletTests : CombatFixture
             (turret.weaponId, turret.attackSound, turret.EnableAudioAttenuationOnPlayerDistance) =
                 (WeaponIds.WEAPON_TURRET_BASIC, SoundIds.SOUND_TURRET_WEAPON, true));
         RunFrames(1);
-        gun.setForceFire(true);
+        gun.StartBurst();
         RunFrames(1);
         Assert.Equal(volume, SoundConfig.getSpecs(SoundIds.SOUND_TURRET_WEAPON)!.currentSource.volume, 4);
     }

@@ -16,11 +16,11 @@ public sealed class GunTests : PlayerFixture
         Actor(new Vector3(5, 0, 0), Tough);
         Point(new Vector3(5, 1, 0));
         RunFrames(5);
-        Assert.False(TargetAimJoystickHandler.Instance!.isLineBlocked);
+        Assert.False(TargetAimJoystickHandler.Instance!.line.isBlocked);
         _ = new SceneObject("Wall", static wall =>
             wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(2.2f, 2, 0), new Vector3(0.5f, 4, 20))));
         RunFrames(5);
-        Assert.True(TargetAimJoystickHandler.Instance!.isLineBlocked);
+        Assert.True(TargetAimJoystickHandler.Instance!.line.isBlocked);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class GunTests : PlayerFixture
         Point(far.transform.position + Vector3.UnitY);
         RunFrames(2);
         Assert.Equal((true, false), (near.isMarked, far.isMarked));
-        Assert.InRange(trigger.lineLength, 3, 4);
+        Assert.InRange(trigger.line.length, 3, 4);
         SceneObject.Destroy(near.sceneObject);
         RunFrames(2);
         Assert.True(far.isMarked);

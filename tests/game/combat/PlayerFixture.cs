@@ -12,7 +12,7 @@ public abstract class PlayerFixture : CombatFixture
     protected static TargetAimJoystickHandler trigger => TargetAimJoystickHandler.Instance!;
 
     /// <summary>The record of the gun, with the values that it has for this player.</summary>
-    protected WeaponSpecs weapon => gun.GetSpecs()!;
+    protected WeaponSpecs weapon => gun.getSpecs()!;
 
     /// <summary>Number of shots in each burst of the gun.</summary>
     protected int shotsInBurst => (int)MathF.Round(weapon.fireBurstTime / weapon.GetCorrectedFireRate(1));

@@ -52,13 +52,13 @@ public sealed class UnaidedAimTests : PlayerFixture
         Enter();
         var enemy = Actor(new Vector3(1.2f * gun.getRange(), 0, 0), Tough);
         Input.Set(Key.Space, true);
-        PlayUntil(() => trigger.refusal == "PLAYER_TOO_FAR" && IsFacing(90));
+        PlayUntil(() => trigger.unaidedAim.refusal == "PLAYER_TOO_FAR" && IsFacing(90));
         Assert.Equal(0, trigger.GetClickCount());
         enemy.transform.position = new Vector3(50, 0, 0);
-        PlayUntil(static () => trigger.refusal == "PLAYER_NOBODY_NEAR");
+        PlayUntil(static () => trigger.unaidedAim.refusal == "PLAYER_NOBODY_NEAR");
         enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
         PlayUntil(enemy.hasTakenDamage);
-        Assert.Null(trigger.refusal);
+        Assert.Null(trigger.unaidedAim.refusal);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class UnaidedAimTests : PlayerFixture
         first.transform.position = new(0.95f * gun.getRange(), 0, 0);
         float before = first.getHealth();
         PlayUntil(() => first.getHealth() < before);
-        Assert.Null(trigger.refusal);
+        Assert.Null(trigger.unaidedAim.refusal);
         other.transform.position = new(-3, 0, 0);
         PlayUntil(other.hasTakenDamage);
     }
@@ -247,7 +247,7 @@ public sealed class UnaidedAimTests : PlayerFixture
         RunSeconds(1);
         int bursts = trigger.GetClickCount();
         RunSeconds(1);
-        Assert.Equal((bursts, "PLAYER_NOBODY_NEAR"), (trigger.GetClickCount(), trigger.refusal));
+        Assert.Equal((bursts, "PLAYER_NOBODY_NEAR"), (trigger.GetClickCount(), trigger.unaidedAim.refusal));
         Input.Set(Key.Space, false);
         Point(new(6, 1, 0)); // he takes up the mouse again
         PlayUntil(() => trigger.GetIsAimed() && IsFacing(90), seconds: 1);

@@ -8,6 +8,28 @@ public abstract partial class AttackHandler
     /// <summary>Seconds from an attack to its sound.</summary>
     [ExternalOnly] public float attackSoundDelay;
 
+    /// <summary>The equipped weapon's record; null if none is equipped yet.</summary>
+    [ExternalOnly] public WeaponSpecs? GetSpecs() => _specs;
+
+    /// <summary>Starts or ends a burst.</summary>
+    [ExternalOnly]
+    public void setForceFire(bool state)
+    {
+        if (state)
+            StartBurst();
+        else
+            EndBurst();
+    }
+
+    /// <inheritdoc cref="EndBurst"/>
+    [ExternalOnly] public void FireBurstHasEnded() => EndBurst();
+
+    /// <inheritdoc cref="isBurstOver"/>
+    [ExternalOnly] public bool HasFireBurstEnded() => isBurstOver;
+
+    /// <summary>Notes that one of its bullets has hurt somebody.</summary>
+    [ExternalOnly] public virtual void enemyHit() { }
+
     /// <inheritdoc cref="isFiring"/>
     [ExternalOnly] public bool GetIsFiring() => isFiring();
 

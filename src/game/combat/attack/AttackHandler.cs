@@ -109,9 +109,6 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>The equipped weapon's record, or that of the weapon that will be equipped first.</summary>
     public WeaponSpecs? getSpecs() => _specs ?? WeaponConfig.getSpecs(weaponId);
 
-    /// <summary>The equipped weapon's record; null if none is equipped yet.</summary>
-    public WeaponSpecs? GetSpecs() => _specs;
-
     public virtual float getRange() => getSpecs()!.range;
 
     protected override void OnDisable() => _landsAt = null;
@@ -154,20 +151,18 @@ public abstract partial class AttackHandler : Component, IResetable
 
     // The burst
 
-    /// <summary>
-    /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
-    /// </summary>
-    public virtual void setForceFire(bool state)
+    /// <summary>Starts a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.</summary>
+    public virtual void StartBurst()
     {
         attackEnded();
-        if (state)
-            _burst.Start(_specs?.fireBurstTime ?? 0);
-        else
-            _burst.End();
+        _burst.Start(_specs?.fireBurstTime ?? 0);
     }
 
-    /// <summary>Ends the burst.</summary>
-    public void FireBurstHasEnded() => setForceFire(false);
+    public void EndBurst()
+    {
+        attackEnded();
+        _burst.End();
+    }
 
     internal BurstState burstState => _burst.state;
 
@@ -177,7 +172,7 @@ public abstract partial class AttackHandler : Component, IResetable
     public bool GetFireBurstInProgress() => burstState == BurstState.Firing;
 
     /// <summary>Whether the last burst has ended and no other has begun.</summary>
-    public bool HasFireBurstEnded() => burstState == BurstState.Ended;
+    internal bool isBurstOver => burstState == BurstState.Ended;
 
     // An attack, step by step
 
@@ -210,7 +205,7 @@ public abstract partial class AttackHandler : Component, IResetable
     public float getAttackTimestamp() => _pace.lastAttack;
 
     /// <summary>
-    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
+    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="StartBurst"/>, and
     /// others can only allow or prevent attacks.
     /// </summary>
     private bool MustAttack()
@@ -278,9 +273,6 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Seconds since the series of attacks began.</summary>
     private protected virtual float currentAttackDuration => Time.now - _seriesBegan ?? 0;
-
-    /// <summary>Notes that one of its bullets has hurt somebody.</summary>
-    public virtual void enemyHit() { }
 
     /// <summary>Damage of one hit, without the attacker's own factors.</summary>
     public float getDamage()

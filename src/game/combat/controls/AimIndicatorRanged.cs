@@ -37,11 +37,11 @@ public sealed class AimIndicatorRanged : AimIndicator
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
         float length = _distance;
         bool isBlocked = false;
-        if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
+        if (isAtGun && TargetAimJoystickHandler.Instance is { aim: var aim, line: var line })
         {
-            (start, way) = sight.FindLine();
-            isBlocked = sight.isLineBlocked && sight.lineLength < length;
-            length = MathF.Min(length, sight.lineLength);
+            (start, way) = aim.FindLine();
+            isBlocked = line.isBlocked && line.length < length;
+            length = MathF.Min(length, line.length);
         }
         var end = start + way * MathF.Max(StartDistance, length);
         strip.isLocal = !isAtGun;

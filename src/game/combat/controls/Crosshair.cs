@@ -19,7 +19,7 @@ public sealed class Crosshair : Element
 
     /// <summary>Whether the player leaves the mouse alone, so that its pointer is hidden.</summary>
     private static bool isPlayedByKeys =>
-        Fight.Instance is { gameRunning: true, player: { } player } && TargetAimJoystickHandler.Instance is { isMouseIdle: true }
+        Fight.Instance is { gameRunning: true, player: { } player } && TargetAimJoystickHandler.Instance is { aim.isMouseIdle: true }
         && player.Get<HealthHandler>()?.isDead() == false;
 
     protected override void Start()
@@ -43,8 +43,8 @@ public sealed class Crosshair : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
-        bool isSteered = Input.lastDevice != InputDevice.Gamepad && control is { isMouseIdle: false };
-        around.order = control is { isMouseIdle: true } ? orderUnaided : _order;
+        bool isSteered = Input.lastDevice != InputDevice.Gamepad && control is { aim.isMouseIdle: false };
+        around.order = control is { aim.isMouseIdle: true } ? orderUnaided : _order;
         var place = !isSteered
             ? eye.WorldToScreen(_character.aimPoint + Gunshot.Height * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
@@ -52,11 +52,11 @@ public sealed class Crosshair : Element
         if (_gun.getAttackTimestamp() > _lastShot)
             (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
-        _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
+        _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unaidedAim.unsteadiness ?? 0);
         bool hasBlade = WeaponSwitchHandler.IsMeleeWeaponEquiped();
         _reticle.refilled = hasBlade ? null : _gun.AmmoHandler?.refilled;
-        _reticle.isBlocked = !hasBlade && control is { isLineBlocked: true } && (control.GetIsAimed() || !isSteered);
-        bool isPale = control is { refusal: not null } || isSteered && control is { isLeftToGun: true };
+        _reticle.isBlocked = !hasBlade && control is { line.isBlocked: true } && (control.GetIsAimed() || !isSteered);
+        bool isPale = control is { unaidedAim.refusal: not null } || isSteered && control is { aim.isLeftToGun: true };
         _reticle.color = isPale ? Look.Bone.WithAlpha(Pale)
             : Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
     }

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// What the player's next shot will meet. The aim line ends there, and an enemy whom it will hit is marked.
 /// </summary>
-internal sealed class LineOfFire(ThirdPersonCharacter player)
+public sealed class LineOfFire(ThirdPersonCharacter player)
 {
     /// <summary>Metres before the aim within which an obstacle counts as the aim itself.</summary>
     private const float Near = 0.8f;
@@ -20,7 +20,7 @@ internal sealed class LineOfFire(ThirdPersonCharacter player)
     /// <param name="endsAtAim">Whether the line ends where the player aims, as for a gun that has found its target by itself.</param>
     public void Update(AttackHandler gun, bool endsAtAim)
     {
-        var specs = gun.GetSpecs()!;
+        var specs = gun.getSpecs()!;
         var place = player.transform.position;
         var way = player.aimPoint - place;
         // Shells burst at the latest where the player aims.

@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>Where the player aims: at the mouse pointer, or along the right stick.</summary>
-internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun)
+public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun)
 {
     /// <summary>Radius around the pointer in which an enemy is hit, in metres.</summary>
     private const float PointerWidth = 0.12f;

@@ -14,14 +14,14 @@ public sealed partial class TargetAimJoystickHandler
         bool wasLocked = _lock.isHeld;
         _lock.Set(!isInteractable, id);
         if (wasLocked && !_lock.isHeld)
-            _aim.Renew();
+            aim.Renew();
     }
 
     /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>
     public void CancelAiming()
     {
-        _press.Release();
-        _aim.Stop();
+        press.Release();
+        aim.Stop();
         _weapon.SetIsAutoAim(false);
     }
 
@@ -62,34 +62,7 @@ public sealed partial class TargetAimJoystickHandler
     public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
 
     /// <summary>Whether the player aims himself.</summary>
-    public bool GetIsAimed() => _aim.isOn;
-    [ExternalOnly] public float GetLastAimingAngle() => _aim.angle;
-    [ExternalOnly] public float GetLastAimingDistance() => _aim.distance;
-
-    /// <inheritdoc cref="PlayerAim.FindLine"/>
-    internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
-
-    /// <inheritdoc cref="LineOfFire.length"/>
-    public float lineLength => _line.length;
-
-    /// <inheritdoc cref="LineOfFire.isBlocked"/>
-    public bool isLineBlocked => _line.isBlocked;
-
-    /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
-    public bool isMouseIdle => _aim.isMouseIdle;
-
-    /// <inheritdoc cref="PlayerAim.isMouseUsed"/>
-    public bool isMouseUsed => _aim.isMouseUsed;
-
-    /// <inheritdoc cref="PlayerAim.isLeftToGun"/>
-    internal bool isLeftToGun => _aim.isLeftToGun;
-
-    /// <inheritdoc cref="TriggerPress.time"/>
-    internal float pressTime => _press.time;
-
-    /// <inheritdoc cref="UnaidedAim.refusal"/>
-    public string? refusal => _unaidedAim.refusal;
-
-    /// <inheritdoc cref="UnaidedAim.unsteadiness"/>
-    public float unsteadiness => _unaidedAim.unsteadiness;
+    public bool GetIsAimed() => aim.isOn;
+    [ExternalOnly] public float GetLastAimingAngle() => aim.angle;
+    [ExternalOnly] public float GetLastAimingDistance() => aim.distance;
 }

@@ -19,11 +19,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Seconds after which a press counts as held.</summary>
     [ExternalOnly] public float AutoAimTriggerTime;
 
-    private readonly TriggerPress _press = new();
-    private PlayerAim _aim = null!;
-    private UnaidedAim _unaidedAim = null!;
-    private LineOfFire _line = null!;
-
     /// <summary>The weapon in hand: the gun or the blade.</summary>
     private AttackHandler _weapon = null!;
     private PlayerShootingHandler _gun = null!;
@@ -50,15 +45,22 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public static TargetAimJoystickHandler? Instance { get; private set; }
 
+    // The small classes, which each keep one subject
+
+    public TriggerPress press { get; } = new();
+    public PlayerAim aim { get; private set; } = null!;
+    public UnaidedAim unaidedAim { get; private set; } = null!;
+    public LineOfFire line { get; private set; } = null!;
+
     /// <summary>Whether the player holds the trigger.</summary>
-    public bool GetIsHolding() => _press.isDown && Time.now >= _press.time + AutoAimTriggerTime;
+    public bool GetIsHolding() => press.isDown && Time.now >= press.time + AutoAimTriggerTime;
 
     /// <summary>Whether the trigger is held, by the player or automatically.</summary>
     public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
     public bool GetInteractable() => !_lock.isHeld && _player is { isFrozen: false, isInPlay: true };
 
-    private bool isMelee => _weapon.GetSpecs() is { isMeleeAttack: true };
+    private bool isMelee => _weapon.getSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _gun.isMagEmpty();
 
     /// <summary>Whether the control scheme fires at all targets in range.</summary>
@@ -74,17 +76,17 @@ public sealed partial class TargetAimJoystickHandler : Component
         _weapon = _gun = player.Get<PlayerShootingHandler>()!;
         _health = player.Get<HealthHandler>()!;
         _player = player.Get<PlayerController>()!;
-        _aim = new(_player, _gun);
-        _unaidedAim = new(_player);
-        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => _unaidedAim.hasSwayed)
-            { isTrue = () => _weapon.GetSpecs() is { hasBursts: true }, isFollowed = () => _aim.isOn && _weapon.isInBurst });
-        _line = new(player.Get<ThirdPersonCharacter>()!);
+        aim = new(_player, _gun);
+        unaidedAim = new(_player);
+        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => unaidedAim.hasSwayed)
+            { isTrue = () => _weapon.getSpecs() is { hasBursts: true }, isFollowed = () => aim.isOn && _weapon.isInBurst });
+        line = new(player.Get<ThirdPersonCharacter>()!);
     }
 
     protected override void Start()
     {
-        _aim.isMouseIdle = KeyMap.IsDown(Key.Space);
-        _press.NoteHeld();
+        aim.isMouseIdle = KeyMap.IsDown(Key.Space);
+        press.NoteHeld();
     }
 
     protected override void OnEnable() => Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
@@ -100,24 +102,24 @@ public sealed partial class TargetAimJoystickHandler : Component
     protected override void Update()
     {
         if (Fight.Instance is { gameRunning: false })
-            _press.NotePressed();
+            press.NotePressed();
         else
             AimAndFire();
-        _line.Update(_gun, endsAtAim: !_aim.isOn);
+        line.Update(_gun, endsAtAim: !aim.isOn);
         // A gamepad's aim finds a target beside the line.
-        var marked = _unaidedAim.isTurning || refusal != null ? _gun.getTarget()
-            : (_aim.isOn && !isMelee ? _aim.FindTarget(_gun.GetSpecs()!) : null) ?? _line.enemy ?? _gun.getTarget();
-        _gun.order = new(isTriggerPulled, _unaidedAim.isTurning, _unaidedAim.isFollowing, marked);
+        var marked = unaidedAim.isTurning || unaidedAim.refusal != null ? _gun.getTarget()
+            : (aim.isOn && !isMelee ? aim.FindTarget(_gun.getSpecs()!) : null) ?? line.enemy ?? _gun.getTarget();
+        _gun.order = new(isTriggerPulled, unaidedAim.isTurning, unaidedAim.isFollowing, marked);
     }
 
     private void AimAndFire()
     {
         bool canFire = GetInteractable() && !_evacuationStarted && !_health.isDead();
-        if (_press.Read(canFire, isMouseTrigger: !isTapping))
+        if (press.Read(canFire, isMouseTrigger: !isTapping))
             OnPointerDown();
         // With automatic fire, the mouse only aims while the trigger is held.
-        bool mayPoint = !isTapping && (_press.isDown || !hasAutomaticFire);
-        _aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: _press.isWaiting || _weapon.isInBurst,
+        bool mayPoint = !isTapping && (press.isDown || !hasAutomaticFire);
+        aim.Update(mayAim: canFire, mayPoint, canShoot: !isMagEmpty, isFiring: press.isWaiting || _weapon.isInBurst,
             hasTarget: _weapon.hasLivingTarget);
         if (ShouldFireBeStopped())
             CancelFiring();
@@ -128,11 +130,11 @@ public sealed partial class TargetAimJoystickHandler : Component
             || (_mustReload && _gun.AmmoHandler is { isReady: false }));
         var intent = ChooseIntent();
         TurnUnaided(intent);
-        if (_unaidedAim.isTurning)
-            _press.KeepWaiting();
+        if (unaidedAim.isTurning)
+            press.KeepWaiting();
         if (intent == Intent.Fire && !_mustReload)
         {
-            FireTrigger(_aim.isOn);
+            FireTrigger(aim.isOn);
         }
         else if (intent == Intent.FireByItself)
         {
@@ -143,9 +145,9 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     private void TurnUnaided(Intent intent)
     {
-        bool isUnaided = !isMelee && !_aim.isOn && GetInteractable();
-        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst || _aim.isByKey;
-        _unaidedAim.Update(_weapon, isAimed: _aim.isOn, follows: isUnaided && isAttacking, watches: isUnaided && intent == Intent.Watch,
+        bool isUnaided = !isMelee && !aim.isOn && GetInteractable();
+        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || _weapon.isInBurst || aim.isByKey;
+        unaidedAim.Update(_weapon, isAimed: aim.isOn, follows: isUnaided && isAttacking, watches: isUnaided && intent == Intent.Watch,
             isHeld: GetIsHolding(), canShoot: !isMagEmpty);
     }
 
@@ -163,13 +165,13 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>What the player wants of his weapon in this frame. With automatic fire, it also looks for a target.</summary>
     private Intent ChooseIntent()
     {
-        if (GetIsHolding() || _press.isWaiting)
+        if (GetIsHolding() || press.isWaiting)
             return WaitsForEnemy() ? Intent.Watch : Intent.Fire;
         bool mayFireByItself = hasAutomaticFire && GetInteractable() && !_mustReload && !_health.isDead();
         if (!mayFireByItself)
             return Intent.Rest;
         if (!isMelee)
-            _unaidedAim.FindTarget(_weapon);
+            unaidedAim.FindTarget(_weapon);
         else if (!_weapon.hasLivingTarget && !_weapon.isFiring())
             _weapon.setClosestTarget();
         return _weapon.hasLivingTarget && _weapon.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
@@ -184,8 +186,8 @@ public sealed partial class TargetAimJoystickHandler : Component
         if (isMagEmpty || !GetInteractable() || _weapon.isInBurst)
             return false;
         if (isMelee)
-            return _press.isLong && _player.findTarget() == null;
-        return _aim.isLeftToGun && !_aim.isOn && _unaidedAim.FindTarget(_weapon) == null;
+            return press.isLong && _player.findTarget() == null;
+        return aim.isLeftToGun && !aim.isOn && unaidedAim.FindTarget(_weapon) == null;
     }
 
     /// <summary>Fires automatically, if that is switched on.</summary>
@@ -198,7 +200,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger(bool isAimed)
     {
-        if (_weapon.isInBurst || _unaidedAim.isTurning || isMagEmpty || _weapon.isFiring() || Time.now < _sparesUntil)
+        if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || _weapon.isFiring() || Time.now < _sparesUntil)
             return;
         if (!_weapon.isTargetingAllowed())
         {
@@ -209,25 +211,25 @@ public sealed partial class TargetAimJoystickHandler : Component
         game.run.data.attackButtonUse++;
         _weapon.SetIsAutoAim(!isAimed);
         if (isAimed)
-            _weapon.setTarget(_aim.FindTarget(_weapon.GetSpecs()!));
-        else if (!_unaidedAim.isFollowing) // such as while the player aims a piece of gear
+            _weapon.setTarget(aim.FindTarget(_weapon.getSpecs()!));
+        else if (!unaidedAim.isFollowing) // such as while the player aims a piece of gear
             _weapon.setClosestTarget();
-        _press.StopWaiting();
-        _weapon.setForceFire(true);
+        press.StopWaiting();
+        _weapon.StartBurst();
     }
 
     /// <summary>Whether the burst's time is over, so that it has to be ended now.</summary>
     public bool ShouldFireBeStopped() => _weapon.burstState == BurstState.TimeUp;
 
     /// <summary>Ends the current burst.</summary>
-    public void CancelFiring() => _weapon.FireBurstHasEnded();
+    public void CancelFiring() => _weapon.EndBurst();
 
     /// <summary>Drops the target between bursts. Only a blade that isn't aimed always turns to the nearest enemy.</summary>
     private void UpdateTarget()
     {
-        if (_weapon.HasFireBurstEnded() && !_unaidedAim.isTurning && !isTapping)
+        if (_weapon.isBurstOver && !unaidedAim.isTurning && !isTapping)
             _weapon.setTarget(null);
-        if (isMelee && !_aim.isOn && !_weapon.hasLivingTarget)
+        if (isMelee && !aim.isOn && !_weapon.hasLivingTarget)
             _weapon.setClosestTarget();
     }
 }

@@ -33,7 +33,7 @@ internal sealed class TargetChoice(PlayerController player)
 
     /// <summary>Metres within which a gun finds its targets.</summary>
     public static float ReachOf(AttackHandler gun) =>
-        gun.getRange() * (gun.GetSpecs() is { nrOfBullets: > 1, fireWithDelay: false } ? PelletReach : 1);
+        gun.getRange() * (gun.getSpecs() is { nrOfBullets: > 1, fireWithDelay: false } ? PelletReach : 1);
 
     /// <summary>The target to fire at.</summary>
     /// <param name="isBusy">Whether the gun turns or fires, so that only a more important or a close target is worth a change.</param>

@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>The player's finger on the trigger: the left mouse button, Space, or the gamepad's right trigger.</summary>
-internal sealed class TriggerPress
+public sealed class TriggerPress
 {
     /// <summary>
     /// Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.

@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// sways a little, more in long fire, and he with it, so that his shots go along the aim line. The settings <c>Aim.UnaidedTurn</c> and
 /// <c>Aim.UnaidedSway</c> say how much.
 /// </summary>
-internal sealed class UnaidedAim(PlayerController player)
+public sealed class UnaidedAim(PlayerController player)
 {
     private enum State { Off, Watching, Turning, OnTarget }
 
@@ -127,7 +127,7 @@ internal sealed class UnaidedAim(PlayerController player)
             return;
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
-        if (_sway > 0 && _strain == MostSeconds && gun.GetSpecs() is { hasBursts: true })
+        if (_sway > 0 && _strain == MostSeconds && gun.getSpecs() is { hasBursts: true })
             _swayedAt = Time.now;
     }
 

@@ -13,11 +13,11 @@ public sealed partial class PlayerController
     public void SetAiming(bool state, float angle, float distance, bool canShoot, float? range = null)
     {
         _character?.SetAiming(state, angle, distance);
-        bool isMelee = _attackHandler?.GetSpecs() is { isMeleeAttack: true };
+        bool isMelee = _attackHandler?.getSpecs() is { isMeleeAttack: true };
         (isMelee ? _gunAimIndicator : _bladeAimIndicator)?.Hide();
         if ((isMelee ? _bladeAimIndicator : _gunAimIndicator) is not { } shown)
             return;
-        if (!state || _attackHandler?.GetSpecs() is not { } weapon)
+        if (!state || _attackHandler?.getSpecs() is not { } weapon)
         {
             shown.Hide();
             return;

@@ -19,7 +19,7 @@ public sealed class WarmthDisplay : Component
 
     protected override void LateUpdate()
     {
-        if (gun.warmUp is not { } warmUp || gun.GetSpecs() is not { } weapon)
+        if (gun.warmUp is not { } warmUp || gun.getSpecs() is not { } weapon)
             return;
         if (weapon != _shown)
             Take(weapon);

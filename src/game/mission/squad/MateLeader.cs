@@ -30,7 +30,7 @@ internal sealed class MateLeader
     public void Watch()
     {
         // Holding the trigger alone doesn't lead the squad.
-        bool isShooting = TargetAimJoystickHandler.Instance is { isTriggerPulled: true, isMouseIdle: false };
+        bool isShooting = TargetAimJoystickHandler.Instance is { isTriggerPulled: true, aim.isMouseIdle: false };
         if (isShooting || Vector3.Distance(position, _lastPlace) >= 1)
             (_lastPlace, _ledUntil) = (position, Time.now + _loyalSeconds);
     }

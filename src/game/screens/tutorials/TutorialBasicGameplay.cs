@@ -70,7 +70,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
         yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE,
-            TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE",
+            TargetAimJoystickHandler.Instance is { aim.isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE",
             "tutorial.granadeInfo",
             "tutorial.granadeTap", () => tutorial.SpawnTargets(5, GrenadeDistance, 2)));
         tutorial.ShowOverheadText(followText);

@@ -167,17 +167,17 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed
         && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit && (!isLeftToGun || pointsAtSomebody));
 
-    private static bool isLeftToGun => TargetAimJoystickHandler.Instance is { isLeftToGun: true };
+    private static bool isLeftToGun => TargetAimJoystickHandler.Instance is { aim.isLeftToGun: true };
 
     private bool pointsAtSomebody => TryPoint() && CountNear(aimedPlace, HitsWithin) > 0;
 
     private static bool isMouseUsed =>
-        Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { isMouseUsed: true };
+        Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { aim.isMouseUsed: true };
 
     private void Aim()
     {
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
-        bool lowersGun = isGamepad || !isPressShort && TargetAimJoystickHandler.Instance is not { isMouseIdle: true };
+        bool lowersGun = isGamepad || !isPressShort && TargetAimJoystickHandler.Instance is not { aim.isMouseIdle: true };
         if (isGamepad ? !TryAimWithStick() : !(_isAiming || lowersGun || goesToPointer) || !TryPoint())
         {
             StopAiming();

@@ -31,7 +31,7 @@ internal sealed class ClipMagazine(ShootingHandler gun) : IMagazine
     /// <summary>Continues a reload. Segments click into place, unless the gun reloads as it cools down.</summary>
     public void Update()
     {
-        if (gun.GetSpecs() is not { } weapon)
+        if (gun.getSpecs() is not { } weapon)
             return;
         if (isReloading && Time.now - _reloadStart > _reloadSeconds)
         {

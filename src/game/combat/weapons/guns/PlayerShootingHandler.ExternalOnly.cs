@@ -2,6 +2,8 @@ namespace Grimsquad.Combat;
 
 public sealed partial class PlayerShootingHandler
 {
+    [ExternalOnly] public override void enemyHit() => lastHitTimestamp = Time.now;
+
     /// <inheritdoc cref="GunPerks.ShowAura"/>
     [ExternalOnly] public void updateBerserkAuraStatus() => _perks?.ShowAura();
 

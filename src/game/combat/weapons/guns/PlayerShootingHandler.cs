@@ -250,12 +250,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     /// <summary>Time when a shot last hurt somebody.</summary>
     public float lastHitTimestamp { get; private set; } = -1;
-    public override void enemyHit() => lastHitTimestamp = Time.now;
 
     private void NoteHit(in HitReport report)
     {
         if (report.lost > 0 && report.hit.IsByWeaponOf(sceneObject))
-            enemyHit();
+            lastHitTimestamp = Time.now;
     }
 
     // Guns that have to warm up
@@ -274,7 +273,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (warmUp.isHeld)
         {
             if (isInBurst)
-                FireBurstHasEnded();
+                EndBurst();
             _pace.lastAttack = -1;
             warmUp.Release();
         }

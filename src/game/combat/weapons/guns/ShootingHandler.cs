@@ -81,11 +81,11 @@ public partial class ShootingHandler : AttackHandler
 
     // A shot, from the trigger to the bullets
 
-    /// <summary>Starts or ends a burst. Each takes a segment of the player's magazine.</summary>
-    public override void setForceFire(bool state)
+    /// <summary>Starts a burst, which takes a segment of the player's magazine.</summary>
+    public override void StartBurst()
     {
-        base.setForceFire(state);
-        if (!state || !isTargetingAllowed() || isReloading())
+        base.StartBurst();
+        if (!isTargetingAllowed() || isReloading())
             return;
         _animator?.SetTrigger(Fire);
         _magazine.BeginBurst(_burst.start);
@@ -106,7 +106,7 @@ public partial class ShootingHandler : AttackHandler
         if (!_magazine.TryLoad())
             return;
         createBullet();
-        if (HasFireBurstEnded())
+        if (isBurstOver)
             _pace.EndInterval();
         else
             attackStarted();
@@ -130,7 +130,7 @@ public partial class ShootingHandler : AttackHandler
     {
         while (_latePellets.TryTake(out int number))
         {
-            if (!HasFireBurstEnded())
+            if (!isBurstOver)
                 createSingleBullet(number);
         }
     }
