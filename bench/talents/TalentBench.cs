@@ -213,7 +213,7 @@ internal static class TalentBench
             if (seconds < EarlySeconds)
                 earlyHealth = lowest;
             if (LiveEventModeController.Instance is { mode: { IsObjectiveActive: true, IsObjectiveCompleted: false } }
-                && !SpawnerUtils.IsAnybodyInPicture(Fight.Instance.player!))
+                && !Stragglers.IsAnybodyInPicture(Fight.Instance.player!))
                 empty += Time.delta;
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());

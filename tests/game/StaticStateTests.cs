@@ -17,7 +17,7 @@ public sealed class StaticStateTests
     [
         "AIAction._enemiesInRangeList", "AISoundSource._enemiesInRangeList", "GlassyPlate.Near", "HomingMissileMovementHandler.Near",
         "Nearby.Free", "Paths.<corners>k__BackingField", "QuickThrow.Near", "QuickThrow.Places",
-        "SpawnerUtils.Living", "SpawnerUtils.positions", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
+        "SpawnerUtils.positions", "Stragglers.Living", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
     ];
 
     [Fact]

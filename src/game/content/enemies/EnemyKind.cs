@@ -4,8 +4,8 @@ using Grimsquad.Content.Sounds;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// A kind of enemy with all that belongs to it: its numbers, voice, gait, sign, attacks and shape. Each kind has a file in this
-/// folder and is found by its type.
+/// A kind of enemy with all that belongs to it: its numbers, voice, gait, sign, attacks and shape. Each kind has a file in the
+/// folder <c>kinds</c>, and is found by its type. <see cref="EnemyTemplate"/> builds the enemies.
 /// </summary>
 internal abstract class EnemyKind
 {

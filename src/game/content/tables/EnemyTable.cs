@@ -2,13 +2,13 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 
-/// <summary>The table of all enemies. Each kind has its own file in <c>content/enemies</c>.</summary>
+/// <summary>The table of all enemies. Each kind has its own file in <c>content/enemies/kinds</c>.</summary>
 public sealed class EnemyTable : ContentSubject
 {
     public static EnemySpecs[] Records() => Array.ConvertAll(Bestiary.Strains, static enemy => new EnemySpecs
     {
         id = enemy.strain.id, xp = enemy.strain.xp, explosion = enemy.kind.bodies,
-        template = new Template($"{enemy.strain.id}", body => Hunters.Build(body, enemy.kind, enemy.strain)),
+        template = new Template($"{enemy.strain.id}", body => EnemyTemplate.Build(body, enemy.kind, enemy.strain)),
     });
 
     internal override void AddTables(SceneObject tables) =>

@@ -24,7 +24,7 @@ public sealed class PlayerEnemySpawner : EnemySpawner
         if (isFull && Fight.Instance is { pace.isWaveCalled: true, player: { } player } fight)
         {
             fight.pace.EndCall();
-            SpawnerUtils.CallAfter(player, spawnedEnemies, Behind);
+            Stragglers.CallAfter(player, spawnedEnemies, Behind);
         }
         // Enemies come for a player who has nothing to do.
         var mode = Fight.Instance is { pace.isWaveCalled: true } ? EnemyMode.Chase : EnemyMode.Normal;

@@ -12,8 +12,6 @@ public static partial class SpawnerUtils
 
     internal const string SkullPath = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
 
-    private static readonly List<ObjectInfo> Living = [];
-
     private static readonly SceneValue<EnemySpawnedCallback?> SpawnedInScene = new();
     private static readonly SceneValue<int> CountInScene = new();
 
@@ -52,61 +50,8 @@ public static partial class SpawnerUtils
         return enemy;
     }
 
-    /// <summary>Sends all enemies that chase nobody after the player.</summary>
-    public static void LeadAllTo(SceneObject player)
-    {
-        foreach (var info in FindLiving(player))
-        {
-            if (info.aiController is { chased: null } mind)
-                mind.Chase(player);
-        }
-    }
-
-    public static bool IsAnybodyInPicture(SceneObject player)
-    {
-        foreach (var info in FindLiving(player))
-        {
-            if (PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>Moves all enemies outside the picture to just beyond its edge.</summary>
-    public static void FetchAllTo(SceneObject player)
-    {
-        foreach (var info in FindLiving(player))
-        {
-            if (!PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
-                FetchTo(player, info.obj);
-        }
-    }
-
-    /// <summary>Brings enemies that are farther away than a distance closer to the player and sends them after him.</summary>
-    public static void CallAfter(SceneObject player, IReadOnlyList<SceneObject> enemies, float distance)
-    {
-        foreach (var enemy in enemies)
-        {
-            if (Vector3.Distance(player.transform.position, enemy.transform.position) < distance
-                || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
-                continue;
-            FetchTo(player, enemy);
-            Begin(enemy, EnemyMode.Chase);
-        }
-    }
-
-    /// <summary>Moves an enemy to just outside the picture, ahead of the player if he is moving.</summary>
-    public static void FetchTo(SceneObject player, SceneObject enemy)
-    {
-        var from = player.transform.position;
-        if ((Fight.Instance?.pace.course is { } way ? GetSpawnsAhead(from, way, 1) : GetHiddenSpawns(from, 1)) is { Count: > 0 } places)
-            Place(enemy, places[0]);
-    }
-
-    private static List<ObjectInfo> FindLiving(SceneObject player) =>
-        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Living);
-
-    private static void Place(SceneObject enemy, Vector3 position)
+    /// <summary>Puts an enemy somewhere, turned in any direction.</summary>
+    internal static void Place(SceneObject enemy, Vector3 position)
     {
         // Switching the agent off and on makes it accept the new place.
         var agent = enemy.Get<Agent>();

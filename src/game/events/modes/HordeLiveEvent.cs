@@ -77,8 +77,8 @@ public sealed class HordeLiveEvent : LiveEventMode
             return;
         _quietSince = Time.now;
         var player = LevelController.Instance!.player!;
-        SpawnerUtils.FetchAllTo(player);
-        SpawnerUtils.LeadAllTo(player);
+        Stragglers.FetchAllTo(player);
+        Stragglers.LeadAllTo(player);
         FreeLast(player);
     }
 
@@ -91,7 +91,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         if (enemy != _watched.enemy || Vector3.Distance(place, _watched.place) >= LeastWay)
             _watched = (enemy, place, Time.now);
         else if (Time.now >= _watched.since + StuckSeconds && Vector3.Distance(place, player.transform.position) > FightingRange)
-            SpawnerUtils.FetchTo(player, enemy);
+            Stragglers.FetchTo(player, enemy);
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);

@@ -127,11 +127,11 @@ public sealed class LiveEventModeController : Component
         _nextBell = Time.now + BellSeconds;
         if (!run.kind.isAllFight)
             return;
-        SpawnerUtils.LeadAllTo(player);
-        if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))
+        Stragglers.LeadAllTo(player);
+        if (mode is not { IsObjectiveActive: true } || Stragglers.IsAnybodyInPicture(player))
             _foughtAt = Time.now;
         else if (Time.now >= _foughtAt + LongestPeace)
-            SpawnerUtils.FetchAllTo(player);
+            Stragglers.FetchAllTo(player);
     }
 
     private IEnumerator<Wait?> Announce()

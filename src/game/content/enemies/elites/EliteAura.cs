@@ -16,8 +16,8 @@ internal static class EliteAura
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();
         var parts = aura.Add<GiantAura>();
-        parts.stars = Specials.AddStars(aura);
-        (parts.arrows, parts.dust) = (Specials.AddLane(aura), Specials.AddChargeDust(aura));
+        parts.stars = AttackParts.AddStars(aura);
+        (parts.arrows, parts.dust) = (AttackParts.AddLane(aura), AttackParts.AddChargeDust(aura));
         parts.landing = aura.AddChild("Landing", static ground =>
         {
             ground.SetActive(false);

@@ -25,7 +25,7 @@ internal sealed class Housewife : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10);
+        AttackParts.Throw(enemy, strain, range: 7.5f, pause: 2.4f, speed: 10);
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (3.5f, 6));
         enemy.Add<AlertAIAction>(alert =>
         {
@@ -35,7 +35,7 @@ internal sealed class Housewife : EnemyKind
             alert.alertAuraDistance = 8;
             alert.timeToAlertOthers = 0.5f;
             alert.word = "CALLS_OTHERS";
-            alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.25f), shine: 0).Get<GroundRing>();
+            alert.alertAura = AttackParts.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.25f), shine: 0).Get<GroundRing>();
             alert.voice = SpecialSounds.Scream(enemy);
         });
     }

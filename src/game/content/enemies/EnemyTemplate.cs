@@ -7,7 +7,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>Builds enemies for missions. What all kinds have is here; each <see cref="EnemyKind"/> adds its own attacks.</summary>
-internal sealed class Hunters : ContentSubject
+internal sealed class EnemyTemplate : ContentSubject
 {
     private const float Height = 1.85f, Width = 0.75f, Room = 0.5f, Reach = 1.3f;
 

@@ -33,14 +33,14 @@ internal sealed class Footballer : EnemyKind
             charge.PreChargeTime = 0.75f;
             charge.ChargeStunTime = 2.5f;
             charge.NextChargeDelayTime = 4;
-            charge.PreChargePartileToEnable = Specials.AddLane(enemy);
-            charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Giant);
-            charge.ChargePartileToEnable = Specials.AddChargeDust(enemy);
-            charge.StunPartileToEnable = Specials.AddStars(enemy);
+            charge.PreChargePartileToEnable = AttackParts.AddLane(enemy);
+            charge.WarnPartileToEnable = AttackParts.AddMark(enemy, "Warning", 0.75f, Palette.Giant);
+            charge.ChargePartileToEnable = AttackParts.AddChargeDust(enemy);
+            charge.StunPartileToEnable = AttackParts.AddStars(enemy);
             charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
             charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
         });
-        Specials.BurstOnDeath(enemy);
+        AttackParts.BurstOnDeath(enemy);
     }
 
     public override void ShowHint(HintScene scene)

@@ -18,7 +18,7 @@ internal sealed class Anarchist : EnemyKind
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Prowl, ZombieClips.ThrowBrick);
 
     public override void AddAttacks(SceneObject enemy, Strain strain) =>
-        Specials.Throw(enemy, strain, range: 8.5f, pause: 3.2f, speed: 9);
+        AttackParts.Throw(enemy, strain, range: 8.5f, pause: 3.2f, speed: 9);
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {

@@ -14,8 +14,8 @@ internal sealed class Reveller : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7, pause: 15, speed: 7);
-        Specials.CarryItem(enemy, Icons.Present);
+        AttackParts.Throw(enemy, strain, range: 7, pause: 15, speed: 7);
+        AttackParts.CarryItem(enemy, Icons.Present);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -71,7 +71,7 @@ internal sealed class Firefighter : EnemyKind
     private static void Whirl(SceneObject enemy, WhirlwindToTargetAIAction storm, Strain strain)
     {
         (storm.singleAttackDamage, storm.cooldownDuration) = (strain.damage / 4, 2);
-        storm.tornadoParticles = Specials.AddWind(enemy, storm.attackRadius, 30);
+        storm.tornadoParticles = AttackParts.AddWind(enemy, storm.attackRadius, 30);
         storm.whirlwindAudioSource = SpecialSounds.Wind(enemy);
     }
 

@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// <summary>A thin zombie in a dark red hood, which shows from afar that it is fast. It strikes without stopping.</summary>
 internal sealed class Runner : EnemyKind
 {
-    private static readonly ChaseAIAction.RunningStyle PackMovement = Hunters.CrowdMovement with
+    private static readonly ChaseAIAction.RunningStyle PackMovement = EnemyTemplate.CrowdMovement with
     {
         leastSpeed = 0.94f, mostSpeed = 1.04f, leastLead = 2,
         mostLead = 5,

@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content;
 
 /// <summary>What the attacks of several kinds of enemies have in common.</summary>
-internal static class Specials
+internal static class AttackParts
 {
     private const int Gusts = 4;
 

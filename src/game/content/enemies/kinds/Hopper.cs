@@ -20,8 +20,8 @@ internal sealed class Hopper : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 8, pause: 4, speed: 3.5f);
-        Specials.CarryItem(enemy, Icons.Lantern);
+        AttackParts.Throw(enemy, strain, range: 8, pause: 4, speed: 3.5f);
+        AttackParts.CarryItem(enemy, Icons.Lantern);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -22,8 +22,8 @@ internal sealed class Bomber : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
-        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7);
-        Specials.BurstOnDeath(enemy);
+        AttackParts.Throw(enemy, strain, range: 7, pause: 4, speed: 7);
+        AttackParts.BurstOnDeath(enemy);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

@@ -26,7 +26,7 @@ internal sealed class Punk : EnemyKind
         enemy.Add<WhirlwindAIAction>(whirl =>
         {
             whirl.WhirlwindDamage = strain.damage * 1.4f;
-            whirl.RotationVFX = Specials.AddWind(enemy, 0.75f, 16);
+            whirl.RotationVFX = AttackParts.AddWind(enemy, 0.75f, 16);
             whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
         });
     }
