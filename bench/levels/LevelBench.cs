@@ -161,7 +161,7 @@ internal static class LevelBench
             File.WriteAllBytes(file, bytes);
             long start = Stopwatch.GetTimestamp();
             var before = LevelController.Instance;
-            GameData.Instance.setCampaignSession(new CampaignMissionConfig { levelFilename = file }, i % levels.Length);
+            GameData.Instance.ChooseLevel(new CampaignMissionConfig { levelFilename = file }, i % levels.Length);
             Scenes.Load(SceneNames.Game);
             for (int frame = 0; frame < 4; frame++)
                 World.Frame(1 / 60f);
@@ -185,9 +185,9 @@ internal static class LevelBench
         for (int i = 0; i < 15; i++)
         {
             var game = GameData.Instance;
-            game.setCampaignSession(levels[i % levels.Length], i % levels.Length);
+            game.ChooseLevel(levels[i % levels.Length], i % levels.Length);
             authored.Add(TimeEntry());
-            game.setSessionDataForLevel(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1), null);
+            game.ChooseMission(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1), null);
             generated.Add(TimeEntry());
         }
         return new { authored = Medians(authored), generated = Medians(generated) };

@@ -43,7 +43,7 @@ internal static class ThrongBench
         var game = Tables.AddGameData();
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         var level = new SceneObject("LevelController").Add<LevelController>(static running => running.gameRunning = true);
-        game.setSessionDataForLevel(1,
+        game.ChooseMission(1,
             new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
         level.run = game.run;
         Chance.Seed(seed);

@@ -49,7 +49,7 @@ public sealed class LiveEventsController : Component
         if (!tournament.isSpecialTournament)
             game.EditPlayer().tournamentMapLayout = new(); // an old profile's map layout may be outdated
         game.savePlayerData(isSync: true);
-        game.setSessionDataForLevel(0, tournament.mission!, tournament);
+        game.ChooseMission(0, tournament.mission!, tournament);
         SceneChange.Ask(SceneNames.Game);
     }
 

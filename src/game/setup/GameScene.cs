@@ -33,7 +33,7 @@ public static class GameScene
             return;
         Level.TakeFromEditor(game);
         if (game.run.data.mission == null) // a faulty level was given up
-            game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
+            game.ChooseMission(0, game.getCampaign().getDefinedMission(1), null);
         var run = game.run;
         LevelData? authored = null;
         if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(out authored))
@@ -86,7 +86,7 @@ public static class GameScene
     {
         var level = new SceneObject("Level").Add<LevelController>(added => added.run = run);
         level.sky = level.sceneObject.Add<Sky>();
-        level.weather = level.sceneObject.Add<Weather>(static rain => rain.enabled = false);
+        level.weather = level.sceneObject.Add<Weather>(static weather => weather.enabled = false);
         return level;
     }
 
@@ -206,7 +206,7 @@ public static class GameScene
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Debug.LogWarning($"The level {game.run.data.levelFilePath} can't be played. {fault.Message}");
-            game.clearSessionData(); // players without a menu get a generated city instead
+            game.ForgetMission(); // players without a menu get a generated city instead
             _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;
         }

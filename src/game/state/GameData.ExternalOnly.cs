@@ -639,7 +639,47 @@ public sealed partial class GameData
     [ExternalOnly] public void setSessionLiveEvent(Tournament? tournament) => run.data.tournament = tournament;
     [ExternalOnly] public bool isLiveEventSession() => run.data.tournament != null;
 
-    [ExternalOnly] public void ResetFailureCountInCurrentMission() => missions.ForgetLosses(keyOfMission);
+    [ExternalOnly] public void setSessionDataForLevel(Mission mission, Tournament? tournament) => ChooseOnCityMap(mission, tournament);
+
+    [ExternalOnly]
+    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament) =>
+        ChooseMission(levelIndex, mission, tournament);
+
+    [ExternalOnly] public void setCampaignSession(CampaignMissionConfig config, int missionIndex) => ChooseLevel(config, missionIndex);
+    [ExternalOnly] public void clearSessionData() => ForgetMission();
+
+    /// <summary>Counts a started mission in the profile.</summary>
+    [ExternalOnly] public void setTotalMissionNo() => EditPlayer().totalMissionNo++;
+
+    [ExternalOnly] public void ResetFailureCountInCurrentMission() => missions.ForgetLosses(run.lossesKey);
+
+    // Victories
+
+    /// <inheritdoc cref="MissionRun.isFirstVictory"/>
+    [ExternalOnly] public bool CompletedCurrentLevelFirstTime => run.isFirstVictory;
+
+    /// <summary>Records a victory in a mission of the campaign. Returns whether it was the first.</summary>
+    [ExternalOnly] public bool setLevelAsCompleted(int levelIndex) => run.isFirstVictory = missions.Win(levelIndex);
+
+    /// <summary>Records a victory in a mission of the city map. Returns whether it was the first.</summary>
+    [ExternalOnly] public bool SetLevelAsCompleted(Mission mission) => run.isFirstVictory = missions.Win(mission);
+
+    [ExternalOnly]
+    public void FinishMission(string missionId)
+    {
+        if (missions.Find(missionId) is { } mission)
+            SetLevelAsCompleted(mission);
+        else
+            Debug.LogError($"Mission {missionId} not found!");
+    }
+
+    /// <summary>Ends the current mission as a success.</summary>
+    [ExternalOnly]
+    public void levelCompleted()
+    {
+        run.EndAsSuccess();
+        savePlayerData(isSync: true);
+    }
 
     // Reports from play
 

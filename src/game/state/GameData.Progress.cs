@@ -12,23 +12,6 @@ public sealed partial class GameData
 
     public bool isLevelAvailable(int levelIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= levelIndex;
 
-    /// <summary>Records a victory in a mission of the campaign.</summary>
-    /// <returns>Whether it was the first.</returns>
-    public bool setLevelAsCompleted(int levelIndex) => CompletedCurrentLevelFirstTime = missions.Win(levelIndex);
-
-    /// <summary>Records a victory in a mission of the city map.</summary>
-    /// <returns>Whether it was the first.</returns>
-    public bool SetLevelAsCompleted(Mission mission) => CompletedCurrentLevelFirstTime = missions.Win(mission);
-
-    [ExternalOnly]
-    public void FinishMission(string missionId)
-    {
-        if (missions.Find(missionId) is { } mission)
-            SetLevelAsCompleted(mission);
-        else
-            Debug.LogError($"Mission {missionId} not found!");
-    }
-
     public int GetMissionHunterPointsReward(Mission mission) => GetMissionHunterPointsReward(mission, missions.wonOnCityMaps);
     public int GetMissionHunterPointsReward(Mission mission, int difficulty) =>
         (int)MathF.Round(mission.hunterPoints * getCampaign().EasyModeMultipliers.HunterPointsMultiplier.Evaluate(difficulty));
@@ -36,7 +19,7 @@ public sealed partial class GameData
     // The end of the current mission
 
     /// <summary>What makes this try easier.</summary>
-    public Relief relief => new(missions.LossesOf(keyOfMission));
+    public Relief relief => new(missions.LossesOf(run.lossesKey));
 
     /// <summary>What makes the next try at a mission of the campaign easier.</summary>
     public Relief GetRelief(int missionNumber) => new(missions.LossesOf(MissionRecord.KeyOf(missionNumber - 1)));
@@ -45,23 +28,12 @@ public sealed partial class GameData
     public Relief GetRelief(Mission mission) =>
         missions.IndexOf(mission) is >= 0 and var index ? GetRelief(index + 1) : new(missions.LossesOf(mission.id));
 
-    private string keyOfMission => run.kind == RunKind.LiveEvent ? ""
-        : run.data.startedByCityMap ? run.mission.id : MissionRecord.KeyOf(run.data.activeLevel);
-
-    public void IncrementFailureCountInCurrentMission() => missions.Lose(keyOfMission);
+    public void IncrementFailureCountInCurrentMission() => missions.Lose(run.lossesKey);
 
     public void incrementFailuresForPopupOfferCount()
     {
         if (SWRVE.GetResourceAttribute("Shop", "FailuresToPopupOffer", 3) > 0)
             EditPlayer().failuresForPopupOfferCount++;
-    }
-
-    /// <summary>Ends the current mission as a success.</summary>
-    public void levelCompleted()
-    {
-        run.data.levelReturnState = LevelEndState.STATE_SUCCESS;
-        missions.ForgetLosses(keyOfMission);
-        savePlayerData(isSync: true);
     }
 
     /// <summary>Abandons the mission and returns to the menu.</summary>

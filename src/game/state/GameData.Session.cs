@@ -25,9 +25,6 @@ public sealed partial class GameData
     /// <summary>The missions with hand-made levels.</summary>
     public CampaignConfig campaignConfig = null!;
 
-    /// <summary>Whether the last victory was the mission's first.</summary>
-    public bool CompletedCurrentLevelFirstTime { get; private set; }
-
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
     // Reports from play

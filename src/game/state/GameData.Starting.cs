@@ -45,7 +45,7 @@ public sealed partial class GameData
         }
         if (SceneChange.isTransitioning)
             return;
-        setSessionDataForLevel(mission, null);
+        ChooseOnCityMap(mission);
         EnterMission();
     }
 
@@ -56,36 +56,44 @@ public sealed partial class GameData
             return;
         var last = run.data;
         if (last.startedByCityMap)
-            setSessionDataForLevel(last.mission!, null);
+            ChooseOnCityMap(last.mission!);
         else
-            setSessionDataForLevel(last.activeLevel, last.mission!, last.tournament);
+            ChooseMission(last.activeLevel, last.mission!, last.tournament);
         SceneChange.Ask(SceneNames.Game);
     }
 
     // The choice of a mission, which makes its run
 
-    /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
-    public void setSessionDataForLevel(Mission mission, Tournament? tournament)
+    /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>
+    private void ChooseMission(int number)
     {
-        clearSessionData();
-        run.ChooseOnCityMap(mission, tournament);
+        if (GetHandMadeMission(number) is { } handMade)
+            ChooseLevel(handMade, number - 1);
+        else
+            ChooseMission(number - 1, galaxyCampaign.GetMission(number), null);
     }
 
     /// <inheritdoc cref="MissionRun.Choose"/>
-    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
+    public void ChooseMission(int missionIndex, Mission mission, Tournament? tournament)
     {
-        clearSessionData();
-        run.Choose(levelIndex, mission, tournament);
+        ForgetMission();
+        run.Choose(missionIndex, mission, tournament);
+    }
+
+    /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
+    public void ChooseOnCityMap(Mission mission, Tournament? tournament = null)
+    {
+        ForgetMission();
+        run.ChooseOnCityMap(mission, tournament);
     }
 
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
-    public void setCampaignSession(CampaignMissionConfig config, int missionIndex) =>
-        setSessionDataForLevel(missionIndex, config.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)), null);
+    public void ChooseLevel(CampaignMissionConfig level, int missionIndex) =>
+        ChooseMission(missionIndex, level.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)), null);
 
     /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
-    public void clearSessionData()
+    public void ForgetMission()
     {
-        CompletedCurrentLevelFirstTime = false;
         int attacks = run.data.attackButtonUse; // counts on from mission to mission
         run = new(this) { data = { attackButtonUse = attacks } };
         Pools.Clear();
@@ -109,23 +117,11 @@ public sealed partial class GameData
         cards.Buy(nameof(EquipmentIds.TURRET));
     }
 
-    /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>
-    private void ChooseMission(int number)
-    {
-        if (GetHandMadeMission(number) is { } handMade)
-            setCampaignSession(handMade, number - 1);
-        else
-            setSessionDataForLevel(number - 1, galaxyCampaign.GetMission(number), null);
-    }
-
-    /// <summary>Counts a started mission in the profile.</summary>
-    public void setTotalMissionNo() => EditPlayer().totalMissionNo++;
-
     /// <summary>Asks for the mission's scene: the TransitionManager covers the screen, then GameScene builds it and begins play.</summary>
     private void EnterMission()
     {
         SceneChange.Ask(SceneNames.Game);
-        setTotalMissionNo();
+        EditPlayer().totalMissionNo++;
         savePlayerData(isSync: true);
     }
 }

@@ -130,7 +130,7 @@ public sealed class ThrongTests : CombatFixture
     /// <summary>Puts the player in front of a stall, surrounded by enemies.</summary>
     private SceneObject Corner(int count)
     {
-        game.setSessionDataForLevel(1,
+        game.ChooseMission(1,
             new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
         level.run = game.run;
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;

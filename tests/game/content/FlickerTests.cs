@@ -18,7 +18,7 @@ public sealed class FlickerTests : WholeGameFixture
         {
             Enter(() =>
             {
-                game.setCampaignSession(new CampaignMissionConfig { levelFilename = name }, 0);
+                game.ChooseLevel(new CampaignMissionConfig { levelFilename = name }, 0);
                 SceneChange.Ask(SceneNames.Game);
             });
             report.AddRange(Describe(name, FaceOverlaps.Find([.. MeshRenderer.shown])));

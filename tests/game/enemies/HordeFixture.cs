@@ -40,7 +40,7 @@ public abstract class HordeFixture : GameFixture
     protected void Play(params WeightedEnemy[] mix)
     {
         player.highestCompletedLevelIndex = 0;
-        game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = mix }, null);
+        game.ChooseMission(1, new Mission { id = "Test", EasyModeWeights = mix }, null);
     }
 
     /// <summary>Fills the pool of an enemy.</summary>

@@ -17,7 +17,7 @@ public sealed class AuthoredLevelTests : WholeGameFixture
     {
         Enter(() =>
         {
-            game.setCampaignSession(new CampaignMissionConfig { levelFilename = level }, 0);
+            game.ChooseLevel(new CampaignMissionConfig { levelFilename = level }, 0);
             SceneChange.Ask(SceneNames.Game);
         });
         RunSeconds(4); // the player has landed

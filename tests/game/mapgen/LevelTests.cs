@@ -47,7 +47,7 @@ public sealed class LevelTests : GameFixture
     {
         string file = folder.File("faulty");
         File.WriteAllBytes(file, MarketDay[..^30]);
-        game.setCampaignSession(new() { levelFilename = file }, 0);
+        game.ChooseLevel(new() { levelFilename = file }, 0);
         GameScenes.Register();
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
@@ -68,7 +68,7 @@ public sealed class LevelTests : GameFixture
             ([.. level.tilePrefabFilenames, ""], [.. level.entityPrefabFilenames, "Nobody"]);
         string file = folder.File("large");
         level.Write().SaveBuffer(file);
-        game.setCampaignSession(new() { levelFilename = file }, 0);
+        game.ChooseLevel(new() { levelFilename = file }, 0);
         GameScenes.Register();
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
@@ -83,7 +83,7 @@ public sealed class LevelTests : GameFixture
     [InlineData(-90, -18.5f, -0.5f)]
     public void TheCameraAndTheSticksAgreeOnDirections(float angle, float x, float z)
     {
-        game.setCampaignSession(new() { levelFilename = "MarketDay", JoystickMoveAngle = angle }, 0);
+        game.ChooseLevel(new() { levelFilename = "MarketDay", JoystickMoveAngle = angle }, 0);
         SquadLeader.Film(new SceneObject("Player"));
         var rig = Scenes.Find<CameraRig>()!;
         Assert.Equal((x, z), (rig.followOffset.X, rig.followOffset.Z));
@@ -111,7 +111,7 @@ public sealed class LevelTests : GameFixture
     public void AnEditedLevelIsPlayedOnce()
     {
         File.WriteAllBytes(folder.File("working_level"), MarketDay);
-        game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
+        game.ChooseLevel(new() { levelFilename = "TheBell" }, 0);
         Level.Edit();
         Scenes.Add("Workshop", static () => { });
         Scenes.Load("Workshop");
@@ -119,7 +119,7 @@ public sealed class LevelTests : GameFixture
         Level.TakeFromEditor(game);
         Assert.Equal(Level.workingLevel, game.run.data.levelFilePath);
         RunFrames(1);
-        game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
+        game.ChooseLevel(new() { levelFilename = "TheBell" }, 0);
         Level.TakeFromEditor(game);
         Assert.Equal("TheBell", game.run.data.levelFilePath);
     }
@@ -127,7 +127,7 @@ public sealed class LevelTests : GameFixture
     [Fact]
     public void ObjectivesAreDoneInOrderAndEnemiesWait()
     {
-        game.setCampaignSession(game.campaignConfig.GetMissionConfig(0)!, 0);
+        game.ChooseLevel(game.campaignConfig.GetMissionConfig(0)!, 0);
         Scenes.Add(SceneNames.Game, () => { });
         GameScenes.Register();
         _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());

@@ -247,7 +247,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     [Fact]
     public void APlayerWhoStaysInTheGameAfterADefeatHasNotGivenUp()
     {
-        level.Settle(isWon: false);
+        level.Settle(isVictory: false);
         Click("QUIT"); // there is no menu yet
         Press(Key.Escape); // but the player stays
         Assert.Equal((false, 0), (World.isQuitting, player.failuresForPopupOfferCount));
@@ -288,6 +288,16 @@ public sealed class FirstMissionTests : WholeGameFixture
             Scenes.Find<FailureScreenHandler>()!.sceneObject.GetAllInChildren(offers);
             return offers;
         }
+    }
+
+    [Fact]
+    public void AnObjectiveThatFailsWhileARevivalIsOfferedDoesNotEndTheMission()
+    {
+        Die();
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: true });
+        MissionController.Instance!.ObjectiveFailed();
+        RunSeconds(3);
+        Assert.Null(level.results);
     }
 
     [Fact]

@@ -226,7 +226,7 @@ public sealed class BattlePassTests : GameFixture
     /// <summary>Plays a whole mission.</summary>
     private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
     {
-        game.clearSessionData();
+        game.ForgetMission();
         game.run.BeginPlay();
         if (shot > 0)
             game.recordShootFromGun();

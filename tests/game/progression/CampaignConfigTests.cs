@@ -41,7 +41,7 @@ public sealed class CampaignConfigTests : GameFixture
         var again = game.GetHandMadeMission(18)!;
         Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.getCampaign().GetMission(18), 18));
 
-        game.setCampaignSession(again, 17);
+        game.ChooseLevel(again, 17);
         var played = game.run.data.mission!;
         Assert.Equal(game.getCampaign().GetMission(18).EasyModeWeights, played.EasyModeWeights);
         var door = new CustomMapSpawnerData

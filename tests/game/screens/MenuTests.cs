@@ -110,7 +110,7 @@ public sealed class MenuTests : MenuFixture
         player.highestCompletedLevelIndex = 10;
         game.LastMissionNumberPlayedThisSession = 2;
         var tournament = LiveEventsController.Instance!.GetTournaments()[0];
-        game.setSessionDataForLevel(0, new Mission { MissionType = MissionType.LiveEvent }, tournament);
+        game.ChooseMission(0, new Mission { MissionType = MissionType.LiveEvent }, tournament);
         game.run.data.tournament = tournament;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);

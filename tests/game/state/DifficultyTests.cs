@@ -25,7 +25,7 @@ public sealed class DifficultyTests : GameFixture
     [Fact]
     public void AMissionsDifficultyFollowsItsPlaceInTheCampaign()
     {
-        game.setSessionDataForLevel(10, first, null);
+        game.ChooseMission(10, first, null);
         Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
             game.getDamageDifficultyMultiplier(), game.getEliteDamageDifficultyMultiplier()));
         Assert.Equal((10, 10), (game.run.data.difficultyLevel, game.run.seed));
@@ -35,7 +35,7 @@ public sealed class DifficultyTests : GameFixture
     public void ACityMissionsDifficultyFollowsTheNumberOfWonMissions()
     {
         game.SetLevelAsCompleted(second);
-        game.setSessionDataForLevel(first, null);
+        game.ChooseOnCityMap(first);
         Assert.Equal(Rising.Evaluate(1), game.getHealthDifficultyMultiplier());
         Assert.Equal(Utils.getStableHash("first"), game.run.seed);
         Assert.True(game.run.data.startedByCityMap);
@@ -44,7 +44,7 @@ public sealed class DifficultyTests : GameFixture
     [Fact]
     public void OnlyTheMissionsOwnFactorSurvivesItsStart()
     {
-        game.setSessionDataForLevel(10, first, null);
+        game.ChooseMission(10, first, null);
         game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 3, 0);
         Assert.Equal(6, game.getHealthDifficultyMultiplier());
         game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 4, 0);
@@ -52,14 +52,14 @@ public sealed class DifficultyTests : GameFixture
 
         game.run.difficulty.KeepOnlyMission();
         Assert.Equal(2, game.getHealthDifficultyMultiplier());
-        game.setSessionDataForLevel(0, first, null);
+        game.ChooseMission(0, first, null);
         Assert.Equal(1, game.getHealthDifficultyMultiplier());
     }
 
     [Fact]
     public void ATimedFactorCountsFromTheNextChangeAndEndsByItself()
     {
-        game.setSessionDataForLevel(0, first, null);
+        game.ChooseMission(0, first, null);
         game.run.difficulty.Set(MultiplierType.EnemyDamage, this, 5, duration: 1);
         Assert.Equal(1, game.getDamageDifficultyMultiplier());
         game.run.difficulty.Set(MultiplierType.EnemyDamage, first, 2, 0);
@@ -85,7 +85,7 @@ public sealed class DifficultyTests : GameFixture
     {
         var tournament = new Tournament { tournamentId = 7, startTimestamp = 1000 };
         var mission = new Mission { MissionType = MissionType.LiveEvent };
-        game.setSessionDataForLevel(0, mission, tournament);
+        game.ChooseMission(0, mission, tournament);
         game.run.data.tournament = tournament;
         Assert.Equal((1, 1007), (game.getHealthDifficultyMultiplier(), game.run.seed));
     }

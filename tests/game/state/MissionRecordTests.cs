@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.State;
 
 public sealed class MissionRecordTests : GameFixture
 {
-    public MissionRecordTests() => game.setSessionDataForLevel(0, new Mission { id = "here" }, null);
+    public MissionRecordTests() => game.ChooseMission(0, new Mission { id = "here" }, null);
 
     [Fact]
     public void KillsAreCountedByWeaponAndGear()
@@ -48,11 +48,11 @@ public sealed class MissionRecordTests : GameFixture
     {
         var mission = new Mission { id = "there" };
         game.SetLevelAsCompleted(mission);
-        Assert.True(game.CompletedCurrentLevelFirstTime);
+        Assert.True(game.run.isFirstVictory);
         game.missions.Finish(mission, 2);
 
         game.SetLevelAsCompleted(mission);
-        Assert.False(game.CompletedCurrentLevelFirstTime);
+        Assert.False(game.run.isFirstVictory);
         Assert.False(game.missions.IsDone(mission, 2));
         Assert.True(game.missions.IsWon(mission));
         Assert.Equal(-1, game.missions.highest);

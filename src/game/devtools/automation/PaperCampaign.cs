@@ -33,7 +33,7 @@ public static class PaperCampaign
     {
         var missions = Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions).ToArray();
         var mix = index < missions.Length ? missions[index].EasyModeWeights : BeyondTheChapters;
-        game.setSessionDataForLevel(index, new Mission { EasyModeWeights = mix }, null);
+        game.ChooseMission(index, new Mission { EasyModeWeights = mix }, null);
 
         var enemy = new SceneObject("Enemy");
         int kills = 70 + Math.Min(index, 50);
@@ -55,7 +55,7 @@ public static class PaperCampaign
         ChestHaul.Grant(Chests.FreeChest);
         if (index % 4 != 0)
             ChestHaul.Grant(Chests.SmallChest); // earned with stars
-        game.setLevelAsCompleted(index);
+        game.missions.Win(index);
         PaperShopping.Spend();
     }
 }

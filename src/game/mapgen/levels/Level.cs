@@ -84,7 +84,7 @@ public sealed class Level : Component
         if (Scenes.Find(Editor) is not { } editor)
             return;
         SceneObject.Destroy(editor);
-        game.setCampaignSession(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.missions.highest, 0));
+        game.ChooseLevel(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.missions.highest, 0));
     }
 
     /// <summary>Builds a level in the running scene, and gives its objectives to the mission.</summary>

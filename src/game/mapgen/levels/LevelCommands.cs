@@ -12,7 +12,7 @@ internal sealed class LevelCommands : CommandSet
         new("loadLevelCmd", "Starts a hand-made level", [new("name", "its file")], static args =>
         {
             Read(args);
-            game.setCampaignSession(new CampaignMissionConfig { levelFilename = args }, Math.Max(game.missions.highest, 0));
+            game.ChooseLevel(new CampaignMissionConfig { levelFilename = args }, Math.Max(game.missions.highest, 0));
             SceneChange.Ask(SceneNames.Game);
             return $"On the way to {args}";
         }) { savesProfile = true },

@@ -20,7 +20,11 @@ public partial class LevelController
     /// <summary>Opens the screen with the results.</summary>
     public Action<MissionSummary>? showResults;
 
-    private bool EndResultsAlreadyActivated, isRevived;
+    /// <summary>Whether the mission has ended. Only a revive resumes it.</summary>
+    private bool EndResultsAlreadyActivated;
+
+    /// <summary>Whether the player has already revived, which he can do once in a mission.</summary>
+    private bool isRevived => run!.data.tally.revives > 0;
 
     /// <summary>Seconds of play until all mandatory objectives were completed. Stars don't count the way home.</summary>
     public float? wonAfter { get; private set; }
@@ -39,7 +43,7 @@ public partial class LevelController
         wonAfter ??= run?.seconds;
     }
 
-    /// <summary>Celebrates the victory once the player is on his way home.</summary>
+    /// <summary>Celebrates the victory once the player is on his way home, and ends the mission's lessons.</summary>
     public void AllObjectivesCompleted()
     {
         if (!isLeaving && player?.Get<PlayerController>() is { } hero)
@@ -48,25 +52,7 @@ public partial class LevelController
             GhostController.Instance?.WaveAlong();
         }
         player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
-        updateTutorialStatus();
-    }
-
-    /// <summary>The first three missions are tutorials.</summary>
-    public void updateTutorialStatus()
-    {
-        switch (run!.data.activeLevel)
-        {
-            case 0:
-                game.EditPlayer().tutorialFirstGameplayCompleted = true;
-                break;
-            case 1:
-                game.EditPlayer().tutorialAbilityUpgradeCompleted = true;
-                break;
-            case 2:
-                game.EditPlayer().tutorialGearUpgradeCompleted = game.EditPlayer().tutorialMedkitGameplayCompleted = true;
-                game.lessons.Repeat(false);
-                break;
-        }
+        game.lessons.FinishPartOf(run!.data.activeLevel);
     }
 
     /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>
@@ -83,7 +69,6 @@ public partial class LevelController
             yield return Wait.Seconds(delay);
             if (isWon)
                 yield return Wait.Until(static () => !Corpse.isGiantFalling);
-            EndResultsAlreadyActivated = false;
             Conclude();
         }
     }
@@ -109,23 +94,21 @@ public partial class LevelController
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
         if (isDead)
             game.recordDeath();
-        bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
-        if (isWon || isRevived || offerRevive?.Invoke() != true)
-            Settle(isWon);
-        else
-            isRevived = true;
+        bool isVictory = isWon && !isDead;
+        if (isVictory || isRevived || offerRevive?.Invoke() != true)
+            Settle(isVictory);
     }
 
     /// <summary>Enters the results into the profile, and then shows them. A player who has lost may still revive.</summary>
-    public void Settle(bool isWon)
+    public void Settle(bool isVictory)
     {
-        if (isWon)
+        if (isVictory)
         {
             CollectibleHandler.CollectAll(); // those that are still flying count as well
             ClearStreets();
             AnalyzeManager.inst?.OnCompleted(analyticsName);
         }
-        var settled = MissionSummary.Settle(this, isWon);
+        var settled = MissionSummary.Settle(this, isVictory);
         results = settled;
         showResults?.Invoke(settled);
     }
@@ -135,6 +118,7 @@ public partial class LevelController
     {
         results?.Reopen(); // it may already be settled
         results = null;
+        EndResultsAlreadyActivated = false;
         game.recordRevive();
         Time.scale = 1;
         showHiddenObjects();

@@ -12,6 +12,9 @@ public partial class LevelController
     [ExternalOnly] public void displayEndResults() => Conclude();
     [ExternalOnly] public void endGameEvents() => ClearStreets();
 
+    /// <inheritdoc cref="Lessons.FinishPartOf"/>
+    [ExternalOnly] public void updateTutorialStatus() => game.lessons.FinishPartOf(run!.data.activeLevel);
+
     // The player's gear and trigger
 
     [ExternalOnly] public SkillSlot[] GetPlayerSkillSlots() => this.gear.all;

@@ -41,7 +41,7 @@ public sealed class MissionSummary : RunSummary
     public int lost { get; private set; }
 
     /// <summary>True if the mission was won for the first time.</summary>
-    public bool isFirstTime { get; private set; }
+    public bool isFirstTime => _run.isFirstVictory;
 
     /// <summary>The progress of the battle pass before the mission was counted.</summary>
     private readonly Dictionary<int, SavedBattlePassData> _passBefore;
@@ -109,19 +109,13 @@ public sealed class MissionSummary : RunSummary
     /// <summary>Records the victory and the completed optional objectives.</summary>
     private void RecordVictory()
     {
-        var (mission, missionIndex, isOnCityMap) = (_run.mission, _run.data.activeLevel, _run.data.startedByCityMap);
-        isFirstTime = isOnCityMap ? _game.SetLevelAsCompleted(mission) : _game.setLevelAsCompleted(missionIndex);
-        var optional = mission.ObjectivesData.FindAll(static entry => entry.isOptional);
+        _run.Win();
+        var optional = _run.mission.ObjectivesData.FindAll(static entry => entry.isOptional);
         for (int i = 0; i < optional.Count; i++)
         {
-            if (!optional[i].Objective.IsObjectiveCompleted)
-                continue;
-            if (isOnCityMap)
-                _game.missions.Finish(mission, i);
-            else
-                _game.missions.Finish(missionIndex, i);
+            if (optional[i].Objective.IsObjectiveCompleted)
+                _run.Finish(i);
         }
-        _game.levelCompleted();
     }
 
     /// <summary>Adds the shares of the night watch and the coin doubler.</summary>

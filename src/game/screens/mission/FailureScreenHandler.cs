@@ -181,6 +181,6 @@ public sealed class FailureScreenHandler : GameScreen
         if (!cancelBtn.activeSelf)
             return;
         Close();
-        LevelController.Instance!.Settle(isWon: false);
+        LevelController.Instance!.Settle(isVictory: false);
     }
 }

@@ -115,25 +115,51 @@ public sealed class MissionRun(GameData game)
     /// <param name="optionalIndex">Its index among the optional objectives; -1 for a mandatory one.</param>
     public bool CompleteObjective(int experience, int optionalIndex)
     {
-        bool isOptional = optionalIndex >= 0, isDone;
-        if (data.startedByCityMap)
-        {
-            isDone = isOptional ? game.missions.IsDone(mission, optionalIndex) : game.missions.IsWon(mission);
-        }
-        else
-        {
-            isDone = game.missions.IsWon(data.activeLevel);
-            isOptional &= isDone; // in the first run all experience counts as the mission's own
-            if (isOptional)
-                isDone = game.missions.IsDone(data.activeLevel, optionalIndex);
-        }
-        if (isDone)
+        // In the campaign, all experience of the first run counts as the mission's own.
+        bool isOptional = optionalIndex >= 0 && (data.startedByCityMap || wasWonBefore);
+        if (isOptional ? WasFinishedBefore(optionalIndex) : wasWonBefore)
             return false;
         if (isOptional)
             data.optionalObjectivesXpAmount += experience;
         else
             data.mandatoryObjectivesXpAmount += experience;
         return true;
+    }
+
+    // What the profile knows of the mission. It keeps those of the campaign by their index, and those of the city map by their id.
+
+    /// <summary>Whether this run has brought the mission's first victory.</summary>
+    public bool isFirstVictory { get; internal set; }
+
+    /// <summary>The mission's name in the count of defeats; empty for live events, which aren't counted.</summary>
+    public string lossesKey => kind == RunKind.LiveEvent ? ""
+        : data.startedByCityMap ? mission.id : MissionRecord.KeyOf(data.activeLevel);
+
+    private bool wasWonBefore => data.startedByCityMap ? game.missions.IsWon(mission) : game.missions.IsWon(data.activeLevel);
+
+    private bool WasFinishedBefore(int optionalObjective) => data.startedByCityMap
+        ? game.missions.IsDone(mission, optionalObjective) : game.missions.IsDone(data.activeLevel, optionalObjective);
+
+    /// <summary>Records the victory, which ends a row of defeats.</summary>
+    public void Win()
+    {
+        isFirstVictory = data.startedByCityMap ? game.missions.Win(mission) : game.missions.Win(data.activeLevel);
+        EndAsSuccess();
+    }
+
+    internal void EndAsSuccess()
+    {
+        data.levelReturnState = LevelEndState.STATE_SUCCESS;
+        game.missions.ForgetLosses(lossesKey);
+    }
+
+    /// <summary>Records a completed optional objective.</summary>
+    public void Finish(int optionalObjective)
+    {
+        if (data.startedByCityMap)
+            game.missions.Finish(mission, optionalObjective);
+        else
+            game.missions.Finish(data.activeLevel, optionalObjective);
     }
 
     private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)

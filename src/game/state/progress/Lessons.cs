@@ -66,6 +66,24 @@ public sealed class Lessons(ProfileStore profile)
         Learn(Lesson.Again);
     }
 
+    /// <summary>Finishes the part of the basic tutorial that a mission teaches. Each of the first three has one.</summary>
+    public void FinishPartOf(int missionIndex)
+    {
+        switch (missionIndex)
+        {
+            case 0:
+                profile.Edit().tutorialFirstGameplayCompleted = true;
+                break;
+            case 1:
+                profile.Edit().tutorialAbilityUpgradeCompleted = true;
+                break;
+            case 2:
+                profile.Edit().tutorialGearUpgradeCompleted = profile.Edit().tutorialMedkitGameplayCompleted = true;
+                Repeat(false);
+                break;
+        }
+    }
+
     public void SkipBasics()
     {
         var player = profile.Edit();

@@ -39,7 +39,7 @@ public sealed class GiantTrial : Component
         PaperCampaign.ComeTo(number);
         var game = GameData.Instance;
         var usual = game.getCampaign().GetMission(number);
-        game.setSessionDataForLevel(number - 1, new Mission
+        game.ChooseMission(number - 1, new Mission
         {
             id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,
             StarsConditionsList = [Stars.Win(), Stars.WinWithin(seconds: 60), Stars.KeepHealth(0.5f)],

@@ -197,7 +197,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>Whether the player has just won this block for the first time.</summary>
     private static bool WasJustWon(CityTile tile)
     {
-        return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
+        return tile.mission is { } mission && game.run.isFirstVictory
             && (run.data.startedByCityMap ? mission.id == run.data.mission?.id
                 : missions.IndexOf(mission) == run.data.activeLevel);
     }

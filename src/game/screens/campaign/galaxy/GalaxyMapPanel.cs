@@ -127,10 +127,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void Start()
     {
         int mission = game.LastMissionNumberPlayedThisSession;
-        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.run.kind != RunKind.Campaign)
+        if (mission < 1 || game.run.isFirstVictory || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
-        if (game.CompletedCurrentLevelFirstTime && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0
+        if (game.run.isFirstVictory && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0
             && !game.run.isShownOnMap)
         {
             game.run.isShownOnMap = true;
