@@ -40,7 +40,7 @@ public sealed class PurseScreen : GameScreen
             Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount), Localizer.text("PURSE_GEMS"));
         if (FennickServer.voucherCents is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
-                Localizer.Join(Localizer.text("PURSE_VOUCHERS"), PaymentSheet.TellNextVouchers(cents)));
+                Localizer.Join(Localizer.text("PURSE_VOUCHERS"), VoucherNote.WriteNext(cents)));
         if (purse.knowsKeys)
             Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("LE_CHEST_POPUP_NAME"));
         if (purse.trophies.amount > 0)

@@ -50,34 +50,12 @@ public sealed class PaymentSheet : GameScreen
         if (!isDelivered)
             return;
         var bought = purchaser.purchase.offer;
-        Unpack(_newcomers, purchaser.chests, () =>
+        DeliveredGoods.Show(_newcomers, purchaser.chests, () =>
         {
             _whenDelivered?.Invoke();
             if (bought.canBeDoubled && FennickServer.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
                 DoubledOfferPopup.Show(bought);
         });
-    }
-
-    /// <summary>Finds the ordered characters that the player doesn't own.</summary>
-    internal static Skill[] FindNewcomers(Purchase order) =>
-        [.. order.offer.ShopItems.SelectMany(static item => item.ToRewards())
-            .OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
-
-    /// <summary>Shows delivered goods: first the new characters, then the chests, which may hold their cards.</summary>
-    internal static void Unpack(Skill[] newcomers, List<ChestHaul> chests, Action goOn) =>
-        Welcome(newcomers, () => ChestOpeningPanelHandler.Open(chests, goOn));
-
-    /// <summary>Celebrates the new characters one after the other. The squad page then opens with the last one.</summary>
-    private static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
-    {
-        if (newcomers.IsEmpty)
-        {
-            goOn();
-            return;
-        }
-        Skill[] others = [.. newcomers[1..]];
-        MenuPanelsManager.inst?.Find<CharactersPanelHandler>().SkillIdToShow = newcomers[0].Id;
-        ContentUnlockedPanelHandler.Show(newcomers[0], () => Welcome(others, goOn));
     }
 
     public override void Close() => Back();
@@ -135,7 +113,7 @@ public sealed class PaymentSheet : GameScreen
                 break;
             default:
                 string note = purchaser.reason == Vouchers.TooLittle && FennickServer.voucherCents is { } cents
-                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Vouchers.Write(cents)), TellNextVouchers(cents))
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Vouchers.Write(cents)), VoucherNote.WriteNext(cents))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
@@ -150,14 +128,6 @@ public sealed class PaymentSheet : GameScreen
                 break;
         }
     }
-
-    /// <summary>Tells how many vouchers there are, and how many come when.</summary>
-    public static string TellVouchers(int cents) =>
-        Localizer.Join(string.Format(Localizer.text("PAY_PLAY_MONEY"), Vouchers.Write(cents)), TellNextVouchers(cents));
-
-    /// <summary>Tells how many vouchers the next month brings. A full purse gets no more.</summary>
-    public static string TellNextVouchers(int cents) => Math.Min(Vouchers.Monthly, Vouchers.Most - cents) is >= 100 and var more
-        ? string.Format(Localizer.text("PAY_MORE_COMES"), Vouchers.Write(more)) : "";
 
     private void AddQuestion(SceneObject sheet)
     {
@@ -181,10 +151,10 @@ public sealed class PaymentSheet : GameScreen
                 AddFact(facts, "PAY_ORDER", purchaser.purchase.orderId);
             AddFact(facts, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         });
-        var note = FennickServer.voucherCents is { } cents
-            ? (Localizer.text("PAY_NO_REAL_MONEY"), TellVouchers(cents))
+        var (money, explanation) = FennickServer.voucherCents is { } cents
+            ? (Localizer.text("PAY_NO_REAL_MONEY"), VoucherNote.Write(cents))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
-        sheet.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, note.Item1, note.Item2);
+        sheet.AddEntry(Place.TopLeft(0, 0, Width - 2 * Margin, 108), Icons.Info.line, 36, money, explanation);
         sheet.AddText(Localizer.text("PAY_KEY"), Lettering.Small, color: Look.Soft).align = TextAlign.Right;
         sheet.AddLine(Place.AlongTop(0, 104), Gap, buttons =>
         {
@@ -200,7 +170,7 @@ public sealed class PaymentSheet : GameScreen
     {
         if (Time.realNow - _stepStart <= PressDelay)
             return;
-        _newcomers = FindNewcomers(purchaser.purchase);
+        _newcomers = DeliveredGoods.FindNewcomers(purchaser.purchase);
         purchaser.Confirm();
     }
 

@@ -32,7 +32,7 @@ public sealed class ShopNews : GameScreen
     public override void Back()
     {
         SceneObject.Destroy(sceneObject);
-        PaymentSheet.Unpack(_newcomers, _chests, GoOn);
+        DeliveredGoods.Show(_newcomers, _chests, GoOn);
     }
 
     protected override void Lay(SceneObject canvas)
@@ -42,7 +42,7 @@ public sealed class ShopNews : GameScreen
         PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems)
             .SelectMany(static item => item.ToRewards()).Take(MostTiles)];
         canvas.AddRewardPopup(Localizer.text("REDEEM_TITLE"), Localizer.text("REDEEM_TIP"), rewards, Back, Back);
-        _newcomers = [.. paid.SelectMany(PaymentSheet.FindNewcomers).Distinct()];
+        _newcomers = [.. paid.SelectMany(DeliveredGoods.FindNewcomers).Distinct()];
         _chests = orders.Deliver(paid);
     }
 

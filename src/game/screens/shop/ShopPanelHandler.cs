@@ -177,7 +177,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.Refresh();
         int? left = FennickServer.voucherCents;
         _till.SetActive(left != null);
-        _money.text = left is { } cents ? PaymentSheet.TellVouchers(cents) : "";
+        _money.text = left is { } cents ? VoucherNote.Write(cents) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
