@@ -32,30 +32,6 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Whether it is a giant that can't guard itself at the moment.</summary>
     public bool isDazedGiant { get; set; }
 
-    /// <summary>The display above it.</summary>
-    public SceneObject? healthBarRoot;
-    public HealthBar? healthBar;
-    public bool hideBarAtFullHealth;
-    public bool hideHealthBarOnDeath = true;
-
-    /// <summary>Sounds of hits on it. Without a sound, the method beside it is called.</summary>
-    public SoundIds bulletHitSound = SoundIds.SOUND_NONE, meleeHitSound = SoundIds.SOUND_NONE;
-    public Action? BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall;
-
-    /// <summary>Shows damage as numbers. Hits in quick succession add up for a moment.</summary>
-    public bool displayDamage;
-    public float displayDamageYOffset = 0.5f;
-
-    public Effect? hitParticleEffect;
-
-    /// <summary>How white the body flashes when it is hit, from 0 to 1.</summary>
-    public float flashStrength = 0.7f;
-
-    /// <summary>The bone that flinches, the angle in degrees, and the axis.</summary>
-    public int hitAnimationBone = Bones.Chest;
-    public float hitRotationAmount;
-    public Vector3 hitRotationAxis = Vector3.UnitX;
-
     private protected float health;
     private protected Fight? fight;
     private float _currentMax;
@@ -116,9 +92,6 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Adds a callback for when it is disabled, unless its scene ends.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;
 
-    /// <summary>Shrinks the bar to its size in play.</summary>
-    public void FoldBar() => healthBarRoot?.transform.TweenScale(new Vector3(0.1f), 1).SetEase(Ease.OutExpo);
-
     /// <summary>Restores full health, as when it is taken from a pool or revived.</summary>
     public virtual void reset()
     {
@@ -138,11 +111,6 @@ public partial class HealthHandler : Component, IResetable
         float difficulty = healthScalesWithDifficulty ? game.getHealthDifficultyMultiplier() : 1;
         return (int)MathF.Round(difficulty * (healthIncreaseSkill.Stat(SkillUpgradeType.ArmourIncreaseUpgrade) ?? healthBase));
     }
-
-    /// <summary>Plays its own sound of a bullet's hit. Returns false if it has none.</summary>
-    public bool playBulletHitSound() => PlayHitSound(bulletHitSound, BulletHitSoundMethodToCall);
-
-    public void playMeleeHitSound() => PlayHitSound(meleeHitSound, MeleeHitSoundMethodToCall);
 
     protected override void Awake()
     {
@@ -188,23 +156,4 @@ public partial class HealthHandler : Component, IResetable
     }
 
     protected override void OnDestroy() => LevelInfo.Instance?.remove(sceneObject);
-
-    private void MoveBar(in HitReport report)
-    {
-        if (report.lost != 0)
-            healthBar?.ChangeHealth(report.lost);
-    }
-
-    private protected void PlayHere(SoundIds sound) => AudioManager.Instance?.playSoundAtPosition(sound, transform.position);
-
-    private bool PlayHitSound(SoundIds sound, Action? instead)
-    {
-        if (sound == SoundIds.SOUND_NONE)
-        {
-            instead?.Invoke();
-            return instead != null;
-        }
-        PlayHere(sound);
-        return true;
-    }
 }
