@@ -46,7 +46,7 @@ internal static class CoinBench
     private static double[] Fall(out int dropped, out int counted)
     {
         var game = GameData.Instance;
-        int before = Count(game.run.data.tally), fallen = 0;
+        int before = Count(game.run.tally), fallen = 0;
         dropped = 0;
         var times = new double[(Seconds + 3) * FramesPerSecond];
         for (int frame = 0; frame < times.Length; frame++)
@@ -62,7 +62,7 @@ internal static class CoinBench
             World.Frame(1f / FramesPerSecond);
             times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        counted = Count(game.run.data.tally) - before;
+        counted = Count(game.run.tally) - before;
         return times;
     }
 

@@ -21,7 +21,7 @@ internal static class Snags
         var chance = new Generator(seed);
         var player = Fight.Instance!.player!;
         var start = player.transform.position;
-        float angle = GameData.Instance.run.data.mission!.JoystickMoveAngle;
+        float angle = GameData.Instance.run.mission.JoystickMoveAngle;
         float whole = Seconds * player.Get<ThirdPersonCharacter>()!.MovementSpeed;
         Dictionary<string, int> caught = [];
         int runs = 0;

@@ -207,7 +207,7 @@ internal static class TalentBench
             worst.Look();
             if (Fight.Instance is not { gameRunning: true })
                 continue;
-            var (seconds, lowest) = (GameData.Instance.run.seconds, GameData.Instance.run.data.lowestPlayerHealthPercentage);
+            var (seconds, lowest) = (GameData.Instance.run.seconds, GameData.Instance.run.lowestPlayerHealthPercentage);
             if (lowest >= 1)
                 firstHurt = seconds;
             if (seconds < EarlySeconds)

@@ -87,7 +87,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     {
         if (isOfCampaign)
         {
-            var mix = game.run.data.mission!.EasyModeWeights;
+            var mix = game.run.mission.EasyModeWeights;
             for (int missing = (int)_dueKills - SpawnerUtils.EnemiesSpawnedCount; missing > 0; missing--)
                 SpawnerUtils.SpawnEnemy(player.transform.position + Headings.ToDirection(luck.Range(0f, 360)) * SpawnDistance,
                     mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId);

@@ -268,7 +268,7 @@ public sealed class Year : IDisposable
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
-        _isOnPaper = isEvent || run != null && run.data.activeLevel >= FirstChapter && run.data.levelFilePath == ""
+        _isOnPaper = isEvent || run != null && run.activeLevel >= FirstChapter && run.levelFilePath == ""
             && game.Player.totalMissionNo % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);

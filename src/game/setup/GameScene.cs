@@ -32,11 +32,11 @@ public static class GameScene
         if (!StartScenes.HasPlayer())
             return;
         Level.TakeFromEditor(game);
-        if (game.run.data.mission == null) // a faulty level was given up
+        if (game.run.mission == null) // a faulty level was given up
             game.ChooseMission(0, game.getCampaign().getDefinedMission(1), null);
         var run = game.run;
         LevelData? authored = null;
-        if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(out authored))
+        if (buildGround == null && run.levelFilePath != "" && !TryReadLevel(out authored))
             return;
 
         // The level, those who decide when it ends, and the player, who sleeps until he has a place
@@ -67,6 +67,7 @@ public static class GameScene
         level.sceneObject.Add<MissionStars>();
 
         // What the player sees, hears and meets there
+        GuideSigns.Create(run);
         MissionDisplay.Create(level, mission);
         if (liveEvent != null)
             ModeDisplay.Create(liveEvent);
@@ -169,7 +170,7 @@ public static class GameScene
         streets.Add<EarlyWaves>();
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
-        if (run.data.difficultyLevel >= CalmMissions)
+        if (run.difficultyLevel >= CalmMissions)
             streets.AddChild("Ambush", crowd => ObjectiveKit.AddAmbush(crowd, run.mission.EasyModeWeights));
         streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
@@ -200,12 +201,12 @@ public static class GameScene
         level = null;
         try
         {
-            level = Level.LoadLevelData(game.run.data.levelFilePath);
+            level = Level.LoadLevelData(game.run.levelFilePath);
             return true;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Debug.LogWarning($"The level {game.run.data.levelFilePath} can't be played. {fault.Message}");
+            Debug.LogWarning($"The level {game.run.levelFilePath} can't be played. {fault.Message}");
             game.ForgetMission(); // players without a menu get a generated city instead
             _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;

@@ -626,18 +626,18 @@ public sealed partial class GameData
 
     // What is played
 
-    [ExternalOnly] public Mission? GetCurrentMission() => run.data.mission;
-    [ExternalOnly] public int getSessionLevel() => run.data.activeLevel;
-    [ExternalOnly] public string getSessionLevelFilePath() => run.data.levelFilePath;
+    [ExternalOnly] public Mission? GetCurrentMission() => run.mission;
+    [ExternalOnly] public int getSessionLevel() => run.activeLevel;
+    [ExternalOnly] public string getSessionLevelFilePath() => run.levelFilePath;
     [ExternalOnly] public int getSessionLevelSeed() => run.seed;
-    [ExternalOnly] public int GetSessionDifficulty() => run.data.difficultyLevel;
-    [ExternalOnly] public bool IsSessionStartedByCityMap() => run.data.startedByCityMap;
+    [ExternalOnly] public int GetSessionDifficulty() => run.difficultyLevel;
+    [ExternalOnly] public bool IsSessionStartedByCityMap() => run.startedByCityMap;
     [ExternalOnly] public int getCurrentChapterNumber() => run.chapter;
 
     /// <summary>The current tournament; null in the campaign.</summary>
-    [ExternalOnly] public Tournament? getSessionTournament() => run.data.tournament;
-    [ExternalOnly] public void setSessionLiveEvent(Tournament? tournament) => run.data.tournament = tournament;
-    [ExternalOnly] public bool isLiveEventSession() => run.data.tournament != null;
+    [ExternalOnly] public Tournament? getSessionTournament() => run.tournament;
+    [ExternalOnly] public void setSessionLiveEvent(Tournament? tournament) => run.tournament = tournament;
+    [ExternalOnly] public bool isLiveEventSession() => run.tournament != null;
 
     [ExternalOnly] public void setSessionDataForLevel(Mission mission, Tournament? tournament) => ChooseOnCityMap(mission, tournament);
 
@@ -689,55 +689,55 @@ public sealed partial class GameData
     [ExternalOnly]
     public bool recordObjectiveComplete(int exp, int optionalObjectiveIndex) => run.CompleteObjective(exp, optionalObjectiveIndex);
 
-    [ExternalOnly] public void countAttackButtonUse() => run.data.attackButtonUse++;
-    [ExternalOnly] public void SetSpecialEventCustomReward(CustomReward? reward) => run.data.specialEventCustomReward = reward;
-    [ExternalOnly] public void increaseEarnedStars() => run.data.earnedStars++;
-    [ExternalOnly] public void setLowestHealthPercentage(float share) => run.data.lowestPlayerHealthPercentage = share;
-    [ExternalOnly] public void SetPlayerHealthAtTheEndOfMission(float share) => run.data.finalPlayerHealthPercentage = share;
-    [ExternalOnly] public void IncreaseEnemySpawnCount() => run.data.enemySpawnCount++;
-    [ExternalOnly] public void DecreaseEnemySpawnCount() => run.data.enemySpawnCount--;
-    [ExternalOnly] public void increaseSessionWeaponClipEmptiedCount() => run.data.tally.emptiedClips++;
-    [ExternalOnly] public void increaseSessionPlayerGotHitCount() => run.data.tally.hitsTaken++;
-    [ExternalOnly] public void setSessionCardsSkill(Skill card) => run.data.tally.cardKind = card;
+    [ExternalOnly] public void countAttackButtonUse() => run.attackButtonUse++;
+    [ExternalOnly] public void SetSpecialEventCustomReward(CustomReward? reward) => run.specialEventCustomReward = reward;
+    [ExternalOnly] public void increaseEarnedStars() => run.earnedStars++;
+    [ExternalOnly] public void setLowestHealthPercentage(float share) => run.lowestPlayerHealthPercentage = share;
+    [ExternalOnly] public void SetPlayerHealthAtTheEndOfMission(float share) => run.finalPlayerHealthPercentage = share;
+    [ExternalOnly] public void IncreaseEnemySpawnCount() => run.enemySpawnCount++;
+    [ExternalOnly] public void DecreaseEnemySpawnCount() => run.enemySpawnCount--;
+    [ExternalOnly] public void increaseSessionWeaponClipEmptiedCount() => run.tally.emptiedClips++;
+    [ExternalOnly] public void increaseSessionPlayerGotHitCount() => run.tally.hitsTaken++;
+    [ExternalOnly] public void setSessionCardsSkill(Skill card) => run.tally.cardKind = card;
 
     // What has happened
 
     [ExternalOnly] public float getSessionLength() => run.seconds;
-    [ExternalOnly] public int getItemUsed(int skillIndex) => run.data.gearUses.ElementAtOrDefault(skillIndex);
-    [ExternalOnly] public bool isWithoutShootingFromGun() => run.data.withoutShootingFromGun;
-    [ExternalOnly] public int getEarnedStars() => run.data.earnedStars;
-    [ExternalOnly] public float getLowestHealthPercentage() => run.data.lowestPlayerHealthPercentage;
-    [ExternalOnly] public float finalPlayerHealthPercentage => run.data.finalPlayerHealthPercentage;
-    [ExternalOnly] public int GetSessionEnemySpawnCount() => run.data.enemySpawnCount;
-    [ExternalOnly] public int getRevives() => run.data.tally.revives;
-    [ExternalOnly] public int getSessionWeaponClipEmptiedCount() => run.data.tally.emptiedClips;
-    [ExternalOnly] public int getSessionPlayerGotHitCount() => run.data.tally.hitsTaken;
+    [ExternalOnly] public int getItemUsed(int skillIndex) => run.gearUses.ElementAtOrDefault(skillIndex);
+    [ExternalOnly] public bool isWithoutShootingFromGun() => run.withoutShootingFromGun;
+    [ExternalOnly] public int getEarnedStars() => run.earnedStars;
+    [ExternalOnly] public float getLowestHealthPercentage() => run.lowestPlayerHealthPercentage;
+    [ExternalOnly] public float finalPlayerHealthPercentage => run.finalPlayerHealthPercentage;
+    [ExternalOnly] public int GetSessionEnemySpawnCount() => run.enemySpawnCount;
+    [ExternalOnly] public int getRevives() => run.tally.revives;
+    [ExternalOnly] public int getSessionWeaponClipEmptiedCount() => run.tally.emptiedClips;
+    [ExternalOnly] public int getSessionPlayerGotHitCount() => run.tally.hitsTaken;
 
-    [ExternalOnly] public int getSessionKillCount() => run.data.tally.kills;
-    [ExternalOnly] public int getSessionEnemiesKilledByMeleeWeapon() => run.data.tally.killsByBlade;
-    [ExternalOnly] public int getSessionEnemiesKilledByShootingWeapon() => run.data.tally.killsByGun;
-    [ExternalOnly] public int getSessionEnemiesKilledByGear() => run.data.tally.killsByGear;
-    [ExternalOnly] public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => run.data.tally.killsBySource;
-    [ExternalOnly] public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => run.data.tally.gearKillsBySource;
+    [ExternalOnly] public int getSessionKillCount() => run.tally.kills;
+    [ExternalOnly] public int getSessionEnemiesKilledByMeleeWeapon() => run.tally.killsByBlade;
+    [ExternalOnly] public int getSessionEnemiesKilledByShootingWeapon() => run.tally.killsByGun;
+    [ExternalOnly] public int getSessionEnemiesKilledByGear() => run.tally.killsByGear;
+    [ExternalOnly] public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => run.tally.killsBySource;
+    [ExternalOnly] public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => run.tally.gearKillsBySource;
 
-    [ExternalOnly] public int getSessionGemCount() => run.data.tally.gems;
-    [ExternalOnly] public int getSessionEnemyCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
-    [ExternalOnly] public int getSessionMandatoryObjectivesCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);
-    [ExternalOnly] public int getSessionOptionalObjectivesCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_BONUS_OBJECTIVE);
-    [ExternalOnly] public int getSessionPlayTutorialCoins() => run.data.tally.CoinsOf(CoinsSources.TUTORIAL_CONTINUE);
-    [ExternalOnly] public int getSessionBoxCoins() => run.data.tally.CoinsOf(CoinsSources.BOX);
-    [ExternalOnly] public int getSessionBoxTickets() => run.data.tally.tickets;
-    [ExternalOnly] public int getSessionBoxCards() => run.data.tally.cards;
-    [ExternalOnly] public Skill? getSessionCardsSkill() => run.data.tally.cardKind;
+    [ExternalOnly] public int getSessionGemCount() => run.tally.gems;
+    [ExternalOnly] public int getSessionEnemyCoins() => run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
+    [ExternalOnly] public int getSessionMandatoryObjectivesCoins() => run.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);
+    [ExternalOnly] public int getSessionOptionalObjectivesCoins() => run.tally.CoinsOf(CoinsSources.SOURCE_BONUS_OBJECTIVE);
+    [ExternalOnly] public int getSessionPlayTutorialCoins() => run.tally.CoinsOf(CoinsSources.TUTORIAL_CONTINUE);
+    [ExternalOnly] public int getSessionBoxCoins() => run.tally.CoinsOf(CoinsSources.BOX);
+    [ExternalOnly] public int getSessionBoxTickets() => run.tally.tickets;
+    [ExternalOnly] public int getSessionBoxCards() => run.tally.cards;
+    [ExternalOnly] public Skill? getSessionCardsSkill() => run.tally.cardKind;
 
-    [ExternalOnly] public int getSessionEnemyXp() => run.data.tally.experience;
-    [ExternalOnly] public int getSessionMandatoryObjectivesXp() => run.data.mandatoryObjectivesXpAmount;
-    [ExternalOnly] public int getSessionOptionalObjectivesXp() => run.data.optionalObjectivesXpAmount;
+    [ExternalOnly] public int getSessionEnemyXp() => run.tally.experience;
+    [ExternalOnly] public int getSessionMandatoryObjectivesXp() => run.mandatoryObjectivesXpAmount;
+    [ExternalOnly] public int getSessionOptionalObjectivesXp() => run.optionalObjectivesXpAmount;
 
-    [ExternalOnly] public bool isSessionBoxObtained(int boxIndex) => run.data.HasBox(boxIndex);
-    [ExternalOnly] public int getSessionBoxesObtainedCount() => run.data.boxesFound;
-    [ExternalOnly] public int getAttackButtonUse() => run.data.attackButtonUse;
-    [ExternalOnly] public CustomReward? GetSpecialEventCustomReward() => run.data.specialEventCustomReward;
+    [ExternalOnly] public bool isSessionBoxObtained(int boxIndex) => run.HasBox(boxIndex);
+    [ExternalOnly] public int getSessionBoxesObtainedCount() => run.boxesFound;
+    [ExternalOnly] public int getAttackButtonUse() => run.attackButtonUse;
+    [ExternalOnly] public CustomReward? GetSpecialEventCustomReward() => run.specialEventCustomReward;
 
     // How hard it is
 

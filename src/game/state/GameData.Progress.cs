@@ -39,7 +39,7 @@ public sealed partial class GameData
     /// <summary>Abandons the mission and returns to the menu.</summary>
     public void exitToMenu()
     {
-        run.data.levelReturnState = LevelEndState.STATE_CANCELLED;
+        run.levelReturnState = LevelEndState.STATE_CANCELLED;
         EditPlayer().RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
     }
@@ -54,7 +54,7 @@ public sealed partial class GameData
     public int LastMissionStarsObtained;
 
     /// <summary>Whether the player has ever opened a supply box.</summary>
-    public bool hasFoundBoxes => run.data.boxesFound > 0 || Player.collectedBoxes.Exists(static boxes => boxes != 0);
+    public bool hasFoundBoxes => run.boxesFound > 0 || Player.collectedBoxes.Exists(static boxes => boxes != 0);
 
     // Live events
 

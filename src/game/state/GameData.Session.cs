@@ -42,7 +42,7 @@ public sealed partial class GameData
     {
         if (id == EnemyIds.ENEMY_NONE || source == airStrikeVisual)
             return;
-        run.data.tally.NoteKill(weapon, source, run.GetKillExperience(id, isGiant: enemy.Get<IGiant>() != null));
+        run.tally.NoteKill(weapon, source, run.GetKillExperience(id, isGiant: enemy.Get<IGiant>() != null));
         var player = _profile.EditForNextSave();
         player.totalKills++;
         player.killCounts.Increase(id, 1);
@@ -69,19 +69,19 @@ public sealed partial class GameData
     public void recordItemUsed(int skillIndex)
     {
         _profile.EditForNextSave().usedItems++;
-        if (skillIndex >= 0 && skillIndex < run.data.gearUses.Length)
-            run.data.gearUses[skillIndex]++;
+        if (skillIndex >= 0 && skillIndex < run.gearUses.Length)
+            run.gearUses[skillIndex]++;
     }
 
     /// <summary>Counts a revival, whether paid or free.</summary>
     public void recordRevive()
     {
-        run.data.tally.revives++;
+        run.tally.revives++;
         PlayerRevived?.Invoke();
     }
 
-    public void setSessionBoxObtained(int boxIndex) => run.data.currentMissionBoxesObtained |= (byte)(1 << boxIndex);
-    public void recordShootFromGun() => run.data.withoutShootingFromGun = false;
+    public void setSessionBoxObtained(int boxIndex) => run.currentMissionBoxesObtained |= (byte)(1 << boxIndex);
+    public void recordShootFromGun() => run.withoutShootingFromGun = false;
 
     // How hard it is
 

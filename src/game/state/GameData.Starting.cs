@@ -54,11 +54,11 @@ public sealed partial class GameData
     {
         if (SceneChange.isTransitioning)
             return;
-        var last = run.data;
+        var last = run;
         if (last.startedByCityMap)
-            ChooseOnCityMap(last.mission!);
+            ChooseOnCityMap(last.mission);
         else
-            ChooseMission(last.activeLevel, last.mission!, last.tournament);
+            ChooseMission(last.activeLevel, last.mission, last.tournament);
         SceneChange.Ask(SceneNames.Game);
     }
 
@@ -94,8 +94,8 @@ public sealed partial class GameData
     /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
     public void ForgetMission()
     {
-        int attacks = run.data.attackButtonUse; // counts on from mission to mission
-        run = new(this) { data = { attackButtonUse = attacks } };
+        int attacks = run.attackButtonUse; // counts on from mission to mission
+        run = new(this) { attackButtonUse = attacks };
         Pools.Clear();
     }
 

@@ -102,7 +102,7 @@ public sealed partial class GameData : Component
         if (!this.StaysUnless(_instance))
             return;
         _instance = this;
-        PoolConfig.missionIndex = () => run.data.activeLevel;
+        PoolConfig.missionIndex = () => run.activeLevel;
         SWRVE.describePlayer = PlayerReports.Describe;
         FennickServer.settle = order => EditPlayer().Settle(order);
         SyncLoad();

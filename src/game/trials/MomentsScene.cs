@@ -32,7 +32,7 @@ internal sealed partial class MomentsScene : Component
         ("rank-up", 8, [(0, static () => RankUp(3)), (3, Enter), (6, Enter)]),
         ("event-card", 3, [(0, static () =>
         {
-            game.run.data.specialEventCustomReward = new CustomReward("SKILL_CHARACTER_SANTA");
+            game.run.specialEventCustomReward = new CustomReward("SKILL_CHARACTER_SANTA");
             SpecialEventRewardPanel.ShowIfDue(static () => { });
         })]),
         ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),
@@ -241,7 +241,7 @@ internal sealed partial class MomentsScene : Component
     private static void FindCards()
     {
         game.setSessionBoxObtained(0);
-        game.run.data.tally.cardKind = VantorSkills.Turret;
+        game.run.tally.cardKind = VantorSkills.Turret;
         game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
     }
 

@@ -150,7 +150,7 @@ public sealed class ScreensScene : Component
             ("defeat", static () =>
             {
                 Scenes.Find<FailureScreenHandler>()!.Close();
-                Lose(MissionRecord.KeyOf(game.run.data.activeLevel));
+                Lose(MissionRecord.KeyOf(game.run.activeLevel));
                 FailureScreenHandler.ShowFailure();
             }),
         ]),

@@ -221,10 +221,10 @@ public sealed class ThrownGearTests : GearFixture
         Assert.True(Slot(0).isInCooldown());
         RunSeconds(3);
         Slot(0).ChangeRegenerationValue(Slot(0).getCurrentCooldown() - 3 - early);
-        int used = game.run.data.gearUses[0];
+        int used = game.run.gearUses[0];
         Click(Key.Digit1);
         RunSeconds(1.5f);
-        Assert.Equal(throws, game.run.data.gearUses[0] - used);
+        Assert.Equal(throws, game.run.gearUses[0] - used);
     }
 
     [Fact]

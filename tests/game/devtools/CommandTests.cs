@@ -180,7 +180,7 @@ public sealed class CommandTests : WholeGameFixture
             Assert.False(magazine.IsReloading);
             Assert.InRange(magazine.GetConsequentShotNumber(), 0, 1);
         }
-        Assert.False(game.run.data.withoutShootingFromGun);
+        Assert.False(game.run.withoutShootingFromGun);
     }
 
     [Fact]

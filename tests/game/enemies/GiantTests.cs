@@ -134,7 +134,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(40, 0, 0.22f, 0.25f)]
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
-        game.run.data.difficultyLevel = missionsBefore;
+        game.run.difficultyLevel = missionsBefore;
         var giant = BringHuntingGiant();
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
@@ -302,8 +302,8 @@ public sealed class GiantTests : HordeFixture
         RunFrames(1);
         giant.Get<HealthHandler>()!.kill();
         CollectibleHandler.CollectAll();
-        Assert.True(game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
-        Assert.Equal(1, game.run.data.tally.gems);
+        Assert.True(game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
+        Assert.Equal(1, game.run.tally.gems);
     }
 
     /// <summary>
@@ -396,7 +396,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
     public void EachAttackOfAGiantHurtsLikeItsLeap(EnemyIds id)
     {
-        game.run.data.difficultyLevel = 13;
+        game.run.difficultyLevel = 13;
         var giant = BringHuntingGiant(id);
         var fury = giant.Get<Fury>()!;
         float lost = 0;

@@ -170,7 +170,7 @@ public sealed class SpawnerTests : HordeFixture
     public void InHandMadeLevelsUnhurtPlayersMeetMoreEnemiesAndEarlyWavesFromAllPlaces(SpawnMode mode, float lowestHealth, float unrest,
         int expected)
     {
-        game.run.data.lowestPlayerHealthPercentage = lowestHealth;
+        game.run.lowestPlayerHealthPercentage = lowestHealth;
         Fight.Instance!.pace.Stir(unrest);
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {

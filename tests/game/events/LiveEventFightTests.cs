@@ -58,7 +58,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
     public void PlayersWhoStandStillInAHordesFirstWaveAreHurt()
     {
         StartFight(TournamentGameMode.HORDE);
-        PlayUntil(static () => game.run.data.lowestPlayerHealthPercentage < 0.8f, seconds: 25);
+        PlayUntil(static () => game.run.lowestPlayerHealthPercentage < 0.8f, seconds: 25);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class LevelTests : GameFixture
         RunFrames(5);
         Assert.True(Scenes.Find<PopupHandler>() is { isOpen: true });
         Assert.Null(LevelController.Instance);
-        Assert.Equal("", game.run.data.levelFilePath); // players without a menu get a city instead
+        Assert.Equal("", game.run.levelFilePath); // players without a menu get a city instead
     }
 
     [Fact]
@@ -117,11 +117,11 @@ public sealed class LevelTests : GameFixture
         Scenes.Load("Workshop");
         RunFrames(2);
         Level.TakeFromEditor(game);
-        Assert.Equal(Level.workingLevel, game.run.data.levelFilePath);
+        Assert.Equal(Level.workingLevel, game.run.levelFilePath);
         RunFrames(1);
         game.ChooseLevel(new() { levelFilename = "TheBell" }, 0);
         Level.TakeFromEditor(game);
-        Assert.Equal("TheBell", game.run.data.levelFilePath);
+        Assert.Equal("TheBell", game.run.levelFilePath);
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class LevelTests : GameFixture
         _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
-        var mission = game.run.data.mission!;
+        var mission = game.run.mission;
         Assert.Equal(["OBJECTIVE_MEDICINE", "OBJECTIVE_GIANT", "OBJECTIVE_LANDING_ZONE"],
             mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
         Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);

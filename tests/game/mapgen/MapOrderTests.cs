@@ -9,7 +9,7 @@ public class MapOrderTests : GameFixture
     public void AMissionAlwaysAsksForTheSameMap()
     {
         game.ChooseMission(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) }, null);
-        var mission = game.run.data.mission!;
+        var mission = game.run.mission;
         var order = Order();
         Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.startTile));
         Assert.InRange(order.dropBoxes, 2, 5);

@@ -16,12 +16,12 @@ public sealed class CollectibleTests : CombatFixture
     {
         int Draw(Func<GameCurrency, int, CoinsSources, int> hand)
         {
-            int before = game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
+            int before = game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
             Chance.Seed(5);
             hand(GameCurrency.COINS, 40, CoinsSources.SOURCE_ENEMY);
             RunSeconds(1.2f); // some have arrived by then
             CollectibleHandler.CollectAll();
-            return game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) - before;
+            return game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) - before;
         }
 
         int plain = Draw(Collectibles.Give);
@@ -37,9 +37,9 @@ public sealed class CollectibleTests : CombatFixture
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, Vector3.UnitY);
         RunSeconds(2);
-        Assert.Equal(1, game.run.data.tally.gems);
+        Assert.Equal(1, game.run.tally.gems);
         level.player.transform.position = new Vector3(14, 0, 0);
-        PlayUntil(() => game.run.data.tally.gems == 2);
+        PlayUntil(() => game.run.tally.gems == 2);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class CollectibleTests : CombatFixture
     {
         level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
         Collectibles.Drop(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
-        PlayUntil(() => game.run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
+        PlayUntil(() => game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
         Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
         PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);

@@ -67,7 +67,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     {
         PlayUntilLanded();
         PlayUntil(static () => ShownRows() == 1);
-        game.run.data.mission!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
+        game.run.mission.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.Complete();
         RunSeconds(0.5f);
         Assert.Contains(MissionController.Instance!.getCurrentObjectiveName(), ShownNames()); // the next one is there at once
         RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
@@ -119,7 +119,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     public void APlayerWhoLeavesDuringTheFlightHomeHasWon()
     {
         PlayUntilLanded();
-        foreach (var entry in game.run.data.mission!.ObjectivesData)
+        foreach (var entry in game.run.mission.ObjectivesData)
         {
             entry.Objective.objectiveCompletedCallback.SetBound(0, false); // skips what follows a completed objective
             entry.Objective.Complete();
@@ -203,7 +203,7 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.Null(level.summary);
         Press(Key.Enter, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
-        Assert.Equal((1, 1), (game.purse.revives, game.run.data.tally.revives)); // the first mission's revival is free
+        Assert.Equal((1, 1), (game.purse.revives, game.run.tally.revives)); // the first mission's revival is free
 
         PlayUntil(static () => !level.player!.Get<HealthHandler>()!.isGodModeActive());
         Die();
@@ -213,7 +213,7 @@ public sealed class FirstMissionTests : WholeGameFixture
         RunSeconds(1.2f);
         Press(Key.Enter, 30);
         RunUntil(() => level != lost && level.gameRunning);
-        Assert.Equal((2, 0, 0), (player.totalDeaths, game.run.data.tally.kills, game.run.data.tally.revives));
+        Assert.Equal((2, 0, 0), (player.totalDeaths, game.run.tally.kills, game.run.tally.revives));
     }
 
     [Fact]
@@ -303,7 +303,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     [Fact]
     public void ThePlayerCannotDieAfterTheVictory()
     {
-        foreach (var entry in game.run.data.mission!.ObjectivesData)
+        foreach (var entry in game.run.mission.ObjectivesData)
         {
             RunUntil(() => entry.Objective.IsObjectiveActive);
             entry.Objective.Complete();

@@ -46,7 +46,7 @@ public sealed class NextMissionTests : WholeGameFixture
             Use(key);
             Assert.True(slot.isInCooldown());
         }
-        Assert.Equal(3, game.run.data.gearUses.Sum());
+        Assert.Equal(3, game.run.gearUses.Sum());
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class NextMissionTests : WholeGameFixture
             game.RestartMission();
             run = game.run;
         });
-        Assert.Equal((1, started + 1), (game.run.data.activeLevel, player.totalMissionNo));
+        Assert.Equal((1, started + 1), (game.run.activeLevel, player.totalMissionNo));
         Assert.Same(run, LevelController.Instance!.run);
     }
 

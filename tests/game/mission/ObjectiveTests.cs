@@ -21,7 +21,7 @@ public sealed class ObjectiveTests : ObjectiveFixture
         Assert.True(tasks[0].IsObjectiveCompleted);
         Assert.True(tasks[1].IsObjectiveActive);
         float factor = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(0);
-        Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.run.data.mandatoryObjectivesXpAmount);
+        Assert.Equal((int)(factor * tasks[0].BaseObjectiveExp), game.run.mandatoryObjectivesXpAmount);
         Assert.True(level.gameRunning);
 
         tasks[1].progress = 1;

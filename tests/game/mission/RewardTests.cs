@@ -19,7 +19,7 @@ public sealed class RewardTests : WholeGameFixture
         var before = Belongings();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         game.recordCollectible(GameCurrency.GEMS, 3, CoinsSources.BOX);
-        game.run.data.tally.cardKind = VantorSkills.Grenade;
+        game.run.tally.cardKind = VantorSkills.Grenade;
         game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
         game.setSessionBoxObtained(1);
         LevelController.Instance!.completeMission();

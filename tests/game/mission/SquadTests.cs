@@ -63,7 +63,7 @@ public sealed class SquadTests : CombatFixture
 
         health.setHealth(20);
         PlayUntil(() => health.getHealth() > 20);
-        Assert.Equal(1, game.run.data.lowestPlayerHealthPercentage);
+        Assert.Equal(1, game.run.lowestPlayerHealthPercentage);
         Assert.Equal(0, Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!.intensity);
 
         // A fallen squad-mate stays until the whole squad leaves.
@@ -252,7 +252,7 @@ public sealed class SquadTests : CombatFixture
             target.AddChild("Circle").Add<ObjectiveCircle>();
         }), false)));
         Begin(new Mission { ObjectivesData = [.. entries] });
-        foreach (var (entry, area) in game.run.data.mission!.ObjectivesData.Zip(areas))
+        foreach (var (entry, area) in game.run.mission.ObjectivesData.Zip(areas))
             entry.Objective.transform.position = area.place;
         RunFrames(2);
     }

@@ -176,7 +176,7 @@ public sealed class StarTests : ObjectiveFixture
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
         Assert.False(_stars.stars[0].isWonNow);
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
-        Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.run.data.earnedStars));
+        Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.run.earnedStars));
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class BattlePassTests : GameFixture
         Begin(Level(BPC_KILL_X_ENEMIES, 10, Event));
         Play(shot: 4);
         Assert.Equal(0, Value(0));
-        game.run.data.tournament = new Tournament();
+        game.run.tournament = new Tournament();
         BattlePassManager.MissionResultsScreenDataProcessing(success: false);
         Assert.Equal(4, Value(0));
     }

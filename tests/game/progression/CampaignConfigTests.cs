@@ -42,7 +42,7 @@ public sealed class CampaignConfigTests : GameFixture
         Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.getCampaign().GetMission(18), 18));
 
         game.ChooseLevel(again, 17);
-        var played = game.run.data.mission!;
+        var played = game.run.mission;
         Assert.Equal(game.getCampaign().GetMission(18).EasyModeWeights, played.EasyModeWeights);
         var door = new CustomMapSpawnerData
         {
@@ -67,7 +67,7 @@ public sealed class CampaignConfigTests : GameFixture
         game.startFirstLevel();
         PlayUntil(static () => Scenes.active.name == SceneNames.Game);
 
-        Assert.Equal("a", game.run.data.levelFilePath);
+        Assert.Equal("a", game.run.levelFilePath);
         Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], player.equippedActiveSkills);
         Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], player.boughtSkillsIds);
 

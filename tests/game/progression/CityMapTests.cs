@@ -63,9 +63,9 @@ public sealed class CityMapTests : GameFixture
         Assert.Equal((false, 1), (game.missions.IsWon(numbered), game.missions.wonOnCityMaps));
 
         game.startMission(numbered);
-        var fromCity = (game.run.data.activeLevel, game.run.seed, game.run.data.startedByCityMap);
+        var fromCity = (game.run.activeLevel, game.run.seed, game.run.startedByCityMap);
         game.startMission(2);
-        Assert.Equal(fromCity, (game.run.data.activeLevel, game.run.seed, game.run.data.startedByCityMap));
+        Assert.Equal(fromCity, (game.run.activeLevel, game.run.seed, game.run.startedByCityMap));
         game.setLevelAsCompleted(1);
         Assert.True(game.missions.IsWon(numbered));
     }
@@ -76,7 +76,7 @@ public sealed class CityMapTests : GameFixture
         game.galaxyCampaign = Campaign.Galaxy;
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
         game.startMission(block.mission!);
-        Assert.Equal(("Fish market", true, 2), (game.run.title, game.run.data.startedByCityMap, game.run.chapter));
+        Assert.Equal(("Fish market", true, 2), (game.run.title, game.run.startedByCityMap, game.run.chapter));
         game.SetLevelAsCompleted(block.mission!);
         Assert.Equal((1, -1), (game.missions.wonOnCityMaps, game.missions.highest));
     }
@@ -90,11 +90,11 @@ public sealed class CityMapTests : GameFixture
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.Initialize(0, isCustomMap: false);
         Assert.False(box.isOpen);
-        Assert.InRange(game.run.data.mission!.CampaignDropBoxes, 2, 5);
+        Assert.InRange(game.run.mission.CampaignDropBoxes, 2, 5);
 
         game.SetLevelAsCompleted(block);
         game.startMission(block);
-        Assert.Equal(0, game.run.data.mission!.CampaignDropBoxes);
+        Assert.Equal(0, game.run.mission.CampaignDropBoxes);
     }
 
     /// <summary>Hints, squad-mates and supply boxes of a block are those of a player who has come this far, not of a beginner.</summary>
@@ -105,7 +105,7 @@ public sealed class CityMapTests : GameFixture
         game.missions.WinFirst(14);
         Set("""{ "CampaignDropBoxes": { "CoinsAmount": "[0-13]7,[14-99]70", "GemsWeights": "0", "CardsWeights": "0", "TicketsWeights": "0" } }""");
         game.startMission(Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!);
-        Assert.Equal((15, 0), (game.run.number, game.run.data.activeLevel));
+        Assert.Equal((15, 0), (game.run.number, game.run.activeLevel));
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.Initialize(0, isCustomMap: false);
         Assert.Equal(new DropBoxItem(DropBoxItemType.Coin, 70), box.dropBoxItem);

@@ -31,7 +31,7 @@ public sealed class ArrivalTests : MenuFixture
     {
         OpenMenu();
         RunSeconds(1);
-        game.run.data.tournament = isEvent ? new Tournament() : null;
+        game.run.tournament = isEvent ? new Tournament() : null;
         game.GameSession.ReturnedToMenuAfterFailure = true;
         MenuStateManager.Instance!.checkForTutorialsAndPopups();
         RunSeconds(1);

@@ -131,9 +131,9 @@ public sealed class BoardsTests : WholeGameFixture
         var forFilm = Assert.Single(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
         LiveEventPopup.Play(forFilm);
         RunFrames(3);
-        Assert.Null(game.run.data.tournament);
+        Assert.Null(game.run.tournament);
         WatchFilm();
-        Assert.Same(forFilm, game.run.data.tournament);
+        Assert.Same(forFilm, game.run.tournament);
     }
 
     /// <summary>Sets the clock to noon on a day of the week; 0 is Monday.</summary>

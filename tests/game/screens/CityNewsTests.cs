@@ -81,7 +81,7 @@ public sealed class CityNewsTests : MenuFixture
         for (int i = 0; i < 4; i++)
             told.AddRange([NewsStory.NextOfSquad().text, NewsStory.NextOfCity().text]);
         for (int kill = 0; kill < 10; kill++)
-            game.run.data.tally.NoteKill(WeaponIds.SHOTGUN, "", 0);
+            game.run.tally.NoteKill(WeaponIds.SHOTGUN, "", 0);
         player.lossesOfLastLostMission = 1;
         (player.totalKills, player.starsCount) = (1000, 10);
         player.killCounts.Increase(EnemyIds.ENEMY_ZOMBIE_RUNNER, 100);

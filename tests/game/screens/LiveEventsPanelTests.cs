@@ -35,10 +35,10 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.False(MenuTutorial.isRunning);
         Press(Key.Enter);
         RunSeconds(3);
-        Assert.Null(game.run.data.tournament); // a press by habit after the lesson starts nothing
+        Assert.Null(game.run.tournament); // a press by habit after the lesson starts nothing
         Press(Key.Enter);
-        RunUntil(static () => game.run.data.tournament != null);
-        Assert.Equal(TournamentGameMode.HORDE, game.run.data.tournament!.gameMode);
+        RunUntil(static () => game.run.tournament != null);
+        Assert.Equal(TournamentGameMode.HORDE, game.run.tournament!.gameMode);
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
@@ -230,19 +230,19 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Press(Key.Enter); // leads from the map to the stages
         Click("EVENT_PLAY"); // too early to be meant for the price
         Assert.Equal((false, false, tickets),
-            (panel.map.sceneObject.activeSelf, game.run.data.tournament != null, game.purse.tickets.amount));
+            (panel.map.sceneObject.activeSelf, game.run.tournament != null, game.purse.tickets.amount));
         RunSeconds(1);
         game.purse.tickets.Spend(tickets);
         Press(Key.Enter);
-        Assert.Equal((false, 0), (game.run.data.tournament != null, game.purse.tickets.amount));
+        Assert.Equal((false, 0), (game.run.tournament != null, game.purse.tickets.amount));
         game.purse.tickets.Add(2, "test");
         ClickStage(3); // still locked
         Press(Key.Enter);
-        Assert.Equal((false, 2), (game.run.data.tournament != null, game.purse.tickets.amount));
+        Assert.Equal((false, 2), (game.run.tournament != null, game.purse.tickets.amount));
         ClickStage(1);
         Press(Key.Enter, framesAfter: 1);
         Press(Key.Enter);
-        Assert.Equal((true, 1), (game.run.data.tournament!.isSpecialTournament, game.purse.tickets.amount));
+        Assert.Equal((true, 1), (game.run.tournament!.isSpecialTournament, game.purse.tickets.amount));
     }
 
     private static void ClickStage(int stage)
@@ -275,7 +275,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     public void ACardFromTheLastStageIsPresentedOnceAtHome()
     {
         game.EditPlayer().specialEventCurrentStage = 5;
-        game.run.data.specialEventCustomReward = CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0];
+        game.run.specialEventCustomReward = CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0];
         Enter(rank: 7);
         Assert.NotNull(Scenes.Find<SpecialEventRewardPanel>());
         RunSeconds(2);

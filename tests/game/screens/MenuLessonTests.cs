@@ -31,7 +31,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
-        Assert.Equal((1, false), (game.run.data.activeLevel, MenuTutorial.isRunning));
+        Assert.Equal((1, false), (game.run.activeLevel, MenuTutorial.isRunning));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class MenuTests : MenuFixture
         game.LastMissionNumberPlayedThisSession = 2;
         var tournament = LiveEventsController.Instance!.GetTournaments()[0];
         game.ChooseMission(0, new Mission { MissionType = MissionType.LiveEvent }, tournament);
-        game.run.data.tournament = tournament;
+        game.run.tournament = tournament;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);

@@ -28,7 +28,7 @@ public sealed class DifficultyTests : GameFixture
         game.ChooseMission(10, first, null);
         Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
             game.getDamageDifficultyMultiplier(), game.getEliteDamageDifficultyMultiplier()));
-        Assert.Equal((10, 10), (game.run.data.difficultyLevel, game.run.seed));
+        Assert.Equal((10, 10), (game.run.difficultyLevel, game.run.seed));
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class DifficultyTests : GameFixture
         game.ChooseOnCityMap(first);
         Assert.Equal(Rising.Evaluate(1), game.getHealthDifficultyMultiplier());
         Assert.Equal(Utils.getStableHash("first"), game.run.seed);
-        Assert.True(game.run.data.startedByCityMap);
+        Assert.True(game.run.startedByCityMap);
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class DifficultyTests : GameFixture
         var tournament = new Tournament { tournamentId = 7, startTimestamp = 1000 };
         var mission = new Mission { MissionType = MissionType.LiveEvent };
         game.ChooseMission(0, mission, tournament);
-        game.run.data.tournament = tournament;
+        game.run.tournament = tournament;
         Assert.Equal((1, 1007), (game.getHealthDifficultyMultiplier(), game.run.seed));
     }
 }

@@ -18,7 +18,7 @@ public sealed class MissionRecordTests : GameFixture
         game.recordKill(EnemyIds.ENEMY_NONE, enemy, WeaponIds.SHOTGUN, "gun");
         game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.SHOTGUN, GameData.airStrikeVisual);
 
-        var tally = game.run.data.tally;
+        var tally = game.run.tally;
         Assert.Equal((3, 1, 1, 1), (tally.kills, tally.killsByGun, tally.killsByBlade, tally.killsByGear));
         var (all, byGear) = (tally.killsBySource, tally.gearKillsBySource);
         Assert.Equal((1, 2), (all["gun"], all[""]));
@@ -32,7 +32,7 @@ public sealed class MissionRecordTests : GameFixture
     {
         Assert.True(game.run.CompleteObjective(100, -1));
         Assert.True(game.run.CompleteObjective(30, 0));
-        Assert.Equal((130, 0), (game.run.data.mandatoryObjectivesXpAmount, game.run.data.optionalObjectivesXpAmount));
+        Assert.Equal((130, 0), (game.run.mandatoryObjectivesXpAmount, game.run.optionalObjectivesXpAmount));
 
         game.setLevelAsCompleted(0);
         game.missions.Finish(0, 0);
@@ -40,7 +40,7 @@ public sealed class MissionRecordTests : GameFixture
         Assert.False(game.run.CompleteObjective(100, -1));
         Assert.False(game.run.CompleteObjective(30, 0));
         Assert.True(game.run.CompleteObjective(30, 1));
-        Assert.Equal((0, 30), (game.run.data.mandatoryObjectivesXpAmount, game.run.data.optionalObjectivesXpAmount));
+        Assert.Equal((0, 30), (game.run.mandatoryObjectivesXpAmount, game.run.optionalObjectivesXpAmount));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class MissionRecordTests : GameFixture
         game.setSessionBoxObtained(1);
         game.stars.OpenBox(3, 1);
         Assert.True(game.stars.HasBox(3, 1, uploadsNew: false));
-        Assert.Equal((1, 0, 1), (game.stars.CountBoxes(3), game.stars.CountBoxes(9), game.run.data.boxesFound));
+        Assert.Equal((1, 0, 1), (game.stars.CountBoxes(3), game.stars.CountBoxes(9), game.run.boxesFound));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     public bool isLeftToGun => isMouseIdle || isByKey;
 
     /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
-    private static float stickAngle => GameData.Instance.run.data.mission?.JoystickMoveAngle ?? -45;
+    private static float stickAngle => GameData.Instance.run.mission?.JoystickMoveAngle ?? -45;
 
     /// <summary>Follows the mouse or the stick for one frame.</summary>
     /// <param name="mayAim">False ends the aim.</param>

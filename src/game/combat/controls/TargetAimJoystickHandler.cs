@@ -208,7 +208,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return;
         }
         _clickCount++;
-        game.run.data.attackButtonUse++;
+        game.run.attackButtonUse++;
         _weapon.SetIsAutoAim(!isAimed);
         if (isAimed)
             _weapon.setTarget(aim.FindTarget(_weapon.getSpecs()!));

@@ -61,7 +61,7 @@ public class AIHandler : Component, IResetable
         if (!recordDeath)
         {
             recordKillEvent(isCounted: false);
-            game.run.data.enemySpawnCount--;
+            game.run.enemySpawnCount--;
         }
         currentAnimator?.SetBool(IsDeath, true);
         if (playDeathSound)

@@ -69,7 +69,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     private void Suffer(Hit hit)
     {
         if (sceneObject == fight?.player)
-            game.run.data.tally.hitsTaken++;
+            game.run.tally.hitsTaken++;
         if (game.Player.PlayerBloodVisible)
         {
             hitBloodEffect?.Play();
@@ -109,8 +109,8 @@ public sealed class PlayerHealthHandler : HealthHandler
     public void CheckLowestHP()
     {
         float share = getHealthPercentage();
-        if (game.run.data.lowestPlayerHealthPercentage > share)
-            game.run.data.lowestPlayerHealthPercentage = share;
+        if (game.run.lowestPlayerHealthPercentage > share)
+            game.run.lowestPlayerHealthPercentage = share;
     }
 
     protected override void Awake()

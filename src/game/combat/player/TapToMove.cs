@@ -85,7 +85,7 @@ public partial class TapToMove : MovementHandler
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
         _controller.setMovementSpeed(game.loadout.ValueOf(SkillUpgradeType.MovementSpeedUpgrade));
-        if (game.run.data.mission is { } mission)
+        if (game.run.mission is { } mission)
             joystickMoveAngle = mission.JoystickMoveAngle;
     }
 

@@ -18,7 +18,7 @@ public static class CharacterWeapons
         internal WeaponSpecs GetOwnGun(WeaponSpecs record, bool isMates)
         {
             var (gun, card) = (record.copy(), game.loadout.character);
-            bool isPreferred = game.run.data.mission is { } mission && mission.preferedCharacter == game.Player.selectedCharacterId;
+            bool isPreferred = game.run.mission is { } mission && mission.preferedCharacter == game.Player.selectedCharacterId;
             gun.damage = ValueOf(SkillUpgradeType.WeaponDamage, gun.damage) * (isPreferred ? 2 : 1);
             gun.range = ValueOf(SkillUpgradeType.WeaponRange, gun.range);
             if (!gun.unlimitedAmmo)

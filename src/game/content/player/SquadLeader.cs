@@ -47,8 +47,8 @@ public static class SquadLeader
     {
         if (Camera.main == null)
             _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
-        bool isAlongStreet = GameData.Find()?.run.data.mission is { JoystickMoveAngle: var angle }
-            && game.run.data.levelFilePath != "" && MathF.Abs(angle + 45) > 0.001f;
+        bool isAlongStreet = GameData.Find()?.run.mission is { JoystickMoveAngle: var angle }
+            && game.run.levelFilePath != "" && MathF.Abs(angle + 45) > 0.001f;
         var offset = isAlongStreet ? AlongStreet : CameraOffset;
         _ = new SceneObject("CameraFollowPlayer", rig =>
         {

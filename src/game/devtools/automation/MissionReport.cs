@@ -23,37 +23,37 @@ public sealed record MissionReport(int mission, string result, float seconds,
     /// <summary>Null if no mission is being played.</summary>
     public static MissionReport? Take()
     {
-        if (GameData.FindLoaded() is not { } game || game.run.data.mission is not { } mission
+        if (GameData.FindLoaded() is not { } game || game.run.mission is not { } mission
             || LevelController.Instance is not { } level)
             return null;
         if (LiveEventModeController.Instance is { mode: { } played } live)
             return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost",
-                MathF.Round(game.run.seconds, 2), game.run.data.tally.kills,
+                MathF.Round(game.run.seconds, 2), game.run.tally.kills,
                 played.IsObjectiveCompleted ? 1 : 0, LowestHealth(game), Hash(game)) { @event = EventReport.Of(played, live.summary) };
         var summary = level.summary;
         return new MissionReport(
             game.run.number,
             summary == null ? "unfinished" : summary.isWon ? "won" : "lost",
             MathF.Round(summary?.seconds ?? game.run.seconds, 2),
-            game.run.data.tally.kills,
+            game.run.tally.kills,
             mission.ObjectivesData.Count(static entry => entry.Objective is { IsObjectiveCompleted: true }),
             LowestHealth(game),
-            Hash(game)) { stars = game.run.data.earnedStars, attacks = game.run.data.attackButtonUse };
+            Hash(game)) { stars = game.run.earnedStars, attacks = game.run.attackButtonUse };
     }
 
-    private static float LowestHealth(GameData game) => MathF.Round(game.run.data.lowestPlayerHealthPercentage, 2);
+    private static float LowestHealth(GameData game) => MathF.Round(game.run.lowestPlayerHealthPercentage, 2);
 
     private static string Hash(GameData game)
     {
         var (a, b, c, d) = Chance.state;
         ulong hash = 14695981039346656037;
-        Add(a, b, c, d, (uint)game.run.data.tally.kills, (uint)game.experience.total,
+        Add(a, b, c, d, (uint)game.run.tally.kills, (uint)game.experience.total,
             BitConverter.SingleToUInt32Bits(game.run.seconds));
         if (LevelController.Instance?.player is { } player)
         {
             var place = player.transform.position;
             Add(BitConverter.SingleToUInt32Bits(place.X), BitConverter.SingleToUInt32Bits(place.Z),
-                BitConverter.SingleToUInt32Bits(game.run.data.finalPlayerHealthPercentage));
+                BitConverter.SingleToUInt32Bits(game.run.finalPlayerHealthPercentage));
         }
         return hash.ToString("x16");
 

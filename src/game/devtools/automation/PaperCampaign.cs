@@ -46,7 +46,7 @@ public static class PaperCampaign
         float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
         for (int i = 0; i < 3; i++)
             game.run.CompleteObjective((int)(400 * lesson), -1);
-        game.experience.Add(game.run.data.tally.experience + game.run.data.mandatoryObjectivesXpAmount);
+        game.experience.Add(game.run.tally.experience + game.run.mandatoryObjectivesXpAmount);
 
         var drops = game.getCoinsValueFrequencies();
         float worth = (drops.SmallCoinFrequency + 5 * drops.MediumCoinFrequency + 10 * drops.LargeCoinFrequency) / 100;

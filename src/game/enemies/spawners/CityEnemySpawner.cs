@@ -39,13 +39,13 @@ public sealed class CityEnemySpawner : Component
 
     protected override void Awake()
     {
-        if (!game.run.kind.hasResidents || game.missions.highest < 0 || game.run.data.levelFilePath != "")
+        if (!game.run.kind.hasResidents || game.missions.highest < 0 || game.run.levelFilePath != "")
             enabled = false;
     }
 
     protected override void Start()
     {
-        var weights = game.run.data.mission?.EasyModeWeights ?? [];
+        var weights = game.run.mission?.EasyModeWeights ?? [];
         if (weights.Length == 0)
             return;
         var mix = EnemyMix.Of(weights);

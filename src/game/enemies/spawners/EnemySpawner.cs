@@ -66,7 +66,7 @@ public abstract partial class EnemySpawner : Component
     public virtual List<EnemySpecs>? GetSpawnerEnemySpecs() => null;
 
     /// <summary>The kinds and weights of its waves.</summary>
-    protected virtual WeightedEnemy[] mix => GameData.Instance.run.data.mission?.EasyModeWeights ?? [];
+    protected virtual WeightedEnemy[] mix => GameData.Instance.run.mission?.EasyModeWeights ?? [];
 
     /// <summary>True while no further enemy may appear.</summary>
     protected virtual bool isFull => spawnedEnemies.Count >= spawnerSettings.MaxEnemiesCount;

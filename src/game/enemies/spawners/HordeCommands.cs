@@ -24,7 +24,7 @@ internal sealed class HordeCommands : CommandSet
             List<EnemySpawner> spawners = [];
             Scenes.FindAll(spawners);
             return spawners.Count == 0 ? "Nobody sends enemies"
-                : $"{GameData.Instance.run.data.enemySpawnCount} are there; {string.Join("; ", spawners.Select(Describe))}";
+                : $"{GameData.Instance.run.enemySpawnCount} are there; {string.Join("; ", spawners.Select(Describe))}";
         }),
     ];
 

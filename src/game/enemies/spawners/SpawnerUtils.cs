@@ -32,7 +32,7 @@ public static partial class SpawnerUtils
         if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
             return null;
         EnemiesSpawnedCount++;
-        GameData.Instance.run.data.enemySpawnCount++;
+        GameData.Instance.run.enemySpawnCount++;
         Place(enemy, position);
 
         var watcher = killIfFarFromPlayer ? enemy.GetOrAdd<SpawnedEnemyHandler>() : enemy.Get<SpawnedEnemyHandler>();

@@ -42,7 +42,7 @@ public sealed class EventSummary : RunSummary
     public override void Reopen()
     {
         if (isEntered)
-            _game.run.data.clearCounts();
+            _game.run.clearCounts();
     }
 
     /// <summary>Gives a lost run up. Further calls do nothing.</summary>
@@ -149,7 +149,7 @@ public sealed class EventSummary : RunSummary
         if (stageReward is PlayerRewardSC coins)
             stageReward = new PlayerRewardSC(ShopSubscription.Boost(coins.SCAmount));
         if (prize.rewardType == RewardType.REWARD_SKILL)
-            _game.run.data.specialEventCustomReward = prize;
+            _game.run.specialEventCustomReward = prize;
         if (stageReward != null)
             // no screen opens them here.
             PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest));

@@ -96,7 +96,7 @@ public abstract class LiveEventMode : Objective
 
     protected override void objectiveAwake()
     {
-        tournament = game.run.data.tournament ?? throw new InvalidOperationException("A mode needs a tournament.");
+        tournament = game.run.tournament ?? throw new InvalidOperationException("A mode needs a tournament.");
         if (tournament.isSpecialTournament)
             currentSpecialEventGoal = game.GetCurrentStageGoal();
         else if (kind.league == null)

@@ -47,7 +47,7 @@ public sealed class LiveEventModeController : Component
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
-    public LiveEventMode? mode => _mode ??= run.data.mission?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+    public LiveEventMode? mode => _mode ??= run.mission?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
@@ -107,7 +107,7 @@ public sealed class LiveEventModeController : Component
     public void Begin()
     {
         level.playerDied += PlayerDied;
-        run.data.lowestPlayerHealthPercentage = 1;
+        run.lowestPlayerHealthPercentage = 1;
         run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level));
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);

@@ -29,7 +29,7 @@ public sealed class PowerGrid : Component, IEntity
 
     protected override void Start()
     {
-        if (GameData.Instance.run.data.mission is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
+        if (GameData.Instance.run.mission is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
             return;
         Scenes.FindAll(_lamps);
         _lamps.RemoveAll(lamp => !lamp.needsPower || !lamp.enabled || DistanceTo(lamp) > radius);

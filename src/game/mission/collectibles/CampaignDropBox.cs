@@ -66,7 +66,7 @@ public sealed class CampaignDropBox : Component, IEntity
         var run = game.run;
         boxIndex = index;
         _loot = coinItem;
-        if (run.kind.remembersBoxes && game.stars.HasBox(run.data.activeLevel, index, uploadsNew: true))
+        if (run.kind.remembersBoxes && game.stars.HasBox(run.activeLevel, index, uploadsNew: true))
         {
             isOpen = true;
             game.setSessionBoxObtained(index);
@@ -78,7 +78,7 @@ public sealed class CampaignDropBox : Component, IEntity
         bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
         {
-            dropBoxItem = DropBoxItem.Draw(run.data.difficultyLevel, index, isCardFree);
+            dropBoxItem = DropBoxItem.Draw(run.difficultyLevel, index, isCardFree);
             IsCardChosen.value |= dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard;
         }
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)
@@ -145,7 +145,7 @@ public sealed class CampaignDropBox : Component, IEntity
         isOpen = true;
         game.setSessionBoxObtained(boxIndex);
         if (_card != null)
-            game.run.data.tally.cardKind = _card;
+            game.run.tally.cardKind = _card;
         var currency = dropBoxItem.DropBoxItemType switch
         {
             DropBoxItemType.Coin => GameCurrency.COINS,
@@ -153,8 +153,8 @@ public sealed class CampaignDropBox : Component, IEntity
             _ => GameCurrency.CARDS,
         };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
-        if (game.run.data.mission is { CampaignDropBoxes: > 0 and var all })
-            Tell(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SUPPLY_BOXES"), $"{game.run.data.boxesFound}/{all}"),
+        if (game.run.mission is { CampaignDropBoxes: > 0 and var all })
+            Tell(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SUPPLY_BOXES"), $"{game.run.boxesFound}/{all}"),
                 Look.Bone);
 
         Get<Animator>()?.Play("Open");

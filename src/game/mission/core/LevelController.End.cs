@@ -24,7 +24,7 @@ public partial class LevelController
     private bool EndResultsAlreadyActivated;
 
     /// <summary>Whether the player has already revived, which he can do once in a mission.</summary>
-    private bool isRevived => run!.data.tally.revives > 0;
+    private bool isRevived => run!.tally.revives > 0;
 
     /// <summary>Seconds of play until all mandatory objectives were completed. Stars don't count the way home.</summary>
     public float? wonAfter { get; private set; }
@@ -52,7 +52,7 @@ public partial class LevelController
             GhostController.Instance?.WaveAlong();
         }
         player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
-        game.lessons.FinishPartOf(run!.data.activeLevel);
+        game.lessons.FinishPartOf(run!.activeLevel);
     }
 
     /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>
@@ -134,7 +134,7 @@ public partial class LevelController
     /// </summary>
     public void ClearStreets()
     {
-        run!.data.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
+        run!.finalPlayerHealthPercentage = player?.Get<HealthHandler>()?.getHealthPercentage() ?? 0;
         if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.TakeMedian()} frames a second, by the median");
         StopSpawners();

@@ -13,7 +13,7 @@ public partial class LevelController
     [ExternalOnly] public void endGameEvents() => ClearStreets();
 
     /// <inheritdoc cref="Lessons.FinishPartOf"/>
-    [ExternalOnly] public void updateTutorialStatus() => game.lessons.FinishPartOf(run!.data.activeLevel);
+    [ExternalOnly] public void updateTutorialStatus() => game.lessons.FinishPartOf(run!.activeLevel);
 
     // The player's gear and trigger
 

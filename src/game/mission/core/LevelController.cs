@@ -88,5 +88,5 @@ public partial class LevelController : Fight
 
     protected override void OnApplicationFocus(bool hasFocus) => OnApplicationPause(!hasFocus);
 
-    private string analyticsName => $"city{run!.data.activeLevel + 1}";
+    private string analyticsName => $"city{run!.activeLevel + 1}";
 }

@@ -238,7 +238,7 @@ public sealed partial class MissionController : Component
     /// <summary>Opens the first objectives at the end of this frame, when all of them have started.</summary>
     public void Begin()
     {
-        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
+        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         StartRoutine(OpenFirst());

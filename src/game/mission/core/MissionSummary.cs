@@ -93,9 +93,9 @@ public sealed class MissionSummary : RunSummary
         GrantStars(level);
         FindBoxes();
 
-        var tally = _run.data.tally;
+        var tally = _run.tally;
         (coins, gems, tickets, cards) = (tally.coins, tally.gems, tally.tickets, tally.cardsByKind);
-        (experience, hunterPoints) = (_run.experience, _game.GetMissionHunterPointsReward(_run.mission, _run.data.difficultyLevel));
+        (experience, hunterPoints) = (_run.experience, _game.GetMissionHunterPointsReward(_run.mission, _run.difficultyLevel));
         _game.purse.coins.Add(coins, "Gameplay");
         AddExtras();
         _game.purse.gems.Add(gems, "GameplayDropBox");
@@ -151,12 +151,12 @@ public sealed class MissionSummary : RunSummary
 
     private void FindBoxes()
     {
-        int missionIndex = _run.data.activeLevel;
+        int missionIndex = _run.activeLevel;
         bool areRemembered = _run.kind.remembersBoxes;
         boxes = new (bool, bool)[Math.Min(8, _run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (areRemembered && _game.stars.HasBox(missionIndex, i, uploadsNew: false), _run.data.HasBox(i));
+            boxes[i] = (areRemembered && _game.stars.HasBox(missionIndex, i, uploadsNew: false), _run.HasBox(i));
             if (areRemembered && boxes[i].now)
                 _game.stars.OpenBox(missionIndex, i);
         }

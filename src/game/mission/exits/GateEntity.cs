@@ -16,7 +16,7 @@ public sealed class GateEntity : GateOpeningHandler, IEntity
     {
         if (barrier != null)
             barrier.enabled = true; // only now, so that the ground behind it counts as reachable
-        if (GameData.Instance.run.data.mission is { } mission && objectiveIndex >= 0 && objectiveIndex < mission.ObjectivesData.Count)
+        if (GameData.Instance.run.mission is { } mission && objectiveIndex >= 0 && objectiveIndex < mission.ObjectivesData.Count)
             mission.ObjectivesData[objectiveIndex].Objective.ObjectiveCompletedEvent += OpenTheGate;
     }
 }

@@ -10,7 +10,7 @@ public sealed class HatchCloser : Component
 
     protected override void Start()
     {
-        objective ??= GameData.Instance.run.data.mission?.ObjectivesData.FirstOrDefault()?.Objective;
+        objective ??= GameData.Instance.run.mission?.ObjectivesData.FirstOrDefault()?.Objective;
         if (objective != null)
             objective.ObjectiveCompletedEvent +=
                 () => transform.TweenLocalRotation(Headings.ToRotation(Shut, 0, 0), Seconds).SetEase(Ease.OutBounce);

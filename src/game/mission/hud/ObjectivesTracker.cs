@@ -90,7 +90,7 @@ public sealed class ObjectivesTracker : Component
 
     protected override void Start()
     {
-        if (run.data.mission is not { } mission || !run.kind.endsByObjectives)
+        if (run.mission is not { } mission || !run.kind.endsByObjectives)
         {
             sceneObject.SetActive(false);
             return;

@@ -29,7 +29,7 @@ public class CaptureArea : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
-        int kills = GameData.Instance.run.data.tally.kills;
+        int kills = GameData.Instance.run.tally.kills;
         if (isCircleActive)
             captureTimer += Time.delta + Math.Max(0, kills - _killsBefore) * captureAreaSpecificData.SecondsPerKill;
         else if (captureAreaSpecificData.DecreaseCaptureTimeWhenCircleIsInactive)

@@ -62,7 +62,7 @@ public sealed class AmbushSpawner : EnemySpawner
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.GetCurrentObjective()
             is Escort { HasObjectiveStarted: true } or KillObjective;
-        if (isBusy || GameData.Instance.run.data.lowestPlayerHealthPercentage < _leastHealth || IsGiantNear(player))
+        if (isBusy || GameData.Instance.run.lowestPlayerHealthPercentage < _leastHealth || IsGiantNear(player))
             return;
         BeginWave();
         StartRoutine(Attack(player));

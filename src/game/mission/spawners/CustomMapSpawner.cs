@@ -49,7 +49,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>
     /// The share of additional enemies that come: all for an unhurt player, none for one who was once hurt badly in this mission.
     /// </summary>
-    private static float shareOfMore => Math.Clamp((run.data.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
+    private static float shareOfMore => Math.Clamp((run.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
 
     /// <summary>
     /// Whether the next wave comes early, because the player has nothing to do. Waves from a door don't if he was once hurt badly.
@@ -68,10 +68,10 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     protected override void Awake()
     {
-        if (run.data.mission is { BringsOwnDead: true } again)
+        if (run.mission is { BringsOwnDead: true } again)
             CustomMapSpawnerData = settings.MadeOf(again.EasyModeWeights);
         if (settings.EnemyChooseMode == EnemyChooseMode.GlobalWeights)
-            CustomMapSpawnerData = settings with { LocalWeightedEnemies = run.data.mission?.EasyModeWeights ?? [] };
+            CustomMapSpawnerData = settings with { LocalWeightedEnemies = run.mission?.EasyModeWeights ?? [] };
         isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
         totalNumberOfEnemiesToSpawn = CountEnemies();
         (spawnerSettings.MaxEnemiesCount, shouldAttachSkull) = (settings.MaxEnemiesCount, settings.shouldAttachSkull);
@@ -131,7 +131,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private void WaitForObjective()
     {
         if (settings.ActivationMode is SpawnerActivation.CustomArea or SpawnerActivation.Instant
-            || run.data.mission is not { ObjectivesData: { Count: > 0 } objectives })
+            || run.mission is not { ObjectivesData: { Count: > 0 } objectives })
             return;
         var objective = objectives[Math.Clamp(settings.ObjectiveIndex, 0, objectives.Count - 1)].Objective;
         if (settings.ActivationMode == SpawnerActivation.ObjectiveCompleted)

@@ -45,7 +45,7 @@ public sealed class MissionStars : Component
         {
             if (!star.isWonNow)
                 continue;
-            game.stars.Win(_run.data.activeLevel, star.index);
+            game.stars.Win(_run.activeLevel, star.index);
             won++;
         }
         if (_stars.Length == 0)
@@ -63,12 +63,12 @@ public sealed class MissionStars : Component
             return;
         _run = run;
         _stars = [.. run.mission.StarsConditionsList.Take(3)
-            .Select((star, index) => new MissionStar(index, star.Create(), game.stars.Has(run.data.activeLevel, index)))];
+            .Select((star, index) => new MissionStar(index, star.Create(), game.stars.Has(run.activeLevel, index)))];
         foreach (var star in _stars)
         {
             if (star.wasObtained)
                 continue;
-            star.condition.onSuccess += () => run.data.earnedStars++;
+            star.condition.onSuccess += () => run.earnedStars++;
             star.condition.init();
             if (star.condition.getIsFailure())
                 _told[star.index] = Notice.Lost; // the list of stars says what he lacks

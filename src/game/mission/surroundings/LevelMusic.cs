@@ -49,7 +49,7 @@ public sealed class LevelMusic : Component
     {
         null => inGameMusic,
         { kind.isAllFight: true } => combatMusic,
-        { data.levelFilePath.Length: > 2 } => inGameCustomMusic,
+        { levelFilePath.Length: > 2 } => inGameCustomMusic,
         var run when run.number % 2 == 0 => otherMusic,
         _ => inGameMusic,
     };

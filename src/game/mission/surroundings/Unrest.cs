@@ -18,7 +18,7 @@ public sealed class Unrest : Component
     protected override void Start()
     {
         var game = GameData.Instance;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(LevelController.Instance!.run!.data.difficultyLevel)
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(LevelController.Instance!.run!.difficultyLevel)
             * game.relief.crowd;
     }
 

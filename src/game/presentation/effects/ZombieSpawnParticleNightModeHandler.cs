@@ -7,7 +7,7 @@ public sealed class ZombieSpawnParticleNightModeHandler : Component
 
     protected override void OnEnable()
     {
-        bool isNight = GameData.Find()?.run.data.mission?.DayTimeConfigToPick is { IsNight: true };
+        bool isNight = GameData.Find()?.run.mission?.DayTimeConfigToPick is { IsNight: true };
         foreach (var particles in ParticleSystemsToDisableAtNight)
             particles.isEmitting = !isNight;
     }

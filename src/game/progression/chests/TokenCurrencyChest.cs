@@ -54,8 +54,8 @@ public sealed class TokenCurrencyChest(string name)
         var game = GameData.Instance;
         bool isInMission = Scenes.active.name == SceneNames.Game && RewardsScalling[0].PlanetNumber > 0;
         int reached = !isInMission ? game.Player.level
-            : game.run.data.startedByCityMap ? game.missions.wonOnCityMaps
-            : game.run.data.activeLevel + 1;
+            : game.run.startedByCityMap ? game.missions.wonOnCityMaps
+            : game.run.activeLevel + 1;
         return FindRow(reached, isInMission);
     }
 

@@ -105,7 +105,7 @@ public static class BattlePassManager
     {
         if (!IsEnabled())
             return;
-        var (run, tally) = (game.run, game.run.data.tally);
+        var (run, tally) = (game.run, game.run.tally);
         var kind = run.kind == RunKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
         if (success && run.kind != RunKind.LiveEvent)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,
@@ -118,8 +118,8 @@ public static class BattlePassManager
         {
             // Kills by squad-mates are no fault of the player's.
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON,
-                run.data.withoutShootingFromGun ? 0 : tally.killsByGun);
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, run.data.gearUses.Any(static uses => uses > 0) ? tally.killsByGear : 0);
+                run.withoutShootingFromGun ? 0 : tally.killsByGun);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, run.gearUses.Any(static uses => uses > 0) ? tally.killsByGear : 0);
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, tally.emptiedClips);
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, tally.hitsTaken);
         }

@@ -74,7 +74,7 @@ public sealed class CampaignPanel : MenuPanel
         _wayBack = line.AddButton(Localizer.text("MAP_MISSIONS"), ButtonKind.Ordinary, Place.Left(0, 0, 210, 44), () => Show(_missions),
             static face => face.size = 22).WithKey(Key.C, PadButton.North);
         // A player who returns from a city mission sees the city again.
-        Show(game.run.data.startedByCityMap ? _city : _missions);
+        Show(game.run.startedByCityMap ? _city : _missions);
     }
 
     /// <summary>An upgrade elsewhere in the menu may have unlocked the events.</summary>

@@ -80,7 +80,7 @@ public sealed class EventsMap : EventsPage
         return tile;
     }
 
-    private EventTile? FindLastPlayed() => game.run.data.tournament is { isSpecialTournament: false } played
+    private EventTile? FindLastPlayed() => game.run.tournament is { isSpecialTournament: false } played
         ? _eventTiles.Find(tile => tile.tournament!.gameMode == played.gameMode) : null;
 
     private void ShowTiles()

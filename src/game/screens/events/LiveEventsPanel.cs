@@ -81,7 +81,7 @@ public sealed class LiveEventsPanel : MenuPanel
             return;
         }
         // A player who returns from a stage sees the next one.
-        if (game.run.data.tournament is { isSpecialTournament: true } && game.IsSpecialEventInProgress())
+        if (game.run.tournament is { isSpecialTournament: true } && game.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();
         else
             Turn<EventsMap>();

@@ -14,7 +14,7 @@ public sealed class SpecialEventRewardPanel : Celebration
     /// <param name="closed">Called when the player continues.</param>
     public static bool ShowIfDue(Action closed)
     {
-        if (game.run.data.specialEventCustomReward?.ToReward() is not PlayerRewardSkill { Skill: var card })
+        if (game.run.specialEventCustomReward?.ToReward() is not PlayerRewardSkill { Skill: var card })
             return false;
         Open<SpecialEventRewardPanel>(Order, panel => (panel._card, panel._closed) = (card, closed));
         return true;
@@ -22,7 +22,7 @@ public sealed class SpecialEventRewardPanel : Celebration
 
     protected override void ContinueButtonClicked()
     {
-        game.run.data.specialEventCustomReward = null;
+        game.run.specialEventCustomReward = null;
         game.savePlayerData(isSync: true);
         Close();
         _closed();

@@ -61,7 +61,7 @@ public readonly record struct NewsStory(string text, CharacterIds who, EnemyIds?
     }
 
     private static NewsStory? TellOfFight(string textId) =>
-        game.run.data.tally.kills is > 9 and var kills ? Tell(textId, own, game.run.title, Utils.FormatCount(kills)) : null;
+        game.run.tally.kills is > 9 and var kills ? Tell(textId, own, game.run.title, Utils.FormatCount(kills)) : null;
 
     private static NewsStory Tell(string textId, CharacterIds who, params object[] facts) =>
         new(string.Format(Localizer.text(textId), facts), who);

@@ -116,7 +116,7 @@ public sealed class TransitionManager : Component
 
     private void GoTo(string scene) => transitionTo(scene);
 
-    private static string GetHint() => Localizer.text(Tips.TakeForMission(game.run.data.mission?.HintId ?? ""));
+    private static string GetHint() => Localizer.text(Tips.TakeForMission(game.run.mission?.HintId ?? ""));
 
     private void ReportFailure(Scene scene) => MessagePopup.Show(
         Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),

@@ -180,7 +180,7 @@ public sealed class PauseScreenHandler : GameScreen
                     foreach (var star in stars)
                         StarConditionHandler.Create(list, Place.AlongTop(0, StarConditionHandler.HeightOf(star) + 8), star);
                 }, margin: 16);
-            if (game.run.data.mission?.CampaignDropBoxes is > 0 and var boxes)
+            if (game.run.mission?.CampaignDropBoxes is > 0 and var boxes)
                 AddBoxes(sections, boxes);
             sections.AddRelief();
         });
@@ -205,7 +205,7 @@ public sealed class PauseScreenHandler : GameScreen
         var head = boxes.AddLine(Place.AlongTop(0, 0), 16);
         head.AddTextWithIcon(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall);
         head.AddSpace();
-        head.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.data.boxesFound, count), Lettering.StrongSmall);
+        head.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.run.boxesFound, count), Lettering.StrongSmall);
         boxes.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small);
     }
 

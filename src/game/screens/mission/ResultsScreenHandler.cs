@@ -54,7 +54,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     private static GameData game => GameData.Instance;
 
     protected override string title => Localizer.text(_summary is { lost: > 0 } won && won.lost == won.defended
-        ? "SUMMARY_WON_LOSS" : titleOfTask ?? WonTitles[game.run.data.difficultyLevel % WonTitles.Length]);
+        ? "SUMMARY_WON_LOSS" : titleOfTask ?? WonTitles[game.run.difficultyLevel % WonTitles.Length]);
 
     private static string? titleOfTask => MissionController.Instance?.GetObjectives()
         .Select(static task => TitlesOfTasks.GetValueOrDefault(task.ObjectiveName)).FirstOrDefault(static title => title != null);

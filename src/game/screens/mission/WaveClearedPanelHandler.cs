@@ -59,7 +59,7 @@ public sealed class WaveClearedPanelHandler : Component
             RewardType.REWARD_TROPHIES => Icons.Trophy.solid,
             RewardType.REWARD_CHEST => chest != null ? Pictures.Of(chest) : Icons.Box.solid,
             RewardType.REWARD_KEYS =>
-                (Math.Clamp(GameData.Instance.run.data.tournament?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 =>
+                (Math.Clamp(GameData.Instance.run.tournament?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 =>
                     Icons.GoldKey,
                     _ => Icons.EpicKey }).solid,
             _ => RewardIcon.sprite,

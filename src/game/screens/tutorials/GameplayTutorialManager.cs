@@ -38,7 +38,7 @@ public sealed partial class GameplayTutorialManager : Component
     public static void Create(LevelController level)
     {
         var run = level.run!;
-        if (!game.lessons.areInMissions || !run.kind.hasLessons || run.data.activeLevel > 2)
+        if (!game.lessons.areInMissions || !run.kind.hasLessons || run.activeLevel > 2)
             return;
         level.sceneObject.AddChild("Lessons", lessons =>
         {
@@ -50,7 +50,7 @@ public sealed partial class GameplayTutorialManager : Component
                 canvas.AddRect("Awaited key", Place.Center(0, 0, 2, 2), key => manager.awaitedKey = key.Add<AwaitedKey>());
                 manager.tutorialHand = TutorialHandHandler.Create(canvas);
             }, order: 1);
-            switch (run.data.activeLevel)
+            switch (run.activeLevel)
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();
@@ -175,7 +175,7 @@ public sealed partial class GameplayTutorialManager : Component
         playerHealthHandler = player.Get<HealthHandler>()!;
         ingameText = player.Get<IngameTextHandler>();
         TalkingPortraits = TalkingPortraits.Create(AskToSkip);
-        TalkingPortraits.offersSkip = game.run.data.activeLevel == 0; // later missions have too few lessons to be worth a button
+        TalkingPortraits.offersSkip = game.run.activeLevel == 0; // later missions have too few lessons to be worth a button
     }
 
     protected override void Start()

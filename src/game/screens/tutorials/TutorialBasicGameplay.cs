@@ -21,7 +21,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 
     protected override IEnumerator<Wait?> Teach()
     {
-        var objectives = game.run.data.mission!.ObjectivesData;
+        var objectives = game.run.mission.ObjectivesData;
         if (objectives.Count < 3)
             yield break; // a generated city has replaced the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);

@@ -18,7 +18,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
 
     protected override IEnumerator<Wait?> Teach()
     {
-        var objectives = game.run.data.mission!.ObjectivesData;
+        var objectives = game.run.mission.ObjectivesData;
         if (objectives.Count < 2)
             yield break;
         if (IsNew(Lesson.Blade) && Scenes.Find<WeaponSwitchHandler>() is { } change)

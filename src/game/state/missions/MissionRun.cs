@@ -6,9 +6,8 @@ namespace Grimsquad.State;
 /// A mission that is played, from the press on "Play" to its results: what it is, how hard it is, and what has happened in it.
 /// Rewards reach the profile only with the results.
 /// </summary>
-public sealed class MissionRun(GameData game)
+public sealed class MissionRun(GameData game) : SessionData
 {
-    public readonly SessionData data = new();
     public readonly DifficultyFactors difficulty = new(game);
 
     /// <summary>Whether the map has already shown the victory. The menu may open again before the next mission.</summary>
@@ -17,11 +16,7 @@ public sealed class MissionRun(GameData game)
     /// <summary>Returns the experience for a kill. The table of enemies sets it.</summary>
     public static Func<EnemyIds, int>? experienceOf { private get; set; }
 
-    /// <summary>The mission, with objectives of its own for this run.</summary>
-    public Mission mission => data.mission ?? throw new InvalidOperationException("No mission was chosen.");
-
-    public RunKind kind =>
-        data.tournament != null ? RunKind.LiveEvent : data.startedByCityMap ? RunKind.CityMap : RunKind.Campaign;
+    public RunKind kind => tournament != null ? RunKind.LiveEvent : startedByCityMap ? RunKind.CityMap : RunKind.Campaign;
 
     /// <summary>The seed of the map and of the fight.</summary>
     public int seed { get; private set; }
@@ -33,22 +28,22 @@ public sealed class MissionRun(GameData game)
 
     /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
     public string title =>
-        data.tournament is { } played ? Localizer.text($"{played.gameMode}")
-        : data.startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
-        : string.Format(Localizer.text("MISSION_NUMBER"), data.activeLevel + 1);
+        tournament is { } played ? Localizer.text($"{played.gameMode}")
+        : startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
+        : string.Format(Localizer.text("MISSION_NUMBER"), activeLevel + 1);
 
     /// <summary>
     /// The mission's number in the campaign, from 1. On the city map, it is one more than the number of missions won before. Everything
     /// that grows or changes from mission to mission follows it.
     /// </summary>
-    public int number => data.difficultyLevel + 1;
+    public int number => difficultyLevel + 1;
 
     /// <summary>Whether it is one of the first missions, which are gentler. Live events never are.</summary>
     public bool IsAmongFirst(float missions) => kind.hasCampaignBalance && number <= missions;
 
     /// <summary>The number, from 1, of the mission's chapter.</summary>
-    public int chapter => data.startedByCityMap
-        ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(data.activeLevel + 1);
+    public int chapter => startedByCityMap
+        ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(activeLevel + 1);
 
     /// <summary>The experience earned so far, with the player's boosts.</summary>
     public int experience
@@ -56,25 +51,25 @@ public sealed class MissionRun(GameData game)
         get
         {
             float Factor(string attribute) => kind.hasCampaignBalance ? SWRVE.GetResourceAttribute("Gameplay", attribute, 1f) : 1;
-            return (int)((Factor("XpMultiplierForObjectives") * (data.mandatoryObjectivesXpAmount + data.optionalObjectivesXpAmount)
-                + Factor("XpMultiplierForEnemies") * data.tally.experience) * (1 + game.playerXPBoost));
+            return (int)((Factor("XpMultiplierForObjectives") * (mandatoryObjectivesXpAmount + optionalObjectivesXpAmount)
+                + Factor("XpMultiplierForEnemies") * tally.experience) * (1 + game.playerXPBoost));
         }
     }
 
     /// <summary>Seconds since play began.</summary>
-    public float seconds => Time.now - data.startTimestamp;
+    public float seconds => Time.now - startTimestamp;
 
     /// <summary>Chooses a mission by its index in the campaign, from 0, which also sets its difficulty. Live events use 0.</summary>
     public void Choose(int missionIndex, Mission chosen, Tournament? tournament)
     {
-        data.activeLevel = missionIndex;
+        activeLevel = missionIndex;
         Choose(chosen, tournament, missionsBefore: missionIndex);
     }
 
     /// <summary>Chooses a mission of the city map. Its difficulty follows the number of missions won.</summary>
     public void ChooseOnCityMap(Mission chosen, Tournament? tournament)
     {
-        data.startedByCityMap = true;
+        startedByCityMap = true;
         Choose(chosen, tournament, missionsBefore: game.missions.wonOnCityMaps);
         if (game.missions.IsWon(chosen))
             mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
@@ -83,12 +78,12 @@ public sealed class MissionRun(GameData game)
     /// <summary>Starts the clock and the counters.</summary>
     public void BeginPlay()
     {
-        data.startTimestamp = Time.now;
-        data.clearCounts();
+        startTimestamp = Time.now;
+        clearCounts();
     }
 
     /// <summary>The experience for a kill. Giants of the campaign bring theirs as an objective.</summary>
-    public int GetKillExperience(EnemyIds id, bool isGiant) => isGiant && data.tournament == null ? 0
+    public int GetKillExperience(EnemyIds id, bool isGiant) => isGiant && tournament == null ? 0
         : (int)MathF.Round(killExperienceFactor * (experienceOf?.Invoke(id) ?? 0));
 
     /// <summary>Counts what was collected.</summary>
@@ -97,16 +92,16 @@ public sealed class MissionRun(GameData game)
         switch (currency)
         {
             case GameCurrency.COINS:
-                data.tally.AddCoins(amount, source);
+                tally.AddCoins(amount, source);
                 break;
             case GameCurrency.GEMS:
-                data.tally.gems += amount;
+                tally.gems += amount;
                 break;
             case GameCurrency.EVENT_TICKETS:
-                data.tally.tickets += amount;
+                tally.tickets += amount;
                 break;
             case GameCurrency.CARDS:
-                data.tally.AddCards(amount);
+                tally.AddCards(amount);
                 break;
         }
     }
@@ -116,13 +111,13 @@ public sealed class MissionRun(GameData game)
     public bool CompleteObjective(int experience, int optionalIndex)
     {
         // In the campaign, all experience of the first run counts as the mission's own.
-        bool isOptional = optionalIndex >= 0 && (data.startedByCityMap || wasWonBefore);
+        bool isOptional = optionalIndex >= 0 && (startedByCityMap || wasWonBefore);
         if (isOptional ? WasFinishedBefore(optionalIndex) : wasWonBefore)
             return false;
         if (isOptional)
-            data.optionalObjectivesXpAmount += experience;
+            optionalObjectivesXpAmount += experience;
         else
-            data.mandatoryObjectivesXpAmount += experience;
+            mandatoryObjectivesXpAmount += experience;
         return true;
     }
 
@@ -133,46 +128,46 @@ public sealed class MissionRun(GameData game)
 
     /// <summary>The mission's name in the count of defeats; empty for live events, which aren't counted.</summary>
     public string lossesKey => kind == RunKind.LiveEvent ? ""
-        : data.startedByCityMap ? mission.id : MissionRecord.KeyOf(data.activeLevel);
+        : startedByCityMap ? mission.id : MissionRecord.KeyOf(activeLevel);
 
-    private bool wasWonBefore => data.startedByCityMap ? game.missions.IsWon(mission) : game.missions.IsWon(data.activeLevel);
+    private bool wasWonBefore => startedByCityMap ? game.missions.IsWon(mission) : game.missions.IsWon(activeLevel);
 
-    private bool WasFinishedBefore(int optionalObjective) => data.startedByCityMap
-        ? game.missions.IsDone(mission, optionalObjective) : game.missions.IsDone(data.activeLevel, optionalObjective);
+    private bool WasFinishedBefore(int optionalObjective) => startedByCityMap
+        ? game.missions.IsDone(mission, optionalObjective) : game.missions.IsDone(activeLevel, optionalObjective);
 
     /// <summary>Records the victory, which ends a row of defeats.</summary>
     public void Win()
     {
-        isFirstVictory = data.startedByCityMap ? game.missions.Win(mission) : game.missions.Win(data.activeLevel);
+        isFirstVictory = startedByCityMap ? game.missions.Win(mission) : game.missions.Win(activeLevel);
         EndAsSuccess();
     }
 
     internal void EndAsSuccess()
     {
-        data.levelReturnState = LevelEndState.STATE_SUCCESS;
+        levelReturnState = LevelEndState.STATE_SUCCESS;
         game.missions.ForgetLosses(lossesKey);
     }
 
     /// <summary>Records a completed optional objective.</summary>
     public void Finish(int optionalObjective)
     {
-        if (data.startedByCityMap)
+        if (startedByCityMap)
             game.missions.Finish(mission, optionalObjective);
         else
-            game.missions.Finish(data.activeLevel, optionalObjective);
+            game.missions.Finish(activeLevel, optionalObjective);
     }
 
     private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)
     {
-        data.mission = chosen.ForPlay();
-        data.tournament = tournament;
-        data.difficultyLevel = missionsBefore;
-        seed = ChooseSeed(tournament);
+        mission = chosen.ForPlay();
+        this.tournament = tournament;
+        difficultyLevel = missionsBefore;
+        seed = ChooseSeed();
         fightSeed = Launch.seed ?? (int)Utils.getSystemTimestamp();
         switch (chosen.MissionType)
         {
             case MissionType.Campaign:
-                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap,
+                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !startedByCityMap,
                     game.relief.damage);
                 break;
             case MissionType.LiveEvent:
@@ -185,12 +180,12 @@ public sealed class MissionRun(GameData game)
     }
 
     /// <summary>Special events get a new seed for each run. A program that was started with a seed uses its own.</summary>
-    private int ChooseSeed(Tournament? tournament)
+    private int ChooseSeed()
     {
         if (Launch.seed is { } asked)
-            return asked + data.activeLevel;
+            return asked + activeLevel;
         if (tournament == null)
-            return data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel;
+            return startedByCityMap ? Utils.getStableHash(mission.id) : activeLevel;
         return tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
             : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
     }
@@ -200,77 +195,11 @@ public sealed class MissionRun(GameData game)
         get
         {
             var campaign = game.getCampaign();
-            return data.tournament is { } tournament
+            return tournament != null
                 ? campaign.LiveEventLeagueExpMultiplier.Evaluate(game.events.LeagueIn(tournament.gameMode))
                     * SWRVE.GetResourceAttribute("Campaign", "LiveEventsEnemyXpMultiplier", 1f)
-                : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(data.difficultyLevel)
+                : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(difficultyLevel)
                     * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);
         }
     }
 }
-
-public enum LevelEndState { STATE_NONE, STATE_FAILED, STATE_CANCELLED, STATE_SUCCESS }
-
-/// <summary>The data of a <see cref="MissionRun"/>. It is never saved.</summary>
-public sealed class SessionData
-{
-    // What is played
-
-    /// <summary>
-    /// The mission's index in the campaign, from 0. It is also 0 in live events and on the city map, where <see cref="MissionRun.number"/>
-    /// tells how far the player is.
-    /// </summary>
-    public int activeLevel;
-
-    /// <summary>The hand-made level; empty for a generated city.</summary>
-    public string levelFilePath => mission?.levelFile ?? "";
-
-    public Mission? mission;
-
-    /// <summary>Null in the campaign.</summary>
-    public Tournament? tournament;
-    public CustomReward? specialEventCustomReward;
-    public bool startedByCityMap;
-
-    /// <summary>The number of missions won before, which the difficulty follows.</summary>
-    public int difficultyLevel;
-
-    // What has happened
-
-    /// <summary>The game time at which play began; -1 before.</summary>
-    public float startTimestamp = -1;
-
-    /// <summary>The results of the fight.</summary>
-    public FightTally tally = new();
-
-    public int mandatoryObjectivesXpAmount, optionalObjectivesXpAmount;
-    public int earnedStars;
-
-    /// <summary>Bit i stands for supply box i.</summary>
-    public byte currentMissionBoxesObtained;
-
-    public int boxesFound => BitOperations.PopCount(currentMissionBoxesObtained);
-    public bool HasBox(int index) => (currentMissionBoxesObtained & 1 << index) != 0;
-
-    public int enemySpawnCount;
-    public float lowestPlayerHealthPercentage = 1, finalPlayerHealthPercentage;
-    public bool withoutShootingFromGun = true;
-    public int attackButtonUse;
-
-    /// <summary>How often the gear in each slot was used.</summary>
-    public readonly int[] gearUses = new int[3];
-
-    public LevelEndState levelReturnState = LevelEndState.STATE_FAILED;
-
-    /// <summary>Starts new counters when play begins, and once their values are in the profile.</summary>
-    public void clearCounts()
-    {
-        tally = new();
-        mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = 0;
-        currentMissionBoxesObtained = 0;
-        earnedStars = 0;
-    }
-}
-
-/// <summary>Marks an enemy as a giant, whose kill gives no experience in the campaign.</summary>
-public interface IGiant;

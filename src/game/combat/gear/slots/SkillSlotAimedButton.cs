@@ -198,7 +198,7 @@ public sealed partial class SkillSlotAimedButton : Component
     {
         // Squared, so that the stick is more precise near its middle.
         var stick = Input.rightStick * Input.rightStick.Length();
-        var offset = TapToMove.ToMap(stick, GameData.Instance.run.data.mission?.JoystickMoveAngle ?? -45);
+        var offset = TapToMove.ToMap(stick, GameData.Instance.run.mission?.JoystickMoveAngle ?? -45);
         _rotatedVector = new Vector2(offset.X, offset.Z);
         return MathF.Max(MathF.Abs(stick.X), MathF.Abs(stick.Y)) >= AimTriggerDistance;
     }

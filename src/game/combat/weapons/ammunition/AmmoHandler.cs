@@ -291,7 +291,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
-            game.run.data.tally.emptiedClips++;
+            game.run.tally.emptiedClips++;
     }
 
     private void FillAtOnce(int segments)

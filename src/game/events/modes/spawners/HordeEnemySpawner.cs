@@ -75,7 +75,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         // Decided before the first enemy comes, so that the number left in the wave only falls.
-        if (GameData.Instance.run.data.lowestPlayerHealthPercentage < _leastHealth)
+        if (GameData.Instance.run.lowestPlayerHealthPercentage < _leastHealth)
             wave = new HordeWave { SingleSpawns = Array.FindAll(wave.SingleSpawns, static group => !group.IsForUnhurt) };
         yield return Wait.For(base.spawnNewWave(wave));
         waveSpawned = true;

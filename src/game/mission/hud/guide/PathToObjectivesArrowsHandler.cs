@@ -54,7 +54,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     internal static void ListActive(List<Objective> into)
     {
         into.Clear();
-        foreach (var entry in run.data.mission?.ObjectivesData ?? [])
+        foreach (var entry in run.mission?.ObjectivesData ?? [])
         {
             if (entry.Objective.IsObjectiveActive)
                 into.Add(entry.Objective);
@@ -69,7 +69,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     protected override void Start()
     {
-        for (int i = 0; i < run.data.mission?.ObjectivesData.Count; i++)
+        for (int i = 0; i < run.mission?.ObjectivesData.Count; i++)
         {
             var arrow = indicatePositionArrow.Create(parent: sceneObject).Get<IndicatePosition>()!;
             if (_delay is { } delay)

@@ -8,7 +8,7 @@ public sealed class Freight : Component
     protected override void Start()
     {
         var goods = Get<CollectHandler>()!;
-        if (GameData.Instance.run.data.mission?.ObjectivesData.Select(static entry => entry.Objective).OfType<BringItemsToHeliArea>()
+        if (GameData.Instance.run.mission?.ObjectivesData.Select(static entry => entry.Objective).OfType<BringItemsToHeliArea>()
             .FirstOrDefault() is not { } delivery)
         {
             sceneObject.SetActive(false);

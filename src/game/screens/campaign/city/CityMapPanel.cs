@@ -121,7 +121,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     protected override void OnEnable() =>
-        ShowChapter(chapter > 0 ? chapter : run.data.startedByCityMap ? run.chapter
+        ShowChapter(chapter > 0 ? chapter : run.startedByCityMap ? run.chapter
             : reachedChapter);
 
     protected override void OnDisable()
@@ -198,8 +198,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     private static bool WasJustWon(CityTile tile)
     {
         return tile.mission is { } mission && game.run.isFirstVictory
-            && (run.data.startedByCityMap ? mission.id == run.data.mission?.id
-                : missions.IndexOf(mission) == run.data.activeLevel);
+            && (run.startedByCityMap ? mission.id == run.mission?.id
+                : missions.IndexOf(mission) == run.activeLevel);
     }
 
     private static string LabelOf(CityTile tile) => missions.IndexOf(tile.mission!) is >= 0 and var index

@@ -55,16 +55,16 @@ internal sealed class RunTiles(EventSummary summary)
     public static void AddFight(SceneObject parent, Place place) => parent.AddLine(place, 30, static line =>
     {
         AddKills(line);
-        var (gear, kills) = game.run.data.tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
+        var (gear, kills) = game.run.tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
         if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
             line.AddTextWithIcon(Pictures.Of(card), string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), kills),
                 Lettering.Label);
         line.AddTextWithIcon(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
-            MathF.Ceiling(game.run.data.lowestPlayerHealthPercentage * 100)), Lettering.Label);
+            MathF.Ceiling(game.run.lowestPlayerHealthPercentage * 100)), Lettering.Label);
     });
 
     public static void AddKills(SceneObject line) =>
-        line.AddTextWithIcon(Icons.Skull.solid, $"{game.run.data.tally.kills}", Lettering.Label);
+        line.AddTextWithIcon(Icons.Skull.solid, $"{game.run.tally.kills}", Lettering.Label);
 
     /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     /// <param name="countsNew">Whether the text counts the keys that the run has brought. Until their chest is open, it doesn't.</param>
