@@ -27,6 +27,9 @@ public abstract partial class AttackHandler
     /// <inheritdoc cref="isBurstOver"/>
     [ExternalOnly] public bool HasFireBurstEnded() => isBurstOver;
 
+    /// <inheritdoc cref="Land"/>
+    [ExternalOnly] protected void delayedAttack() => Land();
+
     /// <summary>Notes that one of its bullets has hurt somebody.</summary>
     [ExternalOnly] public virtual void enemyHit() { }
 

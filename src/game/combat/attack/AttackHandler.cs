@@ -182,7 +182,7 @@ public abstract partial class AttackHandler : Component, IResetable
         if (Time.now >= _landsAt)
         {
             _landsAt = null;
-            delayedAttack();
+            Land();
         }
         if (_target.isLost)
             setTarget(null);
@@ -255,8 +255,8 @@ public abstract partial class AttackHandler : Component, IResetable
 
     private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
 
-    /// <summary>Lands an attack.</summary>
-    protected virtual void delayedAttack()
+    /// <summary>Lands an attack: a blow strikes, and a gun fires its pellets.</summary>
+    private protected virtual void Land()
     {
         if (getTarget() is not { } target || _specs is not { } specs)
             return;

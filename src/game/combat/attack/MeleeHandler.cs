@@ -29,11 +29,11 @@ public sealed class MeleeHandler : AttackHandler
             Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);
     }
 
-    protected override void delayedAttack()
+    private protected override void Land()
     {
         if (dpsEffect == null)
         {
-            base.delayedAttack();
+            base.Land();
         }
         else if (getTarget() != null)
         {

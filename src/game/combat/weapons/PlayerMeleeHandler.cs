@@ -179,7 +179,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     }
 
     /// <summary>Hits everybody in the weapon's arc, or only the target if it has none.</summary>
-    protected override void delayedAttack()
+    private protected override void Land()
     {
         var specs = _specs!;
         FaceBeside();

@@ -84,7 +84,7 @@ public sealed class GhostMovementHandler : TapToMove
         base.Start();
         _agent.speed = _controller.MovementSpeed;
         _body.setShowingEndResults(false);
-        _gun.setAutoAttack(true);
+        _gun.isMates = true;
         Get<PlayerHealthHandler>()!.disableLowHPEffect();
         _mind.gear = new MateGear(this, _ghostLevel);
         activateGhost();
@@ -102,7 +102,7 @@ public sealed class GhostMovementHandler : TapToMove
         }
         movementVector = _lastPlace ?? _mind.Decide();
         moveTowardsTarget();
-        _gun.setAllowAttack(_lastPlace == null && _mind.wantsToFire);
+        _gun.allowAttack = _lastPlace == null && _mind.wantsToFire;
     }
 
     /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>

@@ -23,6 +23,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public float lowHealthLimit;
     public Template? berserkAuraPrefab;
 
+    /// <summary>Whether a squad-mate carries it. While he lets it attack, it fires at targets in range without a trigger.</summary>
+    public bool isMates;
+
     /// <summary>The bar that <see cref="WarmthDisplay"/> shows in place of the magazine.</summary>
     public HealthBar? machineGunWarmUpBar;
 
@@ -43,9 +46,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private GunPerks? _perks;
     private ThirdPersonCharacter? _character;
 
-    /// <summary>Whether a squad-mate carries it, not the player.</summary>
-    private bool _isMatesGun;
-
     /// <summary>The player's gun only fires bursts, also with automatic fire, because each burst uses ammunition.</summary>
     public PlayerShootingHandler() => (allowAttack, _shotSounds, _recoil) = (false, new(this), PlayerRecoil);
 
@@ -60,12 +60,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>The order of the player's trigger for this frame. Squad-mates' guns get none.</summary>
     internal TriggerOrder order { private get; set; }
 
-    /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
-    public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
-
-    /// <summary>Allows or forbids a squad-mate's gun to fire at targets in range.</summary>
-    public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
-
     // The gun
 
     protected override void Awake()
@@ -79,7 +73,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Start();
         _character = Get<ThirdPersonCharacter>();
         _perks = new(this);
-        if (!_isMatesGun)
+        if (!isMates)
             Fight.Instance?.somebodyWasHit += NoteHit;
     }
 
@@ -95,12 +89,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         bulletSpawn = _weaponModel.muzzle;
         _animator?.SetInt(WeaponType, (int)record.id);
 
-        bool isOwn = _isMatesGun || record.id == game.getActiveWeapon().id;
-        var weapon = isOwn ? game.GetOwnGun(record, _isMatesGun) : game.GetFoundGun(record);
+        bool isOwn = isMates || record.id == game.getActiveWeapon().id;
+        var weapon = isOwn ? game.GetOwnGun(record, isMates) : game.GetFoundGun(record);
         bool isExchange = AmmoHandler?.Exchange(weapon, isOwn) == true;
         base.equipWeapon(weapon);
         _shotSounds.EndStream();
-        MachineGunInit();
+        BeginCold();
         if (_weaponModel.sceneObject.Get<WeaponEffectHandler>() is { } stream)
         {
             stream.setShootingHandler(this);
@@ -111,7 +105,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     }
 
     /// <summary>Lets a gun that has to warm up begin cold.</summary>
-    public void MachineGunInit()
+    private void BeginCold()
     {
         warmUp?.Reset();
         warmUp = _specs!.warmUpUpgrade is { } upgrade
@@ -190,7 +184,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     }
 
     public override float getDamageModifier() =>
-        dmgModifier * (_perks?.damageFactor ?? 1) * (_isMatesGun || GetIsAutoAim() ? 1 : _aimedDamage);
+        dmgModifier * (_perks?.damageFactor ?? 1) * (isMates || GetIsAutoAim() ? 1 : _aimedDamage);
 
     // Soldiers' guns keep their pace and their spread, however long they fire
 
@@ -198,12 +192,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private protected override float currentAttackDuration => 0;
 
-    public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
+    private protected override BulletHandler Launch(SceneObject bullet, Hit hit, float force, int number)
     {
-        if (!_isMatesGun) // the player's statistics don't include his mates
+        if (!isMates) // the player's statistics don't include his mates
             game.recordShootFromGun();
-        var fired = base.SpawnedEnemyHandlerBullet(hit with { weapon = weaponId }, bulletForce, bullet, number);
-        bullet.Get<TrailRenderer>()?.alpha = _isMatesGun ? MatesTracer : 1;
+        var fired = base.Launch(bullet, hit with { weapon = weaponId }, force, number);
+        bullet.Get<TrailRenderer>()?.alpha = isMates ? MatesTracer : 1;
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
         if (fired.MovementHandler is LinearMovementHandler flight)
@@ -213,7 +207,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return fired;
     }
 
-    protected override void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
+    private protected override void AimAtTarget(BulletHandler bullet, int number)
     {
         var middle = _target.collider.IsAlive() ? _target.collider.bounds.center : getTarget()!.transform.position;
         if (order.followsMuzzle && aimedPoint is { } seen)
@@ -236,7 +230,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point, FindStart()) : base.GetLineOfFire();
 
-    private protected override SceneObject? markedTarget => _isMatesGun ? null : order.marked;
+    private protected override SceneObject? markedTarget => isMates ? null : order.marked;
 
     private Vector3? aimedPoint => _character is { isAiming: true } ? _character.aimPoint : null;
 

@@ -27,6 +27,14 @@ public partial class ShootingHandler
     [ExternalOnly] public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
+    /// <inheritdoc cref="Launch"/>
+    [ExternalOnly]
+    public BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number) =>
+        Launch(bullet, hit, bulletForce, number);
+
+    /// <inheritdoc cref="AimAtTarget"/>
+    [ExternalOnly] protected void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => AimAtTarget(bullet, number);
+
     private bool isTargetClose => !_specs!.isStream && getDistanceToTarget() is > -1 and < CloseRange;
 
     /// <summary>False if there is nothing to aim at in this way.</summary>

@@ -101,7 +101,7 @@ public partial class ShootingHandler : AttackHandler
         UpdateExtras();
     }
 
-    protected override void delayedAttack()
+    private protected override void Land()
     {
         if (!_magazine.TryLoad())
             return;
@@ -147,7 +147,7 @@ public partial class ShootingHandler : AttackHandler
 
         var hit = new Hit(getDamage() * getDamageModifier() * powerOfBurst, specs.damageType)
             { from = sceneObject, isFromGear = isDamageFromGear };
-        var fired = SpawnedEnemyHandlerBullet(hit, specs.bulletForce, bullet, number);
+        var fired = Launch(bullet, hit, specs.bulletForce, number);
         fired.fireRate = specs.firerate;
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
@@ -188,10 +188,10 @@ public partial class ShootingHandler : AttackHandler
     public bool BigRecoilActive { get; set; }
 
     /// <summary>Starts a bullet that has been placed at the muzzle.</summary>
-    public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
+    private protected virtual BulletHandler Launch(SceneObject bullet, Hit hit, float force, int number)
     {
         var fired = bullet.Get<BulletHandler>()!;
-        fired.init(_specs!.DrawSpeed(), bulletForce, hit, number);
+        fired.init(_specs!.DrawSpeed(), force, hit, number);
         return fired;
     }
 
@@ -207,11 +207,11 @@ public partial class ShootingHandler : AttackHandler
         if (_target.place is { } place)
             bullet.setTarget(PelletSpread.AroundPlace(place, _specs!, number, GetLineOfFire(), currentAttackDuration));
         else
-            SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets);
+            AimAtTarget(bullet, number);
     }
 
     /// <summary>Aims a pellet at the target. The player's pellets also spread around it.</summary>
-    protected virtual void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => bullet.setTarget(getTarget()!);
+    private protected virtual void AimAtTarget(BulletHandler bullet, int number) => bullet.setTarget(getTarget()!);
 
     /// <summary>Sets the place ahead as the target if there is none.</summary>
     public void setForwardTargetIfNull()

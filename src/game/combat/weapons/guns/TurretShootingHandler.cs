@@ -48,5 +48,5 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     protected override void playAttackSound() { }
 
-    protected override void delayedAttack() { }
+    private protected override void Land() { }
 }
