@@ -151,7 +151,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     // The burst
 
-    /// <summary>Starts a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.</summary>
+    /// <summary>Starts a burst of the player's fire. It lasts as long as the weapon says, however soon the trigger is released.</summary>
     public virtual void StartBurst()
     {
         attackEnded();

@@ -33,8 +33,8 @@ public sealed class HeldFire : Element
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (!hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed } && pressed > _answered
-            && pressed > gun.getAttackTimestamp())
+        if (!hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
+            && pressed > _answered && pressed > gun.getAttackTimestamp())
         {
             _answered = pressed;
             Say(why);
