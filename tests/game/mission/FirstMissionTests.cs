@@ -181,7 +181,7 @@ public sealed class FirstMissionTests : WholeGameFixture
         RunUntil(() => level.summary != null);
         var summary = level.summary;
         Assert.True(summary!.isWon);
-        MissionController.Instance!.updateMissionsStatus(); // an objective is completed behind the results screen
+        MissionController.Instance!.OpenNextObjectives(); // an objective is completed behind the results screen
         RunSeconds(5);
         Assert.Same(summary, level.summary);
         Assert.True(summary.experience > 0);

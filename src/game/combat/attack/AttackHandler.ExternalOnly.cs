@@ -30,6 +30,15 @@ public abstract partial class AttackHandler
     /// <inheritdoc cref="Land"/>
     [ExternalOnly] protected void delayedAttack() => Land();
 
+    /// <inheritdoc cref="mayAttack"/>
+    [ExternalOnly] public bool isTargetingAllowed() => mayAttack;
+
+    /// <inheritdoc cref="BeginSeries"/>
+    [ExternalOnly] public void attackStarted() => BeginSeries();
+
+    /// <inheritdoc cref="EndSeries"/>
+    [ExternalOnly] public void attackEnded() => EndSeries();
+
     /// <summary>Notes that one of its bullets has hurt somebody.</summary>
     [ExternalOnly] public virtual void enemyHit() { }
 

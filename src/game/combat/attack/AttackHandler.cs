@@ -154,13 +154,13 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Starts a burst of the player's fire. It lasts as long as the weapon says, however soon the trigger is released.</summary>
     public virtual void StartBurst()
     {
-        attackEnded();
+        EndSeries();
         _burst.Start(_specs?.fireBurstTime ?? 0);
     }
 
     public void EndBurst()
     {
-        attackEnded();
+        EndSeries();
         _burst.End();
     }
 
@@ -210,13 +210,13 @@ public abstract partial class AttackHandler : Component, IResetable
     /// </summary>
     private bool MustAttack()
     {
-        if (!isTargetingAllowed() || isFiring())
+        if (!mayAttack || isFiring())
             return false;
         return GetFireBurstInProgress() || (allowAttack && isInAttackRange());
     }
 
     /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public virtual bool isTargetingAllowed() => !preventAttacks && !isBearerFrozen;
+    public virtual bool mayAttack => !preventAttacks && !isBearerFrozen;
 
     /// <summary>Attacks, unless it has to turn to its target first.</summary>
     private void TryAttack()
@@ -267,9 +267,9 @@ public abstract partial class AttackHandler : Component, IResetable
     }
 
     /// <summary>Begins a series of attacks, unless one goes on already. The spread of a gun can grow with its duration.</summary>
-    public virtual void attackStarted() => _seriesBegan ??= Time.now;
+    private protected void BeginSeries() => _seriesBegan ??= Time.now;
 
-    public virtual void attackEnded() => _seriesBegan = null;
+    private void EndSeries() => _seriesBegan = null;
 
     /// <summary>Seconds since the series of attacks began.</summary>
     private protected virtual float currentAttackDuration => Time.now - _seriesBegan ?? 0;

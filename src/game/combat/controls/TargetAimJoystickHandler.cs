@@ -202,7 +202,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     {
         if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || _weapon.isFiring() || Time.now < _sparesUntil)
             return;
-        if (!_weapon.isTargetingAllowed())
+        if (!_weapon.mayAttack)
         {
             CancelFiring(); // a gun that has to warm up first looks for a new target in the next frame
             return;

@@ -49,7 +49,7 @@ public sealed class AutomaticWalk : Component
 
     private void Fire()
     {
-        if (Get<PlayerShootingHandler>() is not { enabled: true } gun || !gun.isTargetingAllowed())
+        if (Get<PlayerShootingHandler>() is not { enabled: true } gun || !gun.mayAttack)
             return;
         if (gun.getTarget() == null)
             gun.setClosestTarget();

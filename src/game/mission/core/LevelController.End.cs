@@ -43,8 +43,8 @@ public partial class LevelController
         wonAfter ??= run?.seconds;
     }
 
-    /// <summary>Celebrates the victory once the player is on his way home, and ends the mission's lessons.</summary>
-    public void AllObjectivesCompleted()
+    /// <summary>Celebrates the victory once the player is on his way home.</summary>
+    public void Celebrate()
     {
         if (!isLeaving && player?.Get<PlayerController>() is { } hero)
         {
@@ -52,7 +52,6 @@ public partial class LevelController
             GhostController.Instance?.WaveAlong();
         }
         player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
-        game.lessons.FinishPartOf(run!.activeLevel);
     }
 
     /// <summary>Ends a mission after some seconds: it is won or lost, or the player has died. Does nothing in a live event.</summary>

@@ -12,6 +12,13 @@ public partial class LevelController
     [ExternalOnly] public void displayEndResults() => Conclude();
     [ExternalOnly] public void endGameEvents() => ClearStreets();
 
+    [ExternalOnly]
+    public void AllObjectivesCompleted()
+    {
+        Celebrate();
+        updateTutorialStatus();
+    }
+
     /// <inheritdoc cref="Lessons.FinishPartOf"/>
     [ExternalOnly] public void updateTutorialStatus() => game.lessons.FinishPartOf(run!.activeLevel);
 

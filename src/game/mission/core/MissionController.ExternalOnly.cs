@@ -12,6 +12,9 @@ public sealed partial class MissionController
     [ExternalOnly]
     public event Action? WeaponSwitchAction { add => level.WeaponSwitchAction += value; remove => level.WeaponSwitchAction -= value; }
 
+    /// <inheritdoc cref="OpenNextObjectives"/>
+    [ExternalOnly] public void updateMissionsStatus() => OpenNextObjectives();
+
     [ExternalOnly] public void NoticeEvacuationStarted() => level.NoticeEvacuationStarted();
     [ExternalOnly] public void NoticeWeaponSwitch() => level.NoticeWeaponSwitch();
 }

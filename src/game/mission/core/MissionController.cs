@@ -167,7 +167,7 @@ public sealed partial class MissionController : Component
             return;
         foreach (var entry in objectives)
             entry.ParentObjectives.RemoveAll(parent => parent == index);
-        updateMissionsStatus();
+        OpenNextObjectives();
 
         var done = objectives[index];
         var report = Describe(objective);
@@ -213,7 +213,7 @@ public sealed partial class MissionController : Component
     }
 
     /// <summary>Opens the objectives that can be done now, and ends the mission when no mandatory one is left.</summary>
-    public void updateMissionsStatus()
+    public void OpenNextObjectives()
     {
         foreach (var entry in objectives)
         {
@@ -229,7 +229,8 @@ public sealed partial class MissionController : Component
         }
         if (AreAllMandatoryObjectivesCompleted())
         {
-            level.AllObjectivesCompleted();
+            game.lessons.FinishPartOf(run.activeLevel);
+            level.Celebrate();
             level.endGame(EndDelay);
         }
         NoticeStatusChanges();
@@ -249,7 +250,7 @@ public sealed partial class MissionController : Component
     private IEnumerator<Wait?> OpenFirst()
     {
         yield return Wait.EndOfFrame;
-        updateMissionsStatus();
+        OpenNextObjectives();
     }
 
     private static bool IsOpen(ObjectiveData entry) => entry.Objective is { IsObjectiveActive: true, IsObjectiveCompleted: false };

@@ -24,8 +24,8 @@ public abstract partial class Objective
             ObjectiveStartedEvent += showTopCounter;
         else
             ObjectiveActivatedEvent += showTopCounter;
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
-        ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        ObjectiveCompletedEvent += HideTopCounter;
+        ObjectiveFailedEvent += HideTopCounter;
     }
 
     /// <summary>How many of the counted items were taken, and how many of those have also disappeared.</summary>
@@ -93,7 +93,7 @@ public abstract partial class Objective
         bool isShownLarge = seconds <= FullScreenCountDownHandler.CountedSeconds;
         if (isShownLarge && count == "")
         {
-            deactivateTopDescription();
+            ClearTopCounter();
             return;
         }
         writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
@@ -102,11 +102,11 @@ public abstract partial class Objective
     protected void showTopCounter()
     {
         if (!_countsOnceStarted || HasObjectiveStarted)
-            StartRoutine(scaleTopDescriptionOnObjectiveActive());
+            StartRoutine(BringTopCounter());
     }
 
     /// <summary>Shows the counter, once it has disappeared for the previous objective.</summary>
-    private IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()
+    private IEnumerator<Wait?> BringTopCounter()
     {
         if (topCounter?.transform.parent is not { } panel)
             yield break;
@@ -138,13 +138,13 @@ public abstract partial class Objective
         MissionController.Instance.TopObjectiveCounterBackground?.SetWidth(width);
     }
 
-    protected static void scaleTopDescriptionOnObjectiveCompletedOrFail()
+    protected static void HideTopCounter()
     {
         if (topCounter?.transform.parent is { sceneObject.activeSelf: true } panel)
-            panel.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
+            panel.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(ClearTopCounter);
     }
 
-    protected static void deactivateTopDescription()
+    protected static void ClearTopCounter()
     {
         if (topCounter is not { } counter)
             return;

@@ -63,7 +63,7 @@ public abstract partial class Objective : Component
     protected virtual void onPlayerDisabled()
     {
         if (_usesTopCounter)
-            scaleTopDescriptionOnObjectiveCompletedOrFail();
+            HideTopCounter();
     }
 
     protected virtual void onPlayerEnabled()

@@ -139,7 +139,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     // When it fires
 
-    public override bool isTargetingAllowed() => base.isTargetingAllowed() && warmUp is not { isWarm: false };
+    public override bool mayAttack => base.mayAttack && warmUp is not { isWarm: false };
 
     /// <summary>Whether the gun points at its target.</summary>
     public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && !order.isTurning;

@@ -85,7 +85,7 @@ public partial class ShootingHandler : AttackHandler
     public override void StartBurst()
     {
         base.StartBurst();
-        if (!isTargetingAllowed() || isReloading())
+        if (!mayAttack || isReloading())
             return;
         _animator?.SetTrigger(Fire);
         _magazine.BeginBurst(_burst.start);
@@ -109,7 +109,7 @@ public partial class ShootingHandler : AttackHandler
         if (isBurstOver)
             _pace.EndInterval();
         else
-            attackStarted();
+            BeginSeries();
     }
 
     /// <summary>Fires all pellets of a shot.</summary>

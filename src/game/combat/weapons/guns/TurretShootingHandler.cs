@@ -33,11 +33,11 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     public void turretAttack()
     {
-        if (!isTargetingAllowed() || !_magazine.TryLoad())
+        if (!mayAttack || !_magazine.TryLoad())
             return;
         PlayTurretShotSound();
         createBullet();
-        attackStarted();
+        BeginSeries();
     }
 
     public void PlayTurretShotSound()

@@ -17,7 +17,7 @@ public class SurviveGivenTime : Objective
 
     public void EvacuateEndCallback()
     {
-        scaleTopDescriptionOnObjectiveCompletedOrFail();
+        HideTopCounter();
         BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource,
             clears: float.PositiveInfinity, StandardEndObjectiveCallback));
