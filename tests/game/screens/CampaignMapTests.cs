@@ -178,14 +178,14 @@ public sealed class CampaignMapTests : GameFixture
         game.purse.hunterPoints.Add(50);
         var popup = GameScreen.Open<HunterPointsPopup>();
         popup.OnClaimRewards();
-        Assert.Equal((1, 200), (player.currentHunterGoalIndex, game.purse.coins.amount));
+        Assert.Equal((1, 500), (player.currentHunterGoalIndex, game.purse.coins.amount));
         List<Text> texts = [];
         popup.sceneObject.GetAllInChildren(texts);
         Assert.Contains(texts, static text => text.text == "2 common cards");
         popup.OnClaimRewards();
         Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
         popup.OnClaimRewards();
-        Assert.Equal((2, 200, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
+        Assert.Equal((2, 500, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
     }
 
     private ChaptersScrollView Open(int chapter)

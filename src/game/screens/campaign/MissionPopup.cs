@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -24,6 +25,9 @@ public abstract class MissionPopup : GameScreen
     /// <summary>What makes the next try easier, and the mission's number in it. After a loss, this stands in place of the text.</summary>
     protected abstract (Relief relief, int mission) nextTry { get; }
 
+    /// <summary>Whether the mission was won before, which makes its chest smaller.</summary>
+    protected abstract bool wasWon { get; }
+
     protected abstract void LayDetails(SceneObject panel);
 
     protected abstract void ButtonPlayPressed();
@@ -46,12 +50,33 @@ public abstract class MissionPopup : GameScreen
         PlayButton.SetState(isPlayable);
     }, close: Close);
 
-    protected virtual void LayPicture(SceneObject tile) => tile.AddRect<Image>("Picture", Place.Fill(), image =>
+    /// <summary>Adds what a victory pays: the chest with its coins and cards, and hunter points.</summary>
+    /// <param name="number">The mission's number, on which the chest's contents depend.</param>
+    internal static void AddPay(SceneObject line, Mission mission, int number, bool wasWon)
     {
-        image.sprite = picture;
-        image.radius = 10;
-        image.takesPointer = false;
-    });
+        var contents = Chests.MissionChest.RowOfMission(number);
+        int hunterPoints = GameData.Instance.GetMissionHunterPointsReward(mission);
+        line.AddIcon(Pictures.Of(Chests.MissionChest), 72);
+        Add(Icons.Coin, contents.CoinsAmount);
+        Add(Icons.Cards, wasWon ? contents.DisplayedCardsAmount : contents.TotalTokenAmount);
+        if (hunterPoints > 0)
+            Add(Icons.Hunt, hunterPoints);
+
+        void Add(IconSet icon, int amount) => line.AddTextWithIcon(icon.solid, Utils.FormatCount(amount), Lettering.StrongBody);
+    }
+
+    private void LayPicture(SceneObject tile)
+    {
+        tile.AddRect<Image>("Picture", Place.Fill(), image =>
+        {
+            image.sprite = picture;
+            image.radius = 10;
+            image.takesPointer = false;
+        });
+        var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 60), Look.Plate).sceneObject;
+        plate.LineUp(14, left: 6, right: 20);
+        AddPay(plate, currentMission, nextTry.mission, wasWon);
+    }
 
     private void LayAdvice(SceneObject column)
     {

@@ -12,14 +12,14 @@ public sealed class HunterPoints : ContentSubject
     {
         rewards =
         [
-            Goal(20, Coins(200)),
+            Goal(20, Coins(500)),
             Goal(30, Cards(RarityIds.COMMON, 2)),
-            Goal(40, Gems(10)),
-            Goal(50, Chest(Chests.SmallChest)),
-            Goal(60, Coins(600), Cards(RarityIds.RARE, 2)),
-            Goal(80, Gems(15)),
-            Goal(100, Chest(Chests.MediumChest)),
-            Goal(120, Gems(20), Cards(RarityIds.EPIC, 1)),
+            Goal(40, Gems(20)),
+            Goal(50, Chest(Chests.MediumChest)),
+            Goal(60, Coins(1500), Cards(RarityIds.RARE, 2)),
+            Goal(80, Gems(40)),
+            Goal(100, Chest(Chests.LargeChest)),
+            Goal(120, Gems(50), Cards(RarityIds.EPIC, 1)),
         ],
         commonCardChest = CardChest(RarityIds.COMMON, tokens: 30),
         rareCardChest = CardChest(RarityIds.RARE, tokens: 12),

@@ -14,7 +14,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     private static readonly Vector2Int[] NEIGHBOURS = [Vector2Int.Left, Vector2Int.Right, Vector2Int.Up, Vector2Int.Down];
 
     private readonly List<CityTileView> _views = [];
-    private SceneObject mapContainer = null!, _stars = null!;
+    private SceneObject mapContainer = null!, _stars = null!, _pay = null!;
     private CityLabels _labels = null!;
     private Image fade = null!;
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
@@ -103,7 +103,7 @@ public sealed class CityMapPanel : Component, IChapterMap
 
         _blocks = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 312));
         _windows = sceneObject.AddWindows(9, 0, Place.TopLeft(MenuPanel.Left + 2, 336, 250, 26), Look.Unlit, 6);
-        var foot = sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 760, 128), Look.Wall, 12).sceneObject;
+        var foot = sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 980, 128), Look.Wall, 12).sceneObject;
         foot.LineUp(24, left: 24, right: 24);
         var box = foot.AddBox(Place.Left(0, 0, 80, 80), Look.Bone).sceneObject;
         _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
@@ -113,6 +113,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _name = heading.AddText("", Lettering.Label).Grow();
         _stars = heading.AddLine(Place.Left(0, 0), 2);
         _about = words.AddText("", Lettering.Body, color: Look.Soft);
+        _pay = foot.AddLine(Place.Left(0, 0), 14);
         _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails,
             static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South).OnPurpose();
@@ -235,6 +236,10 @@ public sealed class CityMapPanel : Component, IChapterMap
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && index >= 0; star++)
             _stars.AddIcon(Icons.Star.full, 34, game.stars.Has(index, star) ? Look.Lamp : Look.Line);
+        foreach (var old in _pay.transform)
+            SceneObject.Destroy(old.sceneObject);
+        if (mission != null && view.status != CityTileView.TileStatus.Rebuild)
+            MissionPopup.AddPay(_pay, mission, index >= 0 ? index + 1 : missions.wonOnCityMaps + 1, wasWon: false);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text =
             Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");

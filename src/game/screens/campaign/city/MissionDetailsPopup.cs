@@ -25,16 +25,15 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture =>
-        MapPictures.House(_district, _tile.tileType!.house, game.missions.IsWon(currentMission), (int)PictureWidth, (int)PictureHeight);
+        MapPictures.House(_district, _tile.tileType!.house, wasWon, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
     protected override (Relief, int) nextTry => (game.GetRelief(currentMission), game.missions.wonOnCityMaps + 1);
+    protected override bool wasWon => game.missions.IsWon(currentMission);
 
     protected override void LayDetails(SceneObject panel)
     {
-        string reward = string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission));
-        panel.AddTextWithIcon(Icons.Hunt.solid, reward, Lettering.StrongBody, Place.BottomLeft(32, 60), Look.Soft);
         var column = panel.AddColumn(Place.TopRight(32, 112, DetailsWidth), 24).sceneObject;
         var tabs = column.AddTabs(Place.TopLeft(0, 0, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
             .WithPageKeys();

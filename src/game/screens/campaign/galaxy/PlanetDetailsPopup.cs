@@ -40,6 +40,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
     protected override (Relief, int) nextTry => (game.GetRelief(currentMissionNumber), currentMissionNumber);
+    protected override bool wasWon => game.missions.IsWon(currentMissionNumber - 1);
 
     protected override IEnumerable<ObjectiveDataAsset> tasks => game.GetHandMadeMission(currentMissionNumber) is { } handMade
         ? Level.FindObjectives(handMade.levelFilename)
@@ -67,19 +68,6 @@ public sealed class PlanetDetailsPopup : MissionPopup
             Show(currentMission, currentMissionNumber, isPlayable));
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
-    }
-
-    /// <summary>Shows over the picture what the chest at the end holds. Missions that were won before bring fewer cards.</summary>
-    protected override void LayPicture(SceneObject tile)
-    {
-        base.LayPicture(tile);
-        var contents = Chests.MissionChest.RowOfMission(currentMissionNumber);
-        int cards = game.missions.IsWon(currentMissionNumber - 1) ? contents.DisplayedCardsAmount : contents.TotalTokenAmount;
-        var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 60), Look.Plate).sceneObject;
-        plate.LineUp(14, left: 6, right: 20);
-        plate.AddIcon(Pictures.Of(Chests.MissionChest), 72);
-        plate.AddTextWithIcon(Icons.Coin.solid, Utils.FormatCount(contents.CoinsAmount), Lettering.StrongBody);
-        plate.AddTextWithIcon(Icons.Cards.solid, Utils.FormatCount(cards), Lettering.StrongBody);
     }
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>

@@ -38,9 +38,6 @@ public sealed class HunterPopupButton : Component
         var column = sceneObject.AddColumn(Place.Fill(128, 0, 16, 0), 2);
         column.alignment.Y = 0.5f;
         column.sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label);
-        // Missions of later zones give no hunter points, so a note says where to get them.
-        if (game.GetMissionHunterPointsReward(game.getCampaign().GetMission(game.missionsWon + 1)) == 0)
-            column.sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, color: Look.Soft);
         var line = column.sceneObject.AddLine(Place.AlongTop(0, 36), 16);
         progressText = line.AddText("", new Lettering(22, FontWeight.SemiBold), color: Look.Soft);
         progressBar = line.AddBar(0, Color.Hex("E58A5B"), Place.Left(0, 0, 0, 16), Look.Unlit).Grow();
