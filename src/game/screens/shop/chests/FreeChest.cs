@@ -13,6 +13,7 @@ public sealed class FreeChest : ChestTile
     private static GameData game => GameData.Instance;
 
     protected override bool isNews => IsFree(SlotIndex);
+    public override bool takesNews => WatchAd;
 
     /// <summary>The button that opens the chest; null before the house is built.</summary>
     public DisableableButton? button { get; private set; }
@@ -45,7 +46,7 @@ public sealed class FreeChest : ChestTile
 
     protected override TokenCurrencyChest ChestConfig => config;
     protected override Color light => ShopPieces.Warm;
-    protected override bool isLit => FreeChests.IsReady(SlotIndex) || ByGems;
+    protected override bool isLit => GetFreeChestRemainingTime() == 0 || ByGems;
     protected override string contents => $"{base.contents} {ByGems}";
 
     private static TokenCurrencyChest config => ShopOffersManager.GetChest(0);

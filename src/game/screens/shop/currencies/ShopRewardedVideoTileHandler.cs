@@ -11,6 +11,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
     private DisableableButton _button = null!;
 
     protected override bool isNews => films is { isNews: true };
+    public override bool takesNews => true;
 
     protected override string title =>
         Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);

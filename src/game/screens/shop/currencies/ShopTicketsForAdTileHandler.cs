@@ -11,6 +11,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     public static bool isFree => isThere && TicketFilm.secondsLeft == 0 && TicketFilm.hasFilm;
 
     protected override bool isNews => isFree;
+    public override bool takesNews => true;
 
     protected override string title => Localizer.count("REWARD_TICKETS", TicketFilm.tickets);
     protected override string contents => $"{TicketFilm.tickets} {TicketFilm.secondsLeft == 0}";

@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows an arrow at each edge beyond which the street goes on. It counts what is free there and leads to the nearest such house, or else
-/// on by a page.
+/// Shows an arrow at each edge beyond which the street goes on. It counts what the player can have for free there, and leads to the nearest
+/// such house, or else on by a page. All that comes with the city news counts as one.
 /// </summary>
 public sealed class NotificationCounter : Component
 {
@@ -29,6 +29,7 @@ public sealed class NotificationCounter : Component
             return;
         (_second, _position) = (second, street.position);
         int left = 0, right = 0;
+        bool hasNewsLeft = false, hasNewsRight = false;
         ShopTile? lastPage = null, nextPage = null, lastFree = null, nextFree = null;
         foreach (var tile in _tiles)
         {
@@ -43,17 +44,32 @@ public sealed class NotificationCounter : Component
                 if (x > -street.viewWidth)
                     lastPage ??= tile;
                 if (isFree)
-                    (left, lastFree) = (left + 1, tile);
+                {
+                    left += Count(tile, ref hasNewsLeft);
+                    lastFree = tile;
+                }
             }
             else if (x + tile.width / 2 > street.viewWidth + Tolerance)
             {
                 nextPage ??= tile;
-                if (isFree && right++ == 0)
-                    nextFree = tile;
+                if (isFree)
+                {
+                    right += Count(tile, ref hasNewsRight);
+                    nextFree ??= tile;
+                }
             }
         }
         _left.Show(left, lastFree ?? lastPage);
         _right.Show(right, nextFree ?? nextPage);
+
+        static int Count(ShopTile tile, ref bool hasNews)
+        {
+            if (!tile.takesNews)
+                return 1;
+            int added = hasNews ? 0 : 1;
+            hasNews = true;
+            return added;
+        }
     }
 
     private Edge AddEdge(int side)
