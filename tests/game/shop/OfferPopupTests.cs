@@ -26,15 +26,15 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Theory]
-    [InlineData(false, "63% off")]
-    [InlineData(true, "63% SALE")]
+    [InlineData(false, "27% off")]
+    [InlineData(true, "27% SALE")]
     public void AnOffersBadgeComesFromTheSettings(bool hasPromoBadges, string praise)
     {
         GoShopping();
         Set("Features", "ShopPromoBadges", hasPromoBadges);
         OfferPopup.Show(BeginSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems =
         [
-            ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]
+            ShopItems.OfferCoins[0], ShopItems.OfferGems[1], ShopItems.OfferChests[0]
         ] });
         List<Text> texts = [];
         Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);

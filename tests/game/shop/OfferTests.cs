@@ -38,19 +38,19 @@ public sealed class OfferTests : GameFixture
     }
 
     [Theory]
-    [InlineData(599, null)]
-    [InlineData(600, TransactionIDSuffix.spe_off_s_d1)]
-    [InlineData(1000, TransactionIDSuffix.spe_off_m_d1)]
-    [InlineData(7599, TransactionIDSuffix.spe_off_xxl_d1)]
-    [InlineData(7600, TransactionIDSuffix.spe_off_xxxl_d1)]
+    [InlineData(299, null)]
+    [InlineData(300, TransactionIDSuffix.spe_off_s_d1)]
+    [InlineData(500, TransactionIDSuffix.spe_off_m_d1)]
+    [InlineData(3799, TransactionIDSuffix.spe_off_xxl_d1)]
+    [InlineData(3800, TransactionIDSuffix.spe_off_xxxl_d1)]
     public void AnOffersValueIsThatOfItsSize(int cents, TransactionIDSuffix? size) => Assert.Equal(size, ShopOffersManager.SizeOf(cents));
 
     [Theory]
-    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 63)]
-    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 63, 4.99f, 4.99f)] // 498 cents in single precision
-    [InlineData(TransactionIDSuffix.spe_off_xl_d1, 2250, 62, 1.99f, 9.99f, 9.99f, 9.99f, 9.99f, 9.99f)]
-    [InlineData(TransactionIDSuffix.spe_off_xxl_d1, 3400, 60, 20f)]
-    [InlineData(TransactionIDSuffix.spe_off_xxxl_d1, 6000, 59, 49.99f)]
+    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 27)]
+    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 27, 4.99f, 4.99f)] // 498 cents in single precision
+    [InlineData(TransactionIDSuffix.spe_off_xl_d1, 2250, 8, 1.99f, 9.99f, 9.99f, 9.99f, 9.99f, 9.99f)]
+    [InlineData(TransactionIDSuffix.spe_off_xxl_d1, 3400, 5, 20f)]
+    [InlineData(TransactionIDSuffix.spe_off_xxxl_d1, 6000, 3, 49.99f)]
     public void PlayersWhoPayMoreGetLargerOffers(TransactionIDSuffix size, int gems, int discount, params float[] prices)
     {
         foreach (float price in prices)
@@ -85,7 +85,7 @@ public sealed class OfferTests : GameFixture
     {
         (game.Player.currentlyDisplayedAchievementOffer, game.Player.achievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
         var offer = ShopOffersManager.GetAchievementOffer()!;
-        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "GemsMedium CoinsL OfferMedium", "3DGeneratedSpecialOffer", 77),
+        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "GemsSmall CoinsL OfferMedium", "3DGeneratedSpecialOffer", 48),
             (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName,
                 ShopOffersManager.GetOfferPercentageDiscount(offer)));
         Set("AchievementOfferEventTop3", "Item1", "OfferLarge");
@@ -198,7 +198,7 @@ public sealed class OfferTests : GameFixture
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // this character is too strong for the first missions
         player.highestCompletedLevelIndex = 3;
-        Assert.Equal((75, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
+        Assert.Equal((50, 38), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
             ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         Set("WelcomeOffer", "offer_id", "");

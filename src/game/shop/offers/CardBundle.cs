@@ -13,7 +13,7 @@ public static class CardBundle
     private const int Kinds = 3, LeastCoins = 1000;
 
     /// <summary>The value of a coin in other offers, in cents.</summary>
-    private const float CoinWorth = 0.06f;
+    private const float CoinWorth = 0.03f;
 
     /// <summary>Each product with the least value of cards in cents that it is used for, and its coins.</summary>
     private static readonly (TransactionIDSuffix product, string size, int threshold, int coins)[] Sizes =

@@ -6,13 +6,14 @@ namespace Grimsquad.Shop;
 /// </summary>
 public static partial class ShopOffersManager
 {
-    /// <summary>The sizes of special offers, each with its least value in cents.</summary>
-    private static readonly (TransactionIDSuffix product, string size, int threshold)[] Sizes =
+    /// <summary>The sizes of special offers, each with its least value in cents and the setting that changes it.</summary>
+    private static readonly (TransactionIDSuffix product, string setting, int threshold)[] Sizes =
     [
-        (TransactionIDSuffix.spe_off_s_d1, "S", 600), (TransactionIDSuffix.spe_off_m_d1, "M", 1000),
-        (TransactionIDSuffix.spe_off_l_d1, "L", 1700),
-        (TransactionIDSuffix.spe_off_xl_d1, "XL", 3200), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 6000),
-        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 7600),
+        (TransactionIDSuffix.spe_off_s_d1, "S_OfferThresholdCents", 600), (TransactionIDSuffix.spe_off_m_d1, "M_OfferThresholdCents", 1000),
+        (TransactionIDSuffix.spe_off_l_d1, "L_OfferThresholdCents", 1700),
+        (TransactionIDSuffix.spe_off_xl_d1, "XL_OfferThresholdCents", 3200),
+        (TransactionIDSuffix.spe_off_xxl_d1, "XXL_OfferThresholdCents", 6000),
+        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL_OfferThresholdCents", 7600),
     ];
 
     /// <summary>Average prices of recent purchases in cents. Each step makes the offers a size larger.</summary>
@@ -55,7 +56,7 @@ public static partial class ShopOffersManager
         for (int i = Sizes.Length - 1; i >= 0; i--)
         {
             if (cents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer",
-                $"{Sizes[i].size}_OfferThresholdCents", Sizes[i].threshold))
+                Sizes[i].setting, Sizes[i].threshold))
                 return Sizes[i].product;
         }
         return null;

@@ -9,33 +9,33 @@ public sealed class ShopItems : ContentSubject
     /// <summary>Packs of gems, in the order of the publisher's list. The first is the reward for a video.</summary>
     public static readonly IReadOnlyList<ShopItem> GemPacks =
     [
-        Gems("GemsFree", 2, 0), Gems("GemsSmall", 60, 199), Gems("GemsMedium", 160, 499),
-        Gems("GemsLarge", 410, 999) with { BadgeBestSeller = true }, Gems("GemsHuge", 850, 1999), Gems("GemsColossal", 2250, 4999),
+        Gems("GemsFree", 2, 0), Gems("GemsSmall", 160, 199), Gems("GemsMedium", 410, 499),
+        Gems("GemsLarge", 850, 999) with { BadgeBestSeller = true }, Gems("GemsHuge", 2250, 1999), Gems("GemsColossal", 6000, 4999),
     ];
 
     // A special offer contains one of each list. All coin packs have the same value, and so do all chests; only the
     // gems determine an offer's size.
     public static readonly IReadOnlyList<ShopItem>
-        OfferGems = [.. GemPacks.Skip(1), Gems("GemsVault", 3400, 7220), Gems("GemsTreasury", 6000, 12000)],
+        OfferGems = [.. GemPacks.Skip(1), Gems("GemsVault", 3400, 2999)],
         OfferCoins =
         [
-            Coins("CoinsL", 2000, 120),
-            Coins("CoinsTickets", 1200, 120) with { SpecialEventTicketsAmount = 3 },
-            Coins("CoinsDoubler", 1200, 120) with { CoinDoublerExtensionMinutes = 30 },
+            Coins("CoinsL", 2000, 60),
+            Coins("CoinsTickets", 1200, 60) with { SpecialEventTicketsAmount = 3 },
+            Coins("CoinsDoubler", 1200, 60) with { CoinDoublerExtensionMinutes = 30 },
         ],
         OfferChests =
         [
-            Chest("OfferMedium", Chests.MediumChest, 250),
-            Chest("OfferGear", Chests.SmallChest, 250) with { SkillCards = ["GEAR_CARDS 3"] },
-            Chest("OfferSquad", Chests.SmallChest, 250) with { SkillCards = ["CHARACTER_CARDS 2"] },
+            Chest("OfferMedium", Chests.MediumChest, 125),
+            Chest("OfferGear", Chests.SmallChest, 125) with { SkillCards = ["GEAR_CARDS 3"] },
+            Chest("OfferSquad", Chests.SmallChest, 125) with { SkillCards = ["CHARACTER_CARDS 2"] },
         ];
 
-    public static readonly ShopItem LargeChest = Chest("OfferLarge", Chests.LargeChest, 550);
+    public static readonly ShopItem LargeChest = Chest("OfferLarge", Chests.LargeChest, 275);
 
     // Sold for gems. The first coin pack is the reward for a video.
     public static readonly IReadOnlyList<ShopItem>
-        CoinPacks = [Coins("CoinsFree", 100, 6), ForGems(30, Coins("CoinsPack1", 1200, 72)), ForGems(80, Coins("CoinsPack2", 3600, 216)),
-            ForGems(200, Coins("CoinsPack3", 10000, 600)), ForGems(500, Coins("CoinsPack4", 27500, 1650))],
+        CoinPacks = [Coins("CoinsFree", 100, 3), ForGems(30, Coins("CoinsPack1", 1200, 36)), ForGems(80, Coins("CoinsPack2", 3600, 108)),
+            ForGems(200, Coins("CoinsPack3", 10000, 300)), ForGems(500, Coins("CoinsPack4", 27500, 825))],
         KeyPacks =
         [
             ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 }),
@@ -62,7 +62,7 @@ public sealed class ShopItems : ContentSubject
     internal static ShopItem Coins(string id, int amount, int value) => new() { id = id, CoinsAmount = amount, ValueInCents = value };
 
     internal static ShopItem Tickets(string id, int amount) =>
-        new() { id = id, SpecialEventTicketsAmount = amount, ValueInCents = 22 * amount };
+        new() { id = id, SpecialEventTicketsAmount = amount, ValueInCents = 11 * amount };
 
     internal static ShopItem Leader(CharacterIds character, int value = 0, int cards = 0) =>
         new() { id = character.ToString(), character = character, ValueInCents = value, SkillCards =

@@ -13,7 +13,7 @@ public sealed class ShopOffers : ContentSubject
         Rookie = new()
         {
             product = welcome_offer_1_d1, kind = OfferKind.Rookie, Name = "OFFER_ROOKIE",
-            ShopItems = [Gems("RookieGems", 330, 830), Coins("RookieCoins", 2000, 120), OfferChests[0]],
+            ShopItems = [Gems("RookieGems", 330, 399), Coins("RookieCoins", 2000, 60), OfferChests[0]],
         },
         Welcome = new()
         {
@@ -21,32 +21,32 @@ public sealed class ShopOffers : ContentSubject
             QualityScaleEnabledSwrveResourceName = "WelcomeOffer", QualityScaleEnabledSwrveAttributeName = "QualityVariants",
             ShopItems =
             [
-                Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700) with { sooner = Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, 900) },
-                Coins("WelcomeCoins", 1000, 60), OfferChests[0],
+                Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 850) with { sooner = Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, 450) },
+                Coins("WelcomeCoins", 1000, 30), OfferChests[0],
             ],
         },
         Custom = new()
         {
             product = welcome_offer_big_1_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
-            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest },
-                Gems("CustomGems", 850, 1999), LargeChest],
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 360) with { otherwise = LargeChest },
+                Gems("CustomGems", 850, 999), LargeChest],
         },
         Event = new()
         {
             product = live_event_1_d1, kind = OfferKind.LiveEvent, Name = "OFFER_EVENT",
-            ShopItems = [Tickets("EventTickets", 12), Gems("EventGems", 410, 999), OfferChests[0]],
+            ShopItems = [Tickets("EventTickets", 12), Gems("EventGems", 410, 499), OfferChests[0]],
         },
         BigEvent = new()
         {
             product = live_event_2_d1, kind = OfferKind.LiveEvent, Name = "OFFER_EVENT",
-            ShopItems = [Tickets("BigEventTickets", 30), Gems("BigEventGems", 850, 1999), LargeChest],
+            ShopItems = [Tickets("BigEventTickets", 30), Gems("BigEventGems", 850, 999), LargeChest],
         },
         Subscription = new()
         {
             product = subscription_vip_m, kind = OfferKind.Subscription, Name = "SUBSCRIPTION_TITLE",
             ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0],
                 new ShopItem { id = "SubscriptionRevives", ReviveAmount = 3 }],
-            OptionalShopItems = [Coins("SubscriptionCoins", 300, 18), Gems("SubscriptionGems", 8, 0), Tickets("SubscriptionTickets", 1)],
+            OptionalShopItems = [Coins("SubscriptionCoins", 300, 9), Gems("SubscriptionGems", 8, 0), Tickets("SubscriptionTickets", 1)],
         },
         BattlePass = new()
         {
@@ -61,13 +61,13 @@ public sealed class ShopOffers : ContentSubject
         new()
         {
             product = live_offer_1_d1, kind = OfferKind.Custom, Name = "OFFER_CHESTS",
-            ShopItems = [LargeChest, OfferChests[0], Coins("ChestsCoins", 5000, 300)],
+            ShopItems = [LargeChest, OfferChests[0], Coins("ChestsCoins", 5000, 150)],
         },
         new()
         {
             product = welcome_offer_big_2_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
-            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest },
-                Gems("CustomVault", 3400, 7220), LargeChest],
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 360) with { otherwise = LargeChest },
+                Gems("CustomVault", 3400, 2999), LargeChest],
         },
     ];
 
@@ -75,12 +75,12 @@ public sealed class ShopOffers : ContentSubject
     public static readonly IReadOnlyList<ShopOffer> WelcomePacks =
     [
         Welcome,
-        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700),
-            Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
-        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700),
-            Coins("WelcomeManyCoins", 10000, 600), LargeChest),
-        WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 999), Coins("WelcomeSomeCoins", 2000, 120), OfferChests[0]),
-        WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 1999), Coins("WelcomeMoreCoins", 3000, 180), LargeChest),
+        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 850),
+            Coins("WelcomeFewCoins", 2000, 60), OfferChests[0]),
+        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 850),
+            Coins("WelcomeManyCoins", 10000, 300), LargeChest),
+        WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 499), Coins("WelcomeSomeCoins", 2000, 60), OfferChests[0]),
+        WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 999), Coins("WelcomeMoreCoins", 3000, 90), LargeChest),
     ];
 
     /// <summary>Characters who can be tried before a mission. Orson isn't for sale: he comes with the subscription.</summary>
@@ -117,7 +117,7 @@ public sealed class ShopOffers : ContentSubject
         [small_hc_1] = 1.99f, [medium_hc] = 4.99f, [large_hc] = 9.99f, [huge_hc] = 19.99f, [collosal_hc] = 49.99f,
         [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f,
         [spe_off_xxxl_d1] = 49.99f,
-        [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
+        [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 9.99f,
         [welcome_offers_d1] = 4.99f, [welcome_offer_2_d1] = 9.99f, [welcome_offer_rick_1_d1] = 3.99f, [welcome_offer_rick_2_d1] = 9.99f,
         [welcome_offer_big_2_d1] = 29.99f, [live_offer_1_d1] = 4.99f,
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
