@@ -115,6 +115,19 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             SelectRankOf(focused);
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
             _pages.ShowIndex(pageInSight);
+        if (!Focus.isShown && !Tweens.IsTweening(_scroller))
+            SelectRankInSight();
+    }
+
+    /// <summary>Selects the nearest rank in sight when the selected one was scrolled away.</summary>
+    private void SelectRankInSight()
+    {
+        float left = -_ladder.content.anchoredPosition.X;
+        int selected = _ranks.FindIndex(static rank => rank.SelectedSplash.isSelected),
+            first = Math.Clamp((int)MathF.Round(left / Step), 0, _ranks.Count - 1),
+            last = Math.Clamp((int)((left + _ladder.rectTransform.size.X - Edge) / Step) - 1, first, _ranks.Count - 1);
+        if (selected < first || selected > last)
+            Select(_ranks[Math.Clamp(selected, first, last)].rank);
     }
 
     private void SelectRankOf(Selectable control)
@@ -237,7 +250,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         var flag = strip.AddRect("Flag",
             Place.TopLeft(0, LevelProgressHandler.Line + 4, FlagWidth, 172) with { pivot = new Vector2(0.5f, 1) });
-        flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3);
+        var pole = flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3).sceneObject;
         var plate = flag.AddBox(Place.Bottom(0, 0, FlagWidth, 72), Look.Bone, 10);
         _flagPlate = plate.rectTransform;
         _flagPicture = plate.sceneObject.AddPortrait(null, Place.BottomLeft(8, 8, 56, 56));
@@ -248,6 +261,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         {
             mark.ScrollViewContent = (RectTransform)strip.transform;
             mark.offset = 200;
+            mark.pointer = pole;
             mark.verticalPosition = flag.transform.localPosition.Y;
             mark.LeftArrow = flag.AddIcon(Icons.Left.line, Place.BottomLeft(-44, 18, 36, 36), Look.Bone).sceneObject;
             mark.RightArrow = flag.AddIcon(Icons.Right.line, Place.BottomRight(-44, 18, 36, 36), Look.Bone).sceneObject;

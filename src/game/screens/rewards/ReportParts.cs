@@ -41,9 +41,10 @@ internal static class ReportParts
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
         bool isIcon = picture is Icon; // photographs have a margin
         var line = tile.AddRect("Line", Place.Fill());
-        line.LineUp(isIcon ? 12 : 2, left: isIcon ? 20 : 10, right: 8);
-        line.AddIcon(picture, isIcon ? 52 : 72);
-        return (tile, line.AddNamed("0", name, new Lettering(42, FontWeight.Bold)).name);
+        bool isNarrow = place.size.X < 240;
+        line.LineUp(isIcon ? 12 : 2, left: isNarrow ? 14 : isIcon ? 20 : 10, right: 14);
+        line.AddIcon(picture, isNarrow ? 40 : isIcon ? 52 : 72);
+        return (tile, line.AddNamed("0", name, new Lettering(isNarrow ? 36 : 42, FontWeight.Bold)).name);
     }
 
     /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>

@@ -47,6 +47,9 @@ public abstract class VictoryScreen : GameScreen
     /// <summary>The report's row with the rank, and with what the next ranks bring.</summary>
     protected SceneObject rankRow { get; private set; } = null!;
 
+    /// <summary>The line below the report's title. What is added to it stands at the right.</summary>
+    protected SceneObject endingLine { get; private set; } = null!;
+
     /// <summary>The choices below the report.</summary>
     protected Group buttons { get; set; } = null!;
 
@@ -120,7 +123,8 @@ public abstract class VictoryScreen : GameScreen
             (column.spacing, column.alignment) = (Gap, new Vector2(0, alignment))));
         var top = rows.AddRect("Title", ReportParts.RowOf(ReportParts.TitleHeight));
         top.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
-        top.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+        endingLine = top.AddLine(Place.TopLeft(3, 92, Width - 3, 40), 30);
+        endingLine.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, color: Look.Soft).Grow().minSize = 17;
         return rows;
     }
 

@@ -6,6 +6,9 @@ public sealed class ScrollViewNotification : Element
     public RectTransform ScrollViewContent = null!;
     public SceneObject LeftArrow = null!, RightArrow = null!;
 
+    /// <summary>What points at its place, and is hidden while that is out of view.</summary>
+    public SceneObject? pointer;
+
     /// <summary>Distance from the edge at which it waits.</summary>
     public float offset = 70;
 
@@ -49,6 +52,7 @@ public sealed class ScrollViewNotification : Element
         if (direction == currentDirection)
             return;
         currentDirection = direction;
+        pointer?.SetActive(direction == 0);
         Show(RightArrow, direction > 0);
         Show(LeftArrow, direction < 0);
     }

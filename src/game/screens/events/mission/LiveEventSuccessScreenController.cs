@@ -88,7 +88,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         var before = _page;
         _page = report!.AddRect("Page", Place.Fill());
         var rows = AddRows(_page, alignment: 0);
-        RunTiles.AddFight(_page, Place.TopRight(0, 92, 0, 40));
+        RunTiles.AddFight(endingLine);
         _run.AddTo(rows);
         float end = showsChest ? AddChest(rows) : AddRewards(rows);
         MoveRank(rows);

@@ -49,19 +49,20 @@ internal sealed class RunTiles(EventSummary summary)
         }
         else if (isStage)
             AddStage(tiles, ReportParts.TileOf(3, ReportParts.TileHeight, span: 2));
+        foreach (var tile in tiles.transform)
+            tile.sceneObject.Get<ColumnLayout>()!.alignment = Vector2.Zero; // so that all captions stand at the same height
     }
 
     /// <summary>Adds the player's kills, how many of them he owes to his most successful gear, and his lowest health.</summary>
-    public static void AddFight(SceneObject parent, Place place) => parent.AddLine(place, 30, static line =>
+    public static void AddFight(SceneObject line)
     {
         AddKills(line);
         var (gear, kills) = game.run.tally.gearKillsBySource.known.DefaultIfEmpty().MaxBy(static entry => entry.Value);
         if (kills > 0 && VantorSkills.SkillsDictionary.TryGetValue(gear, out var card))
-            line.AddTextWithIcon(Pictures.Of(card), string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), kills),
-                Lettering.Label);
+            line.AddTextWithIcon(Pictures.Of(card), $"{kills}", Lettering.Label);
         line.AddTextWithIcon(Icons.Heart.solid, string.Format(Localizer.text("STAR_STATE_LOWEST"),
             MathF.Ceiling(game.run.lowestPlayerHealthPercentage * 100)), Lettering.Label);
-    });
+    }
 
     public static void AddKills(SceneObject line) =>
         line.AddTextWithIcon(Icons.Skull.solid, $"{game.run.tally.kills}", Lettering.Label);
