@@ -24,6 +24,9 @@ public static class GroundSigns
     /// <summary>The radius in metres of a person's body.</summary>
     private const float Body = 0.35f;
 
+    /// <summary>The radius in metres of the ring at the leader's feet, with half of the line that it touches.</summary>
+    private const float FeetRing = 0.7f;
+
     // The higher rank hides the lines of the others.
     private const int GearRank = 1, PoisonRank = 2, DangerRank = 3;
 
@@ -39,6 +42,13 @@ public static class GroundSigns
     /// </summary>
     /// <param name="reach">The radius of the danger itself, in metres.</param>
     public static float Around(float reach) => reach + Body;
+
+    /// <summary>
+    /// Returns the radius of the sign for an area in which somebody of the squad has to be. Whoever touches its line with the ring at his
+    /// feet is inside.
+    /// </summary>
+    /// <param name="reach">The radius of the area itself, in metres.</param>
+    public static float Within(float reach) => MathF.Max(0, reach - FeetRing);
 
     /// <summary>Whether a danger that is about to strike reaches a place or comes this many metres close to it.</summary>
     public static bool IsStruck(Vector3 place, float spare) => FindWarning(place, spare, DangerRank) != null;

@@ -23,6 +23,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunSeconds(1);
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
         Assert.False(area.ShouldShowIndicator);
+        Assert.InRange(area.lineRenderer.radius, 4.2f, 4.5f); // whoever touches the line with the ring at his feet is inside
         float line = area.lineRenderer.thickness;
         place.position = new Vector3(9, 0, 0);
         RunSeconds(1);
@@ -107,7 +108,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         float radius = convoy.GetAreaRadius();
         Assert.False(LeadsAhead(radius * 1.2f));
         Assert.True(LeadsAhead(radius * 0.9f));
-        Assert.Equal(radius, convoy.lineRenderer.radius); // the circle means the same all the way
+        Assert.Equal(GroundSigns.Within(radius), convoy.lineRenderer.radius); // the circle means the same all the way
         Assert.False(LeadsAhead(radius * 1.2f));
 
         convoy.transform.position = convoy.destination!.transform.position;

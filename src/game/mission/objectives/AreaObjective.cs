@@ -221,7 +221,7 @@ public abstract class AreaObjective : Objective
 
     private void DrawCircle(float radius)
     {
-        lineRenderer.radius = radius;
+        lineRenderer.radius = GroundSigns.Within(radius);
         if (radius <= 0)
             lineRenderer.enabled = false;
     }

@@ -36,7 +36,7 @@ public sealed class ObjectiveCircle : Component
         _targetRadius = Radius;
         if (line == null)
             return;
-        (line.radius, _inactiveCircleColor) = (Radius, line.color);
+        (line.radius, _inactiveCircleColor) = (GroundSigns.Within(Radius), line.color);
         Light(0);
     }
 
@@ -53,7 +53,8 @@ public sealed class ObjectiveCircle : Component
         }
         if (Radius <= _targetRadius)
             return;
-        line.radius = Radius = Math.Max(_targetRadius, Radius - _shrinkingSpeed * Time.delta);
+        Radius = Math.Max(_targetRadius, Radius - _shrinkingSpeed * Time.delta);
+        line.radius = GroundSigns.Within(Radius);
         line.enabled = Radius > 0;
     }
 
