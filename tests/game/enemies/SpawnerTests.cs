@@ -105,6 +105,22 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Fact]
+    public void ASwarmThatThePlayerHasLeftBehindComesToHim()
+    {
+        var spawner = Place<ObjectiveEnemySpawner>(3, 2, added => (added.objective, added.waves) = (task, 2));
+        task.Open();
+        CountNextWave();
+        var player = level.player!;
+        Assert.All(InPlay(), guard => Assert.True(Vector3.Distance(guard.transform.position, player.transform.position) > 40));
+        spawner.CallAfter(player);
+        Assert.All(InPlay(), guard =>
+        {
+            Assert.InRange(Vector3.Distance(guard.transform.position, player.transform.position), 10, 30);
+            Assert.Equal(player, guard.Get<ChaseAIAction>()!.GetTarget());
+        });
+    }
+
+    [Fact]
     public void HuntersWaitUntilThePlayerHasLookedAround()
     {
         const float Respite = 4;

@@ -5,9 +5,6 @@ namespace Grimsquad.Enemies;
 /// <summary>Belongs to the player's object and keeps enemies wandering around him. Enemies that he leaves behind are replaced.</summary>
 public sealed class PlayerEnemySpawner : EnemySpawner
 {
-    /// <summary>Enemies count as left behind beyond this many metres.</summary>
-    private const float Behind = 18;
-
     public float spawnRadius;
 
     protected override void Start()
@@ -24,7 +21,7 @@ public sealed class PlayerEnemySpawner : EnemySpawner
         if (isFull && Fight.Instance is { pace.isWaveCalled: true, player: { } player } fight)
         {
             fight.pace.EndCall();
-            Stragglers.CallAfter(player, spawnedEnemies, Behind);
+            Stragglers.CallAfter(player, spawnedEnemies);
         }
         // Enemies come for a player who has nothing to do.
         var mode = Fight.Instance is { pace.isWaveCalled: true } ? EnemyMode.Chase : EnemyMode.Normal;

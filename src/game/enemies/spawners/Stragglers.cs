@@ -5,6 +5,9 @@ namespace Grimsquad.Enemies;
 /// <summary>Brings enemies back to the player who are already in play, but far away or idle.</summary>
 public static class Stragglers
 {
+    /// <summary>Enemies that the player can't see count as left behind beyond this many metres.</summary>
+    private const float Behind = 18;
+
     private static readonly List<ObjectInfo> Living = [];
 
     /// <summary>Sends all enemies that chase nobody after the player.</summary>
@@ -37,12 +40,12 @@ public static class Stragglers
         }
     }
 
-    /// <summary>Brings enemies that are farther away than a distance closer to the player and sends them after him.</summary>
-    public static void CallAfter(SceneObject player, IReadOnlyList<SceneObject> enemies, float distance)
+    /// <summary>Brings enemies that the player has left behind closer and sends them after him.</summary>
+    public static void CallAfter(SceneObject player, IReadOnlyList<SceneObject> enemies)
     {
         foreach (var enemy in enemies)
         {
-            if (Vector3.Distance(player.transform.position, enemy.transform.position) < distance
+            if (Vector3.Distance(player.transform.position, enemy.transform.position) < Behind
                 || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
                 continue;
             FetchTo(player, enemy);

@@ -1,11 +1,17 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Kill all enemies of a marked swarm. It stands around its place until the first of them is killed.</summary>
+/// <summary>
+/// Kill all enemies of a marked swarm. It stands around its place until the first of them is killed; then all of them come to the player.
+/// </summary>
 public sealed class DestroySwarm : AreaObjective
 {
     public ObjectiveEnemySpawner spawner = null!;
 
+    /// <summary>Seconds after which enemies that have lost the player are sent after him again.</summary>
+    private const float CallPause = 2;
+
     private int killCount, enemiesCount;
+    private float _nextCall;
 
     public override Vector3 GetIndicatorDestinationPosition() =>
         spawner.GetAnyEnemy()?.transform.position ?? base.GetIndicatorDestinationPosition();
@@ -15,6 +21,15 @@ public sealed class DestroySwarm : AreaObjective
         base.objectiveStart();
         enemiesCount = spawner.GetTotalEnemiesCount();
         spawner.AddOnDeathCallback(_ => killCount++);
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (killCount == 0 || IsObjectiveCompleted || Time.now < _nextCall || playerGameObject is not { } player)
+            return;
+        _nextCall = Time.now + CallPause;
+        spawner.CallAfter(player);
     }
 
     protected override void updateIndicatorStatus()

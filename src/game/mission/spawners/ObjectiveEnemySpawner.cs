@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -54,6 +55,17 @@ public sealed class ObjectiveEnemySpawner : EnemySpawner
     {
         if (!IsSpawnerActive() && !_isOver)
             SetSpawnerActive(true);
+    }
+
+    /// <summary>Sends its enemies after the player, so that he needn't search them.</summary>
+    public void CallAfter(SceneObject player)
+    {
+        foreach (var enemy in spawnedEnemies)
+        {
+            if (enemy.Get<AIController>() is { chased: null } mind)
+                mind.Hunt(player);
+        }
+        Stragglers.CallAfter(player, spawnedEnemies);
     }
 
     protected override IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
