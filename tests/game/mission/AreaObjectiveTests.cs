@@ -327,7 +327,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal("", note.text);
         place.position = new Vector3(3, 0, 0);
         RunFrames(2);
-        Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), note.text);
+        Assert.Equal(Localizer.text("BOMB_ALIVE"), note.text);
     }
 
     /// <summary>After some minutes, none came any more, and the mission had no end.</summary>

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been there. When he
-/// leaves, a message reminds him that they follow him; when their number falls, another one tells him not to shoot them.
+/// leaves, a message reminds him that they follow him. Until it explodes, guns that aim by themselves spare those near it.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
@@ -50,7 +50,8 @@ public sealed class GatherHorde : AreaObjective
         {
             _isOutside = !_isOutside;
             if (_isFound && _isOutside)
-                Advise("BOMB_THEY_FOLLOW");
+                playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("BOMB_THEY_FOLLOW"), AdviceSeconds,
+                    () => !IsObjectiveCompleted && _isOutside);
         }
         if (!_isFound && !_isOutside)
         {
@@ -60,19 +61,9 @@ public sealed class GatherHorde : AreaObjective
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
-        if (_isFound && !_isOutside && count < enemiesInRange)
-            Advise("BOMB_SPARE_THEM");
         enemiesInRange = count;
         updateTopCounter();
         punchTopCounter();
-    }
-
-    /// <summary>Shows a message until the leader enters or leaves the circle.</summary>
-    private void Advise(string textId)
-    {
-        bool isForOutside = _isOutside;
-        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text(textId), AdviceSeconds,
-            () => !IsObjectiveCompleted && _isOutside == isForOutside);
     }
 
     /// <summary>The bomb is ready from the beginning, wherever the squad is.</summary>
@@ -84,7 +75,7 @@ public sealed class GatherHorde : AreaObjective
     protected override bool isAway => !_isFound; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
-    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Bone);
+    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_ALIVE"), Look.Bone);
     protected override void updateTopCounter() => writeTopCounter(_isFound ? Count(enemiesInRange, EnemiesToGather) : "");
 
     /// <summary>The bomb explodes at once, before the circle has closed.</summary>
