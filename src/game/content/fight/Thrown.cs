@@ -18,7 +18,7 @@ internal static class Thrown
         static brick =>
         {
             Mark(brick);
-            AddTrail(brick, Palette.Brick.WithAlpha(0.6f));
+            AddTrail(brick);
             brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED;
         });
 
@@ -171,14 +171,14 @@ internal static class Thrown
         (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
     }
 
-    /// <summary>Gives a small projectile a visible trail.</summary>
-    private static void AddTrail(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
+    /// <summary>Gives a small projectile a trail in the colour of danger, which leads the eye from whoever has thrown it to its mark.</summary>
+    private static void AddTrail(SceneObject thrown) => Bullets.Trail(thrown, Palette.Hostile.WithAlpha(0.8f), 0.22f, 0.35f);
 
     /// <summary>Adds a mark, a trail and glitter, and fades the projectile out at the end of its range.</summary>
     private static void AddFading(SceneObject thrown)
     {
         Mark(thrown);
-        AddTrail(thrown, Palette.Cream.WithAlpha(0.7f));
+        AddTrail(thrown);
         var glitter = thrown.AddChild("Glitter").Add<ParticleEmitter>(static sparks =>
         {
             sparks.shape = ParticleShape.Glow;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes an enemy swell and glow in the colour of danger while it is about to strike the player, so that he can get out of reach, and for a
-/// moment after it has hit, so that he sees who it was. What is thrown at him shows on the ground instead.
+/// Makes an enemy swell and glow in the colour of danger while it is about to hurt the player: from the moment it raises its arm until its
+/// blow has hit or what it has thrown has landed, and for a moment after that, so that he sees who it was.
 /// </summary>
 public sealed class StrikeWarning : Component
 {
@@ -25,11 +25,10 @@ public sealed class StrikeWarning : Component
 
     protected override void Update()
     {
-        bool isDangerous = Fight.Instance?.player is { } player && (Strikes(player) || BeginsSpecialAttack(player));
+        bool isDangerous = Fight.Instance?.player is { } player && (_attacks.IsStrikingAt(player, GuiltSeconds)
+            || _attacks.HasThrownAt(player, GuiltSeconds) || BeginsSpecialAttack(player));
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
     }
-
-    private bool Strikes(SceneObject player) => _attacks.WasMeleeAttack() && _attacks.IsStrikingAt(player, GuiltSeconds);
 
     private bool BeginsSpecialAttack(SceneObject player) => _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true
         && Vector3.Distance(player.transform.position, transform.position) < Reach;
