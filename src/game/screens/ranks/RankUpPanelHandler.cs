@@ -46,7 +46,7 @@ public sealed class RankUpPanelHandler : Celebration
         while (RankLadder.hasUnclaimed && game.Player.progressionClaimedRankNumber + 1 is var rank && !IsCelebrated(rank))
         {
             if (RankLadder.RewardOf(rank)!.given is var reward and not PlayerRewardChest)
-                money.Add(reward);
+                money.Add(reward, string.Format(Localizer.text("RANK_NUMBER"), rank));
             chests.AddRange(ChestHaul.Fill(RankLadder.ClaimNext()));
         }
         MenuNavigationBar.inst?.UpdateNotificationsStatus();

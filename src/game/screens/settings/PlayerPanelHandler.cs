@@ -62,5 +62,6 @@ public sealed class PlayerPanelHandler : Component
 
     protected override void OnDisable() => GameData.Find()?.PlayerNameChanged -= ShowName;
 
-    private void ShowName(string name) => _name?.text = name;
+    /// <summary>Shows the name as soon as there is one. Elsewhere the leader's stands for it until then.</summary>
+    private void ShowName(string name) => _name?.text = game.isUnnamed ? "" : name;
 }
