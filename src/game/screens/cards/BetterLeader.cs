@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -28,6 +29,10 @@ public static class BetterLeader
 
     /// <summary>Returns the same member until the player has looked at him.</summary>
     public static Skill? FindNew() => Find() is { } better && better != _considered ? better : null;
+
+    /// <summary>Returns a character who is stronger than the one for sale, and comes with the subscription.</summary>
+    public static Skill? FindOffered(Skill forSale) => forSale.Category != SkillCategory.CharacterSkill ? null
+        : Skill.All.Values.FirstOrDefault(card => ShopSubscription.Brings(card) && StrengthOf(card) > StrengthOf(forSale));
 
     public static void Consider(Skill card) => _considered = card;
 

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -119,6 +120,7 @@ public sealed class SkillCardHandler : Component
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
+        : ShopSubscription.Brings(card) ? Localizer.text("SUBSCRIPTION_TITLE")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 

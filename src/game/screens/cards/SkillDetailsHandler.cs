@@ -260,9 +260,11 @@ public sealed class SkillDetailsHandler : Component
         }
         PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount)
             : new PlayerRewardSC(card.price.amount);
-        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
-            + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
-        MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
+        List<(string, Action)> choices =
+            [(string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName()), Buy), (Localizer.text("CANCEL"), static () => { })];
+        if (BetterLeader.FindOffered(card) is { } other)
+            choices.Add((BetterLeader.TellWay(other), () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(other.Id)));
+        MessagePopup.Offer(card.GetName(), card.UnlockedByProfileLevel ? HowToGet(card) : card.GetDescription(), [.. choices]);
 
         void Buy()
         {
