@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -57,16 +58,24 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
     protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
 
-    /// <summary>The button makes the chosen member the leader. On the leader's card, it leads to a clearly stronger member.</summary>
+    /// <summary>Whether the leader needs cards for the next level, and the shop is open to sell them.</summary>
+    private static bool needsCards => MenuUnlocks.IsOpen(MenuUnlocks.Shop) && CardRow.sellsLeader
+        && game.loadout.character.GetMissingTokensForCurrentLevel() > 0 && !game.loadout.character.CanSkillBeUpgraded();
+
+    /// <summary>
+    /// The button makes the chosen member the leader. On the leader's card, it leads to a clearly stronger member, or to the shop that
+    /// sells the leader's cards.
+    /// </summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool leads = isSkillEquipped(selectedSkill);
         var better = BetterLeader.Find();
         if (selectedSkill == better)
             BetterLeader.Consider(selectedSkill);
-        button.SetState(!leads || better != null);
+        button.SetState(!leads || better != null || needsCards);
         face.kind = better != null && (leads || selectedSkill == better) ? ButtonKind.Main : ButtonKind.Ordinary;
-        face.label.text = leads && better != null ? BetterLeader.TellWay(better) : Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+        face.label.text = leads && better != null ? BetterLeader.TellWay(better)
+            : Localizer.text(!leads ? "SQUAD_LEAD" : needsCards ? "CARD_SHOP" : "SQUAD_LEADS");
         ShowMates();
     }
 
@@ -101,7 +110,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     {
         if (isSkillEquipped(selectedSkill))
         {
-            selectSkillById(BetterLeader.Find()!.Id);
+            if (BetterLeader.Find() is { } better)
+                selectSkillById(better.Id);
+            else
+                MenuStateManager.Instance!.OpenShopAtCards();
             return;
         }
         var who = Exhibits.CharacterOf(selectedSkill)!;
