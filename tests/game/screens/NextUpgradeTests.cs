@@ -11,13 +11,14 @@ public sealed class NextUpgradeTests : MenuFixture
     {
         OpenMenu();
         game.lessons.Learn(Lesson.Chest);
+        NewGear.Consider(NewGear.Find()!);
         var leader = game.loadout.character;
         int level = game.cards.LevelOf(leader.Id);
         game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         game.purse.coins.Add(leader.upgradePrice.amount, "");
         Enter(static () => game.startMission(2));
         ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
-        string offer = string.Format(Localizer.text("MENU_UPGRADE"), leader.GetName());
+        string offer = string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(), SkillUpgradeStatsHandler.DescribeGain(leader));
         PlayUntil(() =>
         {
             List<ButtonFace> faces = [];
@@ -39,11 +40,16 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void TheSameKeyUpgradesOneCardAfterTheOther()
+    public void TheSameKeyUpgradesWhatThePlayerUsesAndNothingElse()
     {
         OpenMenu();
         player.tokens.Clear();
-        Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.Minefield];
+        for (int slot = 0; slot < player.equippedActiveSkills.Length; slot++)
+            game.loadout.Equip(slot, EquipmentIds.NONE);
+        game.loadout.Equip(0, EquipmentIds.GRENADE);
+        game.loadout.Equip(2, EquipmentIds.TURRET);
+        NewGear.Consider(NewGear.Find()!);
+        Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.Turret, VantorSkills.HealthPack];
         int[] levels = Array.ConvertAll(cards, card => game.cards.LevelOf(card.Id));
         foreach (var card in cards)
         {
@@ -51,8 +57,21 @@ public sealed class NextUpgradeTests : MenuFixture
             game.purse.coins.Add(card.upgradePrice.amount, "");
         }
         Press(Key.Digit2);
-        for (int press = 0; press < 2 * cards.Length - 1; press++)
+        for (int press = 0; press < 2 * cards.Length; press++)
             Press(Key.U);
-        Assert.Equal(levels.Select(static level => level + 1), cards.Select(card => game.cards.LevelOf(card.Id)));
+        Assert.Equal(levels.Select((level, i) => i < 3 ? level + 1 : level), cards.Select(card => game.cards.LevelOf(card.Id)));
+        Assert.Equal((1, 0), (panels.Find<EquipmentPanelHandler>().CountNews(), panels.Find<EquipmentPanelHandler>().CountGifts()));
+    }
+
+    [Fact]
+    public void NewGearIsOfferedUntilThePlayerHasSeenIt()
+    {
+        OpenMenu();
+        game.EditPlayer().progressionClaimedRankNumber = VantorSkills.OrbitalStrike.GetRequiredRankNumber();
+        BetterLeader.Consider(BetterLeader.Find()!);
+        Assert.Same(VantorSkills.OrbitalStrike, NextUpgrade.Find());
+        NextUpgrade.Show(VantorSkills.OrbitalStrike);
+        RunFrames(2);
+        Assert.Null(NewGear.Find());
     }
 }

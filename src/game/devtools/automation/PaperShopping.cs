@@ -56,6 +56,5 @@ internal static class PaperShopping
         return best?.upgradePrice.canBePaid == true ? best : null;
     }
 
-    private static int Rank(Skill card) => card == game.loadout.character ? 0
-        : Enum.TryParse<EquipmentIds>(card.Id, out var gear) && game.loadout.SlotOf(gear) >= 0 ? 1 : 2;
+    private static int Rank(Skill card) => card == game.loadout.character ? 0 : game.loadout.Uses(card) ? 1 : 2;
 }

@@ -39,6 +39,10 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         bool isCarried = isSkillEquipped(selectedSkill);
         button.SetState(!isCarried);
         face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
+        bool isNew = selectedSkill == NewGear.Find();
+        face.kind = isNew ? ButtonKind.Main : ButtonKind.Ordinary;
+        if (isNew)
+            NewGear.Consider(selectedSkill);
         for (int i = 0; i < _pockets.Count; i++)
             _pockets[i].Show(game.Player.equippedActiveSkills[i]);
     }

@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// What helps most in the next mission: a stronger leader from the squad, or else an upgrade of the leader, of the gear in the pockets, or
-/// of any other card.
+/// What the player can do next for the leader and the gear that he carries: choose a stronger leader, carry new gear, or buy an upgrade.
+/// Nobody advises to upgrade other cards, since squad-mates are as strong as their leader whatever their level.
 /// </summary>
 public static class NextUpgrade
 {
@@ -15,30 +15,29 @@ public static class NextUpgrade
     private static GameData game => GameData.Instance;
 
     /// <summary>
-    /// Returns a stronger member of the squad, or the card of the next upgrade if the player can pay it. New players learn about upgrades
-    /// first.
+    /// Returns a stronger member of the squad, new gear, or the card of the next upgrade if the player can pay it. New players learn about
+    /// upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
     /// </summary>
     public static Skill? Find()
     {
         if (!game.lessons.areBasicsDone)
             return null;
-        if (BetterLeader.FindNew() is { } unseen)
+        if ((BetterLeader.FindNew() ?? NewGear.Find()) is { } unseen)
             return unseen;
-        var (leader, better) = (game.loadout.character, BetterLeader.Find());
         IEnumerable<Skill?> cards =
         [
-            better ?? leader,
-            .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())), .. Skill.All.Values,
+            BetterLeader.Find() == null ? game.loadout.character : null,
+            .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())),
         ];
-        return cards.FirstOrDefault(card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid
-            && (better == null || card != leader));
+        return cards.FirstOrDefault(static card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);
     }
 
-    /// <summary>Writes on a button what the card offers, such as "Upgrade Harlan".</summary>
+    /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
     public static void Name(ButtonFace face, Skill card)
     {
         face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
-            : string.Format(Localizer.text("MENU_UPGRADE"), card.GetName());
+            : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_CARRY_TITLE"), card.GetName())
+            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), SkillUpgradeStatsHandler.DescribeGain(card));
         face.picture = Pictures.Of(card);
     }
 

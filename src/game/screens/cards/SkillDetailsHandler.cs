@@ -84,15 +84,15 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards.</summary>
     private void OfferNextCard(MainAction action)
     {
-        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() && !isLeaderWeak ? NextUpgrade.Find() : null;
+        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() && !isUseNext ? NextUpgrade.Find() : null;
         _onward.sceneObject.SetActive(_nextCard != null);
         _remark.size = (_nextCard != null ? Lettering.Small : Lettering.StrongBody).size; // it has less room above the button
         if (_nextCard != null)
             NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
     }
 
-    /// <summary>Whether the panel's own button is the next step, because it leads to a better leader.</summary>
-    private bool isLeaderWeak => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
+    /// <summary>Whether the panel's own button is the next step: to a better leader or to new gear.</summary>
+    private bool isUseNext => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
 
     private MainAction FindAction()
     {
@@ -138,7 +138,7 @@ public sealed class SkillDetailsHandler : Component
             _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
         };
         face.label.text = text;
-        face.kind = isLeaderWeak ? ButtonKind.Ordinary : ButtonKind.Main;
+        face.kind = isUseNext ? ButtonKind.Ordinary : ButtonKind.Main;
         face.ShowPrice(price);
     }
 

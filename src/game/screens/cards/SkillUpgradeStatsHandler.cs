@@ -75,6 +75,16 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
         $"{NameOf(upgradeType)} {WriteValue(skill, upgradeType, level)}";
 
+    /// <summary>Describes what the next level adds, such as "Damage +20". Damage comes before other stats.</summary>
+    public static string DescribeGain(Skill skill)
+    {
+        int level = skill.levelInUse;
+        var (type, gain) = skill.GetSkillUpgrades().Select(static stat => stat.UpgradeType)
+            .Select(type => (type, gain: ValueOf(skill, type, level + 1) - ValueOf(skill, type, level)))
+            .OrderBy(static stat => stat.gain == 0).ThenBy(static stat => stat.type != SkillUpgradeType.WeaponDamage).First();
+        return $"{NameOf(type)} {Write(type, gain, withSign: true)}";
+    }
+
     /// <summary>The name of a stat as cards show it.</summary>
     public static string NameOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.WeaponDamage ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();

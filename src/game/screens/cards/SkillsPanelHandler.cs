@@ -46,8 +46,9 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     public override int CountNews() => CountUpgrades(static _ => true);
 
-    /// <summary>Counts the upgrades that the player can make now.</summary>
-    public override int CountGifts() => CountUpgrades(static card => !card.IsLocked() && card.upgradePrice.canBePaid);
+    /// <summary>Counts the upgrades that call the player: those that he can pay now, for what he uses.</summary>
+    public override int CountGifts() =>
+        CountUpgrades(static card => game.loadout.Uses(card) && !card.IsLocked() && card.upgradePrice.canBePaid);
 
     private int CountUpgrades(Func<Skill, bool> counts)
     {

@@ -46,6 +46,10 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
     /// <summary>The character's stat at its current level, even if it is locked; 0 if it has no such stat.</summary>
     public float ValueOf(SkillUpgradeType stat) => character.HasUpgradeType(stat) ? character.GetSkillValue(stat) : 0;
 
+    /// <summary>Whether the card is the leader's, or that of gear in one of the slots.</summary>
+    public bool Uses(Skill card) =>
+        card == character || Array.Exists(profile.Player.equippedActiveSkills, gear => gear.ToString() == card.Id);
+
     public void Equip(int slot, EquipmentIds gear) => profile.Edit().equippedActiveSkills[slot] = gear;
 
     /// <summary>The slot that holds the gear, or -1.</summary>

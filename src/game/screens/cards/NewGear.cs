@@ -1,0 +1,21 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Finds the latest gear that the player has won, until he carries it or has looked at it.</summary>
+public static class NewGear
+{
+    private static GameData game => GameData.Instance;
+
+    public static Skill? Find() =>
+        Skill.All.Values.Where(static card => card.Category == SkillCategory.ActiveSkill && !card.IsLocked())
+            .MaxBy(static card => card.GetRequiredRankNumber()) is { } latest
+        && !game.loadout.Uses(latest) && !game.lessons.WasShown(latest.Id) ? latest : null;
+
+    /// <summary>Remembers that the player has looked at it.</summary>
+    public static void Consider(Skill card)
+    {
+        game.lessons.Learn(card.Id);
+        game.savePlayerData(isSync: false);
+    }
+}
