@@ -187,7 +187,7 @@ internal static class LevelBench
             var game = GameData.Instance;
             game.ChooseLevel(levels[i % levels.Length], i % levels.Length);
             authored.Add(TimeEntry());
-            game.ChooseMission(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1), null);
+            game.ChooseMission(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1));
             generated.Add(TimeEntry());
         }
         return new { authored = Medians(authored), generated = Medians(generated) };

@@ -44,7 +44,7 @@ internal static class ThrongBench
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         var level = new SceneObject("LevelController").Add<LevelController>(static running => running.gameRunning = true);
         game.ChooseMission(1,
-            new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+            new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] });
         level.run = game.run;
         Chance.Seed(seed);
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;

@@ -33,7 +33,7 @@ public static class GameScene
             return;
         Level.TakeFromEditor(game);
         if (game.run.mission == null) // a faulty level was given up
-            game.ChooseMission(0, game.getCampaign().getDefinedMission(1), null);
+            game.ChooseMission(0, game.getCampaign().getDefinedMission(1));
         var run = game.run;
         LevelData? authored = null;
         if (buildGround == null && run.levelFilePath != "" && !TryReadLevel(out authored))

@@ -12,7 +12,7 @@ public sealed partial class GameData
     /// <summary>Equips the first gear and starts the first mission.</summary>
     public void startFirstLevel()
     {
-        ChooseMission(1);
+        ChooseByNumber(1);
         cards.Buy(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
         HandOutFirstGear();
         if (swrveSkipBasicTutorial)
@@ -30,7 +30,7 @@ public sealed partial class GameData
     {
         if (SceneChange.isTransitioning)
             return;
-        ChooseMission(number);
+        ChooseByNumber(number);
         LastMissionNumberPlayedThisSession = number;
         EnterMission();
     }
@@ -65,16 +65,16 @@ public sealed partial class GameData
     // The choice of a mission, which makes its run
 
     /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>
-    private void ChooseMission(int number)
+    private void ChooseByNumber(int number)
     {
         if (GetHandMadeMission(number) is { } handMade)
             ChooseLevel(handMade, number - 1);
         else
-            ChooseMission(number - 1, galaxyCampaign.GetMission(number), null);
+            ChooseMission(number - 1, galaxyCampaign.GetMission(number));
     }
 
     /// <inheritdoc cref="MissionRun.Choose"/>
-    public void ChooseMission(int missionIndex, Mission mission, Tournament? tournament)
+    public void ChooseMission(int missionIndex, Mission mission, Tournament? tournament = null)
     {
         ForgetMission();
         run.Choose(missionIndex, mission, tournament);
@@ -89,7 +89,7 @@ public sealed partial class GameData
 
     /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
     public void ChooseLevel(CampaignMissionConfig level, int missionIndex) =>
-        ChooseMission(missionIndex, level.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)), null);
+        ChooseMission(missionIndex, level.ToMission(replaced: galaxyCampaign.GetMission(missionIndex + 1)));
 
     /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
     public void ForgetMission()

@@ -19,7 +19,7 @@ public abstract class CombatFixture : GameFixture
     /// <summary>Begins a mission on the field, and creates its objectives.</summary>
     protected void Begin(Mission mission, Action<MissionController>? configure = null)
     {
-        game.ChooseMission(0, mission, null);
+        game.ChooseMission(0, mission);
         level.run = game.run;
         var running = new SceneObject("Mission").Add<MissionController>(controller =>
         {

@@ -131,7 +131,7 @@ public sealed class ThrongTests : CombatFixture
     private SceneObject Corner(int count)
     {
         game.ChooseMission(1,
-            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] });
         level.run = game.run;
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = count;

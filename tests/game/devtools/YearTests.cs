@@ -19,7 +19,8 @@ public sealed class YearTests : WholeGameFixture
         year.Live(24, static day => day is > 8 and < 27);
         Assert.Empty(year.faults);
         var (first, last) = (year.entries[0], year.entries[^1]);
-        Assert.True(last is { mission: > 15, rank: > 10, pass: > 0 } && last.allCoins > first.allCoins, $"{last}");
+        bool hasPassGrown = last is { pass: > 0 } or { ladders: > 0 }; // it may just have begun the next series
+        Assert.True(hasPassGrown && last is { mission: > 15, rank: > 10 } && last.allCoins > first.allCoins, $"{last}");
         Assert.True(last.coins < last.allCoins / 3, $"Hardly anything is spent on upgrades: {last}");
     }
 }

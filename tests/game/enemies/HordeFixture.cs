@@ -40,7 +40,7 @@ public abstract class HordeFixture : GameFixture
     protected void Play(params WeightedEnemy[] mix)
     {
         player.highestCompletedLevelIndex = 0;
-        game.ChooseMission(1, new Mission { id = "Test", EasyModeWeights = mix }, null);
+        game.ChooseMission(1, new Mission { id = "Test", EasyModeWeights = mix });
     }
 
     /// <summary>Fills the pool of an enemy.</summary>

@@ -8,7 +8,7 @@ public class MapOrderTests : GameFixture
     [Fact]
     public void AMissionAlwaysAsksForTheSameMap()
     {
-        game.ChooseMission(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) }, null);
+        game.ChooseMission(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) });
         var mission = game.run.mission;
         var order = Order();
         Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.startTile));

@@ -202,12 +202,12 @@ public sealed class ObjectiveTests : ObjectiveFixture
         Assert.Equal((usual, mates), Begin());
         game.IncrementFailureCountInCurrentMission();
         Assert.Equal((usual / 2, mates + 1), Begin());
-        game.ChooseMission(Mission, game.getCampaign().GetMission(Mission + 1), null);
+        game.ChooseMission(Mission, game.getCampaign().GetMission(Mission + 1));
         Assert.Equal(0, game.relief.losses); // they only count for the mission that was lost
 
         (float damage, int mates) Begin()
         {
-            game.ChooseMission(Mission - 1, game.getCampaign().GetMission(Mission), null);
+            game.ChooseMission(Mission - 1, game.getCampaign().GetMission(Mission));
             return (game.run.difficulty[MultiplierType.EnemyDamage], SquadLine.FindMates(Mission).Count);
         }
     }

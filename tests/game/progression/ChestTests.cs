@@ -29,7 +29,7 @@ public sealed class ChestTests : GameFixture
     public void InAMissionAChestsContentsDependOnTheMissionsNumber()
     {
         game.experience.SetLevel(30);
-        game.ChooseMission(9, new Mission(), null);
+        game.ChooseMission(9, new Mission());
         Scenes.Add(SceneNames.Game, () => { });
         Scenes.Load(SceneNames.Game);
         RunFrames(1);

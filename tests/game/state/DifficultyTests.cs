@@ -25,7 +25,7 @@ public sealed class DifficultyTests : GameFixture
     [Fact]
     public void AMissionsDifficultyFollowsItsPlaceInTheCampaign()
     {
-        game.ChooseMission(10, first, null);
+        game.ChooseMission(10, first);
         Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
             game.getDamageDifficultyMultiplier(), game.getEliteDamageDifficultyMultiplier()));
         Assert.Equal((10, 10), (game.run.difficultyLevel, game.run.seed));
@@ -44,7 +44,7 @@ public sealed class DifficultyTests : GameFixture
     [Fact]
     public void OnlyTheMissionsOwnFactorSurvivesItsStart()
     {
-        game.ChooseMission(10, first, null);
+        game.ChooseMission(10, first);
         game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 3, 0);
         Assert.Equal(6, game.getHealthDifficultyMultiplier());
         game.run.difficulty.Set(MultiplierType.EnemyHealth, this, 4, 0);
@@ -52,14 +52,14 @@ public sealed class DifficultyTests : GameFixture
 
         game.run.difficulty.KeepOnlyMission();
         Assert.Equal(2, game.getHealthDifficultyMultiplier());
-        game.ChooseMission(0, first, null);
+        game.ChooseMission(0, first);
         Assert.Equal(1, game.getHealthDifficultyMultiplier());
     }
 
     [Fact]
     public void ATimedFactorCountsFromTheNextChangeAndEndsByItself()
     {
-        game.ChooseMission(0, first, null);
+        game.ChooseMission(0, first);
         game.run.difficulty.Set(MultiplierType.EnemyDamage, this, 5, duration: 1);
         Assert.Equal(1, game.getDamageDifficultyMultiplier());
         game.run.difficulty.Set(MultiplierType.EnemyDamage, first, 2, 0);

@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.State;
 
 public sealed class MissionRecordTests : GameFixture
 {
-    public MissionRecordTests() => game.ChooseMission(0, new Mission { id = "here" }, null);
+    public MissionRecordTests() => game.ChooseMission(0, new Mission { id = "here" });
 
     [Fact]
     public void KillsAreCountedByWeaponAndGear()

@@ -33,7 +33,7 @@ public static class PaperCampaign
     {
         var missions = Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions).ToArray();
         var mix = index < missions.Length ? missions[index].EasyModeWeights : BeyondTheChapters;
-        game.ChooseMission(index, new Mission { EasyModeWeights = mix }, null);
+        game.ChooseMission(index, new Mission { EasyModeWeights = mix });
 
         var enemy = new SceneObject("Enemy");
         int kills = 70 + Math.Min(index, 50);

@@ -44,7 +44,7 @@ public sealed class GiantTrial : Component
             id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,
             StarsConditionsList = [Stars.Win(), Stars.WinWithin(seconds: 60), Stars.KeepHealth(0.5f)],
             ObjectivesData = [new ObjectiveData(Campaign.Galaxy.eliminateEliteObjectives[Math.Max(0, Array.IndexOf(Kinds, kind))])],
-        }, null);
+        });
     }
 
     /// <summary>Moves the player to the giant. Returns null until play has started and the giant is there.</summary>
