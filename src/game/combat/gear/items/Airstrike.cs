@@ -10,7 +10,13 @@ public sealed class Airstrike : Activatable
 {
     private const float Push = 500, GrowSeconds = 0.5f, SmokeSeconds = 2;
 
+    /// <summary>The radius in metres of the burnt ground that shows afterwards what has been there.</summary>
+    private const float Scorch = 1.8f;
+
     public float singleExplosionRadius, singlExplosionDamge;
+
+    /// <summary>The reach of the last bomb, if it is larger than that of the others.</summary>
+    public float lastExplosionRadius;
 
     /// <summary>Card whose damage replaces the bombs'.</summary>
     [ExternalOnly] public Skill? damageIncreaseSkill;
@@ -104,7 +110,9 @@ public sealed class Airstrike : Activatable
         if (bomb.BombExplosionAudioSource != null)
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
-        using var near = Nearby.Find(place, singleExplosionRadius);
+        Decals.Add(DecalShape.Scorch, place with { Y = 0 }, Scorch, Palette.Ink);
+        float reach = bomb == airStrikeBombExplosions[^1] ? MathF.Max(singleExplosionRadius, lastExplosionRadius) : singleExplosionRadius;
+        using var near = Nearby.Find(place, reach);
         foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
