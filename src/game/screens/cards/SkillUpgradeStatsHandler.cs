@@ -97,7 +97,9 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture).Replace('.', NumberFormat.decimalMark);
+        float size = MathF.Abs(value);
+        string number = size >= 1000 ? Utils.FormatCount((int)MathF.Round(size))
+            : size.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', NumberFormat.decimalMark);
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));

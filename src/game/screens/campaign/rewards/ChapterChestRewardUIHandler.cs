@@ -13,7 +13,8 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text _name = null!, StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
+    private Text _name = null!, _rank = null!;
+    private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
     private WindowRow _windows = null!;
     private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
@@ -39,6 +40,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
         _chest.sprite = Pictures.Of(chests[0]);
         StarsAmountText.text = $"{stars} / {required}";
+        _rank.text = string.Format(Localizer.text("STAR_CHEST_AT_RANK"), game.Player.level); // a higher rank brings more
         CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
         CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
@@ -95,7 +97,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _name = sceneObject.AddText("", Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddLine(Place.TopLeft(148, 64), 16, contents =>
         {
-            contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, color: Look.Soft);
+            _rank = contents.AddText("", Count, color: Look.Soft);
             CoinsAmountText = contents.AddTextWithIcon(Icons.Coin.solid, "", Count);
             CardsAmountText = contents.AddTextWithIcon(Icons.Cards.solid, "", Count);
         });
