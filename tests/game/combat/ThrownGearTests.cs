@@ -60,21 +60,19 @@ public sealed class ThrownGearTests : GearFixture
         static Vector3 Pointed() => Camera.main!.ScreenToRay(Input.pointer).TryMeetHeight(0, out var place) ? place : default;
     }
 
-    [Theory]
-    [InlineData(-8, true)]
-    [InlineData(4, false)]
-    public void AThrowWhileTheGunAimsItselfGoesToThePointerOnlyIfSomebodyIsThere(float pointedAt, bool hitsGroup)
+    /// <summary>The crosshair is there for some seconds after the mouse has moved.</summary>
+    [Fact]
+    public void AThrowWhileTheGunAimsItselfGoesToThePointer()
     {
         EnterWith(EquipmentIds.GRENADE);
-        HealthHandler[] group = [Actor(new(0, 0, 7), 100000), Actor(new(1, 0, 7), 100000), Actor(new(4, 0, 0), 100000)];
-        Point(new(pointedAt, 0, 0));
+        Actor(new(0, 0, 7), 100000);
+        Point(new(-8, 0, 0));
         Input.Set(Key.Space, true);
         RunSeconds(0.5f);
         Click(Key.Digit1);
         RunFrames(3);
         var way = Scenes.Find<SelfExploder>()!.Get<MovementHandler>()!.movementVector!.Value;
-        Assert.Equal(hitsGroup, way.Z > MathF.Abs(way.X));
-        Assert.All(group, static enemy => Assert.False(enemy.isDead()));
+        Assert.True(way.X < -MathF.Abs(way.Z));
     }
 
     /// <summary>The mouse points at where they are now.</summary>

@@ -161,15 +161,9 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
     /// <summary>
-    /// Whether the mouse aims after a short press. While the gun finds its targets itself, a throw does so, too, if the mouse points at
-    /// nobody.
+    /// Whether the mouse aims after a short press. It does while the crosshair is at its pointer, even if the gun finds its targets itself.
     /// </summary>
-    private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed
-        && (!_skillSlot.GetFindsClosestEnemyOnAutoAim() || !mustHit && (!isLeftToGun || pointsAtSomebody));
-
-    private static bool isLeftToGun => TargetAimJoystickHandler.Instance is { aim.isLeftToGun: true };
-
-    private bool pointsAtSomebody => TryPoint() && CountNear(aimedPlace, HitsWithin) > 0;
+    private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed && !(mustHit && _skillSlot.GetFindsClosestEnemyOnAutoAim());
 
     private static bool isMouseUsed =>
         Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { aim.isMouseUsed: true };
