@@ -133,16 +133,14 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveCompleteEffect.InvertFadeMaskIn();
     }
 
-    /// <summary>The whole line is there at once, because it is read in the middle of a fight. Its colour draws the eye.</summary>
+    /// <summary>
+    /// The whole line is there at once, because it is read in the middle of a fight, and the list becomes as wide. Its colour draws the eye.
+    /// </summary>
     private void updateTrackerText(string text)
     {
-        if (!_objective.ShouldUseTypeWriter)
-        {
-            label.text = text;
-            return;
-        }
-        ObjectiveNameTypeWriter.setText(text);
-        Highlight();
+        label.text = text;
+        if (_objective.ShouldUseTypeWriter)
+            Highlight();
     }
 
     private void Highlight()
