@@ -44,9 +44,11 @@ internal static class ControlsPage
         }, margin: 26);
     }
 
-    /// <summary>Lists the keys of a fight one below the other, for players who only want to look.</summary>
+    /// <summary>Explains the control scheme, and lists the keys of a fight one below the other, for players who only want to look.</summary>
     public static void AddList(SceneObject parent, Place place) => parent.AddColumn(place, 0, static column =>
     {
+        column.AddRect("Explanation", Place.AlongTop(0, 60)).AddParagraph(
+            Explain(Array.IndexOf(Schemes, GameData.Instance.Player.controlsType)), Lettering.Small, Place.Fill());
         for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
             AddKeys(column, 44, i, Lettering.Small, static (line, key, button) =>
                 line.AddKeyCap(key, Place.Left(0, 0), button, isOfFight: true), Look.Soft);
