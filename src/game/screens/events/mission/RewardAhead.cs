@@ -7,8 +7,6 @@ namespace Grimsquad.Screens;
 /// <summary>Shows the run's next reward and the progress towards it; in timed modes, the best reward that is still possible.</summary>
 internal sealed class RewardAhead
 {
-    private const float NewsSeconds = 5;
-
     private readonly LiveEventMode _mode;
     private readonly SceneObject _prize;
     private readonly Bar? _bar;
@@ -48,15 +46,10 @@ internal sealed class RewardAhead
     private void FollowTime(int time)
     {
         int next = EventMode.LevelOf(kind, Math.Max(1, time));
-        bool isSmaller = next < _level;
         if (ShowReward(next))
-        {
-            string limit = EventTexts.Write(kind, EventMode.ScoreOf(kind, next));
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), limit) : Localizer.text("MODE_WIN");
-            if (isSmaller && next > 1)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?
-                    .showNews(string.Format(Localizer.text("MODE_SMALLER_PRIZE"), limit), NewsSeconds, () => _level == next);
-        }
+            _condition.text = next > 1
+                ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, EventMode.ScoreOf(kind, next)))
+                : Localizer.text("MODE_WIN");
         int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar?.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
