@@ -28,9 +28,10 @@ public class HordeWave
     /// <summary>The number of sides from which a wave that appears near the player comes.</summary>
     public int Sides = 3;
 
-    /// <summary>One enemy of each kind in the wave. Giants are kinds of their own, and come first.</summary>
+    /// <summary>One enemy of each kind in the wave, the most frequent kind first. Giants are kinds of their own, and come before all.</summary>
     public Enemy[] GetKinds() => [.. SingleSpawns.SelectMany(static spawn => spawn.Enemies)
-        .DistinctBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static enemy => enemy.EnemyMode)];
+        .GroupBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static kind => kind.Key.EnemyMode)
+        .ThenByDescending(static kind => kind.Sum(static enemy => enemy.EnemyCount)).Select(static kind => kind.First())];
 
     public int GetEnemiesCount() => SingleSpawns.Sum(static spawn => spawn.Enemies.Sum(static enemy => enemy.EnemyCount));
 }

@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>Clear one wave after the other. The score is the time that the player needs.</summary>
+/// <summary>Clear one wave after the other. The score is the time that the player needs. The clock stands still between two waves.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
     public HordeEnemySpawner hordeEnemySpawner = null!;
@@ -15,6 +15,9 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// for the last few of a wave, so that the player needn't search them.
     /// </summary>
     private const float LongestQuiet = 4, QuietOfLast = 1.5f;
+
+    /// <summary>The number of kinds that are shown when a wave begins. More would cover the fight.</summary>
+    private const int MostFaces = 3;
 
     /// <summary>The unrest that makes walkers as fast as it can.</summary>
     private const float Haste = 20;
@@ -70,7 +73,8 @@ public sealed class HordeLiveEvent : LiveEventMode
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        increaseTimer(Time.delta);
+        if (enemiesLeft > 0)
+            increaseTimer(Time.delta);
         bool isEnding = enemiesLeft <= _lastOfWave;
         Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
@@ -104,7 +108,7 @@ public sealed class HordeLiveEvent : LiveEventMode
             text += $"\n{Localizer.text("WAVE_LAST")}";
             LevelController.Instance!.Get<LevelMusic>()?.Hurry();
         }
-        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, hordeEnemySpawner.GetNewKinds(currentWave));
+        Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, [.. hordeEnemySpawner.hordeWaves[currentWave].GetKinds().Take(MostFaces)]);
     }
 
     private static void AnnounceGiant(EnemyIds kind) =>

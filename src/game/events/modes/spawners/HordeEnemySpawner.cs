@@ -29,15 +29,6 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     public int GetWavesCount() => hordeWaves.Length;
 
-    /// <summary>Returns one enemy of each kind that comes in a wave and in none before it.</summary>
-    public Enemy[] GetNewKinds(int wave)
-    {
-        var met = hordeWaves.Take(wave).SelectMany(static earlier => earlier.GetKinds()).Select(KindOf).ToHashSet();
-        return Array.FindAll(hordeWaves[wave].GetKinds(), enemy => !met.Contains(KindOf(enemy)));
-
-        static (EnemyIds, EnemyMode) KindOf(Enemy enemy) => (enemy.EnemyId, enemy.EnemyMode);
-    }
-
     /// <summary>Starts the routine that spawns the current wave.</summary>
     public void SpawnNewWave() => StartWave();
 
