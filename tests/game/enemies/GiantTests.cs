@@ -288,8 +288,8 @@ public sealed class GiantTests : HordeFixture
                 height = body.pose.shift.Y;
             }
             Assert.InRange(height, -0.8f, -0.6f);
-            Assert.True(Corpse.isGiantFalling); // the results wait until players have seen it lie
-            PlayUntil(static () => !Corpse.isGiantFalling, 3);
+            Assert.True(Corpse.fallingGiant != null); // the results wait until players have seen it lie
+            PlayUntil(static () => Corpse.fallingGiant == null, 3);
             PlayUntil(() => !bodies[0].sceneObject.activeInHierarchy);
             bodies.Clear();
         }

@@ -16,8 +16,13 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>The number of enemies that are a crowd.</summary>
     private const int Crowd = 3;
 
-    /// <summary>Metres of the picture that a giant's body takes above its feet, for each unit of its size.</summary>
-    private const float GiantsRoom = 1.2f;
+    /// <summary>
+    /// Metres of the picture that a giant and the call above it take beyond an ordinary body, for each unit of its size.
+    /// </summary>
+    private const float GiantsRoom = 2.6f;
+
+    /// <summary>How many enemies a giant is worth: players have to see its warnings and when it is open.</summary>
+    private const float GiantsWeight = 4;
 
     /// <summary>
     /// The most metres that the view moves from its place at rest: to each side, and up or down in the picture. More would hide who comes
@@ -140,12 +145,21 @@ internal sealed class FightView(Vector3 ahead)
         _move = null;
         foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
         {
-            if (enemy.aiController?.target == null)
-                continue;
-            var way = enemy.obj.transform.position - player;
+            if (enemy.aiController?.target != null)
+                Add(enemy.obj, enemy.healthHandler is { isGiant: true } giant ? giant.giantScale : 0);
+        }
+        if (Corpse.fallingGiant is { } fallen)
+        {
+            _fighters.Clear(); // its fall is worth more than all others
+            Add(fallen.sceneObject, fallen.size);
+        }
+
+        void Add(SceneObject fighter, float giantScale)
+        {
+            var way = fighter.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            _fighters.Add((place, enemy.healthHandler is { isGiant: true } giant ? GiantsRoom * giant.giantScale : 0,
-                Math.Clamp((Reach - place.Length()) / Fading, 0, 1)));
+            float weight = Math.Clamp((Reach - place.Length()) / Fading, 0, 1);
+            _fighters.Add((place, GiantsRoom * giantScale, giantScale > 0 ? GiantsWeight * weight : weight));
         }
     }
 

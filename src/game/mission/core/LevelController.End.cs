@@ -67,7 +67,7 @@ public partial class LevelController
         {
             yield return Wait.Seconds(delay);
             if (isWon)
-                yield return Wait.Until(static () => !Corpse.isGiantFalling);
+                yield return Wait.Until(static () => Corpse.fallingGiant == null);
             Conclude();
         }
     }

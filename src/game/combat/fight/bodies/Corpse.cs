@@ -69,21 +69,24 @@ public sealed class Corpse : Visible<Corpse>
     /// <summary>Whether the mission is won, so that all bodies stay where they lie.</summary>
     private static bool isOver => Fight.Instance is { isWon: true };
 
-    /// <summary>The size of the body, and from 0 to 1 how limp and how flat it is.</summary>
-    private float _size, _limp, _flat;
+    /// <summary>From 0 to 1, how limp and how flat it is.</summary>
+    private float _limp, _flat;
     private bool _isGiant;
 
-    /// <summary>Whether a giant is falling or has just fallen, which players want to see before anything else is shown.</summary>
-    public static bool isGiantFalling
+    /// <summary>The size of the body, compared to an ordinary one.</summary>
+    public float size { get; private set; }
+
+    /// <summary>A giant that is falling or has just fallen, which players want to see before anything else is shown.</summary>
+    public static Corpse? fallingGiant
     {
         get
         {
             foreach (var body in shown)
             {
                 if (body._isGiant && Time.now < body._settlesAt)
-                    return true;
+                    return body;
             }
-            return false;
+            return null;
         }
     }
 
@@ -92,8 +95,8 @@ public sealed class Corpse : Visible<Corpse>
     {
         figure.transform.rotation = dead.transform.rotation;
         var health = dead.Get<HealthHandler>()!;
-        _size = dead.transform.localScale.Y * health.giantScale;
-        transform.localScale = new Vector3(_size);
+        size = dead.transform.localScale.Y * health.giantScale;
+        transform.localScale = new Vector3(size);
         var animator = figure.Get<Animator>()!;
         if (dead.Get<Figure>() is { } living)
         {
@@ -143,7 +146,7 @@ public sealed class Corpse : Visible<Corpse>
     {
         for (int more = 0; more < 360; more += 45)
         {
-            if (!Navigation.Raycast(feet, feet + Headings.ToDirection(head + turn + more) * Length * _size, out _))
+            if (!Navigation.Raycast(feet, feet + Headings.ToDirection(head + turn + more) * Length * size, out _))
                 return turn + more;
         }
         return turn;
@@ -158,7 +161,7 @@ public sealed class Corpse : Visible<Corpse>
     protected override void OnEnable()
     {
         base.OnEnable();
-        (_diedAt, figure.pallor, figure.clarity, _size, _limp, _flat) = (Time.now, 0, 0, 1, 0, 0);
+        (_diedAt, figure.pallor, figure.clarity, size, _limp, _flat) = (Time.now, 0, 0, 1, 0, 0);
         _lies = _landsAt = _settlesAt = Time.now + 0.6f;
         _kneelsAt = float.MaxValue;
         (_remains.ScaleToZeroDelayTime, _sinksAt) = (_longest, float.MaxValue);
@@ -182,7 +185,7 @@ public sealed class Corpse : Visible<Corpse>
         if (_flat < 1 && Time.now > _settlesAt)
         {
             _flat = MathF.Min(1, (Time.now - _settlesAt) / FlattenSeconds);
-            transform.localScale = new Vector3(_size, _size * float.Lerp(1, Flatness, _flat), _size);
+            transform.localScale = new Vector3(size, size * float.Lerp(1, Flatness, _flat), size);
             figure.clarity = _flat * Clarity;
         }
         figure.pallor = _isGiant ? _flat : _limp;
@@ -226,14 +229,14 @@ public sealed class Corpse : Visible<Corpse>
         foreach (var other in shown)
         {
             if (other != this && other._lies == float.MaxValue && !other._isGiant
-                && Vector3.Distance(other.FindMiddle(), middle) < Overlap * _size)
+                && Vector3.Distance(other.FindMiddle(), middle) < Overlap * size)
                 other.Sink();
         }
     }
 
     /// <summary>The place on the ground under the hips.</summary>
     private Vector3 FindMiddle() =>
-        (figure.transform.position + Vector3.Transform(figure.pose.shift, figure.transform.rotation) * _size) with { Y = 0 };
+        (figure.transform.position + Vector3.Transform(figure.pose.shift, figure.transform.rotation) * size) with { Y = 0 };
 
     /// <summary>Throws up dust where a giant drops to its knees.</summary>
     private void Kneel()
