@@ -45,7 +45,8 @@ internal static class PlayerDisplay
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.Get<Canvas>()!.hasTextEdges = true;
         player.Get<PlayerHealthHandler>()!.gameHitCameraEffect = canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
-        canvas.AddRect<ThreatSigns>("Threats", Place.Fill());
+        canvas.AddRect<ThreatSigns>("Threats", Place.Fill()).sceneObject.Add<Canvas>(static own =>
+            (own.order, own.takesFocus) = (LevelController.LowestDisplay, false)); // below all texts
         AddGround(canvas);
         canvas.AddRect("Health", Place.BottomLeft(0, 0, MatesX - 14, Height), plate => AddHealth(plate, player));
         var weapon = Place.BottomRight(WeaponRight, 0, WeaponWidth, Height);
