@@ -9,11 +9,16 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
 
     public override string GetName() => string.Format(Localizer.text($"REWARD_{selector}"), count);
 
+    /// <summary>The number of cards that the player gets of all kinds together.</summary>
+    public int total => Skill.All.Values.Where(IsMeant).Sum(CountOf);
+
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests)
     {
-        foreach (var card in Skill.All.Values.Where(card => IsMeant(card)))
-            game.cards.Add(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
+        foreach (var card in Skill.All.Values.Where(IsMeant))
+            game.cards.Add(card.Id, CountOf(card));
     }
+
+    private int CountOf(Skill card) => Math.Min(count, card.GetAmountOfMissingTokens());
 
     private bool IsMeant(Skill card) => selector switch
     {

@@ -11,14 +11,17 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float TimeWidth = 260, LastHour = 3600;
-    private static readonly Vector2 SceneSize = new(514, 410);
+    private const float Width = 546, Margin = 14, TimeWidth = 260, LastHour = 3600;
+    private static readonly Vector2 SceneSize = new(Width - Margin - 32, 410);
 
     private Text? _timeLeft;
 
     /// <summary>Three packs fit on the screen.</summary>
-    public override float width => 546;
+    public override float width => Width;
     public override bool isTall => true;
+
+    /// <summary>So that the third pack ends where the page does.</summary>
+    protected override float margin => Margin;
 
     protected ShopOffer? displayedOffer { get; private set; }
 
@@ -85,7 +88,7 @@ public abstract class ShopTileOffer : ShopTile
 
     private static string NameShortly(PlayerReward reward) => reward switch
     {
-        PlayerRewardCardsOfEach => Localizer.text("SHOP_CARDS"),
+        PlayerRewardCardsOfEach cards => Localizer.count("XX_TOKENS", cards.total),
         PlayerRewardDoubler => Localizer.text("DOUBLER_TITLE"),
         _ => reward.GetName(),
     };

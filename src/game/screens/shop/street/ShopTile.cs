@@ -26,6 +26,9 @@ public abstract class ShopTile : Component
     public virtual float width => Cell;
     public virtual bool isTall => false;
 
+    /// <summary>Room at the right of the house, within its width.</summary>
+    protected virtual float margin => 0;
+
     /// <summary>Whether the house has something to sell and stands in the street.</summary>
     public bool isOpen { get; set; }
 
@@ -95,7 +98,7 @@ public abstract class ShopTile : Component
 
     protected virtual SceneObject AddHouse()
     {
-        var house = sceneObject.AddHouse(title, Place.Fill(), Lay);
+        var house = sceneObject.AddHouse(title, Place.Fill(right: margin), Lay);
         var name = house.Get<PanelFace>()!.title;
         name.rectTransform.Set(Place.AlongTop(14, 32, TitleMargin, TitleMargin + titleRoom));
         name.minSize = 16;
