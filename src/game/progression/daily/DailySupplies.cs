@@ -27,6 +27,9 @@ public static class DailySupplies
     public static bool CanTake() =>
         FennickServer.inst is { serverTime: > 0 } && (player.signDay == 0 || last.Date != now.Date);
 
+    /// <summary>When the next day begins, on the player's clock.</summary>
+    public static DateTime nextDayBegins => (now.Date.AddDays(1) - Zone).ToLocalTime();
+
     /// <summary>Seconds until the next day.</summary>
     public static long SecondsToNextDay() => (long)(now.Date.AddDays(1) - now).TotalSeconds;
 

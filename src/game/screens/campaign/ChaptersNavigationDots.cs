@@ -41,15 +41,6 @@ public sealed class ChaptersNavigationDots : Component
         DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
         DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
-        NavigationEndless = sceneObject.AddRect("Endless", Place.Fill(DotsLeft - 8, 0, DotsLeft - 8, 0), static sign =>
-        {
-            sign.Add<TouchArea>();
-            sign.AddIcon(Icons.Endless.full, Place.Top(0, -3, 32, 32), Look.Lamp);
-            sign.AddText(Localizer.text("ZONE_ENDLESS"), new Lettering(17, FontWeight.SemiBold), Place.AlongBottom(0, 20), Look.Soft);
-        });
-        var about = NavigationEndless.MakeButton(static () => { });
-        about.takesFocus = false;
-        sceneObject.AddRect<Tooltip>("Tip", Place.Top(0, 52, 100, 48),
-            tip => tip.control = about).text = Localizer.text("ZONE_ENDLESS_TIP");
+        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 36, 36), Look.Soft).sceneObject;
     }
 }

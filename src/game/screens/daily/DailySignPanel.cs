@@ -159,9 +159,8 @@ public sealed class DailySignPanel : GameScreen
             : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
-            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySupplies.SecondsToNextDay()))
-            : _selected.day == DailySupplies.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"),
-                EventTexts.Write(DailySupplies.SecondsToNextDay()))
+            : _selected.day == today || _selected.day == DailySupplies.nextDay ? string.Format(Localizer.text("DAILY_NEXT"),
+                $@"{DailySupplies.nextDayBegins:HH\:mm}")
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 }

@@ -73,5 +73,5 @@ internal static class ControlsPage
             Place.Center(0, -ButtonFace.Sill / 2), button, Look.Bone, isOfFight: true);
     }
 
-    private static string Explain(int scheme) => Localizer.text($"{Schemes[scheme]}_HINT");
+    private static string Explain(int scheme) => $"{Localizer.text($"{Schemes[scheme]}_HINT")}\n{Localizer.text("CONTROLS_CHANGE")}";
 }

@@ -116,12 +116,22 @@ public sealed class PlanetDetailsPopup : MissionPopup
             row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, color: Look.Lamp);
     }
 
+    /// <summary>Adds a supply box: open if it was found, else with the kinds of things that it may hold.</summary>
     private static void AddBox(SceneObject line, bool isFound) =>
         line.AddBox(Place.Left(0, 0, 0, 68), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
         {
-            box.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
             if (isFound)
+            {
+                box.AddIcon(Icons.Box.solid, Place.Center(0, 0, 54, 54), Color.White);
                 box.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
+            }
+            else
+                box.AddLine(Place.Center(0, 0), 8, static contents =>
+                {
+                    contents.AddIcon(Icons.Box.line, 46, Look.Soft);
+                    foreach (var icon in (ReadOnlySpan<IconSet>)[Icons.Coin, Icons.Gem, Icons.Cards])
+                        contents.AddIcon(icon.solid, 26);
+                });
             box.SetActive(false);
         }).Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
 }

@@ -35,6 +35,7 @@ internal sealed class TutorialHint
     private Vector2? _from;
     private float _saidAt;
     private bool _isRemark;
+    private string _lastWords = "";
 
     /// <param name="leave">Called when the player skips the lesson.</param>
     public TutorialHint(SceneObject hint, Action leave)
@@ -107,8 +108,13 @@ internal sealed class TutorialHint
         _rect.sceneObject.SetActive(text != "");
         typewriter.reset();
         typewriter.setText(text);
-        if (text != "")
+        if (text == "")
+            return;
+        if (text == _lastWords)
+            _words.text = text; // the player has read it, so it isn't typed again
+        else
             AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
+        _lastWords = text;
     }
 
     /// <summary>Called in each frame with the place where the text belongs, and its size.</summary>

@@ -237,6 +237,8 @@ public sealed class TutorialManager : GameScreen
         }
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextMission() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
+        if (Scenes.Find<CityPlate>() is { } city)
+            _room.Reserve(FreeRoom.ToUnits(((RectTransform)city.transform).screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
