@@ -44,6 +44,18 @@ public sealed class ScreensScene : Component
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("watchman", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id)),
         ("next-card", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterFlamethrower.Id)),
+        ("leader-without-cards", static () =>
+        {
+            var (cards, leader) = (GameData.Instance.cards, GameData.Instance.loadout.character.Id);
+            cards.Add(leader, -cards.CountOf(leader));
+            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(leader);
+        }),
+        ("buy-character", static () =>
+        {
+            GameData.Instance.purse.gems.Add(VantorSkills.CharacterShotgunSheriff.BuyCost, "");
+            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterShotgunSheriff.Id);
+            MenuPanelsManager.inst!.Find<CharactersPanelHandler>().upgradeButton.Click();
+        }),
         ("gear", static () => Turn<EquipmentPanelHandler>()),
         ("pocket", static () => PopupSelectEquipSlot.Show(VantorSkills.Grenade, static () => { })),
         ("shop-offers", static () => GoToShop(ShopPanelHandler.OffersPart)),

@@ -30,9 +30,8 @@ public static class BetterLeader
     /// <summary>Returns the same member until the player has looked at him.</summary>
     public static Skill? FindNew() => Find() is { } better && better != _considered ? better : null;
 
-    /// <summary>Returns a character who is stronger than the one for sale, and comes with the subscription.</summary>
-    public static Skill? FindOffered(Skill forSale) => forSale.Category != SkillCategory.CharacterSkill ? null
-        : Skill.All.Values.FirstOrDefault(card => ShopSubscription.Brings(card) && StrengthOf(card) > StrengthOf(forSale));
+    /// <summary>Returns the character whom the subscription brings, for comparison with one who costs gems or coins.</summary>
+    public static Skill? FindOffered() => Skill.All.Values.FirstOrDefault(ShopSubscription.Brings);
 
     public static void Consider(Skill card) => _considered = card;
 

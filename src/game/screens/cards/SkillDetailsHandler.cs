@@ -261,11 +261,12 @@ public sealed class SkillDetailsHandler : Component
         }
         PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount)
             : new PlayerRewardSC(card.price.amount);
-        List<(string, Action)> choices =
-            [(string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName()), Buy), (Localizer.text("CANCEL"), static () => { })];
-        if (BetterLeader.FindOffered(card) is { } other)
+        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
+            + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
+        List<(string, Action)> choices = [(Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { })];
+        if (card.Category == SkillCategory.CharacterSkill && BetterLeader.FindOffered() is { } other)
             choices.Add((BetterLeader.TellWay(other), () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(other.Id)));
-        MessagePopup.Offer(card.GetName(), card.UnlockedByProfileLevel ? HowToGet(card) : card.GetDescription(), [.. choices]);
+        MessagePopup.Offer(card.GetName(), message, [.. choices]);
 
         void Buy()
         {
