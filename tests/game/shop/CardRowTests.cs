@@ -62,23 +62,7 @@ public sealed class CardRowTests : GameFixture
         var old = row;
         CardRow.Renew();
         Assert.Equal(CardRow.Places, row.Distinct().Count());
-        Assert.DoesNotContain(row[freePlace], old.Take(3).Except([game.loadout.character]));
-    }
-
-    [Fact]
-    public void TheLeadersCardsAreAlwaysSold()
-    {
-        foreach (var id in new[] { CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_ASSAULT_RIFLE })
-        {
-            game.loadout.Select(id);
-            CardRow.Mend();
-            int place = Array.IndexOf(row, game.loadout.character);
-            Assert.InRange(place, 0, 2); // open from the start
-            Assert.True(CardRow.Buy(place));
-            Assert.Same(game.loadout.character, CardRow.GetCard(place));
-            CardRow.Renew();
-            Assert.Single(row, game.loadout.character);
-        }
+        Assert.DoesNotContain(row[freePlace], old.Take(3));
     }
 
     [Fact]

@@ -151,8 +151,7 @@ public sealed class SkillDetailsHandler : Component
             MainAction.Claim or MainAction.Upgrade => "",
             _ when card.IsLocked() => HowToGet(card),
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
-            _ => string.Format(Localizer.text(card == GameData.Instance.loadout.character && MenuUnlocks.IsOpen(MenuUnlocks.Shop)
-                && CardRow.sellsLeader ? "CARD_BUY_MORE" : "CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
+            _ => string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
         };
     }
 

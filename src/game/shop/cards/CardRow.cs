@@ -5,7 +5,7 @@ namespace Grimsquad.Shop;
 
 /// <summary>
 /// The row of single cards that the shop sells for coins. One of the first three is free for watching a film. The last places
-/// open after enough purchases here. The leader's cards are always among those for sale, as long as he needs some.
+/// open after enough purchases here.
 /// </summary>
 public static class CardRow
 {
@@ -15,9 +15,6 @@ public static class CardRow
     private const int LeastRowSeconds = 15 * 60;
 
     private const int PlacesForFree = 3;
-
-    /// <summary>The place for the leader's cards, if they aren't in the row by chance. It is open from the start.</summary>
-    private const int LeadersPlace = 2;
 
     private const string Orson = nameof(CharacterIds.CHARACTER_BLACK_MALE);
 
@@ -85,7 +82,6 @@ public static class CardRow
             return false;
         Give(card, cards, price.amount);
         Put(place, FindCards());
-        KeepLeader(place);
         return true;
     }
 
@@ -106,13 +102,12 @@ public static class CardRow
             && Enumerable.Range(0, Places).Any(static place => GetCard(place) != null);
         if (!isWhole)
             Renew();
-        else
-            KeepLeader(LeadersPlace);
         return !isWhole;
     }
 
-    /// <summary>Whether the leader's cards are sold, so that he can always grow.</summary>
-    public static bool sellsLeader => FindCards().Contains(game.loadout.character);
+    /// <summary>Whether the row has cards of the leader.</summary>
+    public static bool sellsLeader =>
+        Enumerable.Range(0, Places).Any(static place => IsOpen(place) && GetCard(place) == game.loadout.character);
 
     /// <summary>Asks the publisher how long the row stays.</summary>
     /// <param name="isNew">Whether the row is new, so that its time starts now.</param>
@@ -145,7 +140,6 @@ public static class CardRow
         for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
             cards.Remove(Draw(last, chance));
         game.EditPlayer().shopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
-        KeepLeader(LeadersPlace);
         DrawFreePlace();
         game.savePlayerData(isSync: true);
     }
@@ -167,19 +161,6 @@ public static class CardRow
         ids[place] = "";
         ids[place] = DrawByRarity(place, cards.FindAll(static card => !ids.Contains(card.Id)),
             new Generator((int)Utils.getSystemTimestamp() + game.Player.BoughtCardsCount + place));
-    }
-
-    /// <summary>Puts the leader's cards into a place, unless another open one has them.</summary>
-    private static void KeepLeader(int place)
-    {
-        string leader = game.loadout.character.Id;
-        int at = ids.IndexOf(leader);
-        if (!sellsLeader || at >= 0 && IsOpen(at))
-            return;
-        var row = game.EditPlayer().shopAvailableTokens;
-        if (at >= 0)
-            row[at] = row[place];
-        row[place] = leader;
     }
 
     /// <summary>
