@@ -1,11 +1,14 @@
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Kill all enemies of a marked swarm. It stands around its place until the first of them is killed; then all of them come to the player.
+/// Kill all enemies of a marked swarm. It stands around its place until the first of them is killed; then its last ones come to the player.
 /// </summary>
 public sealed class DestroySwarm : AreaObjective
 {
     public ObjectiveEnemySpawner spawner = null!;
+
+    /// <summary>The number of enemies left from which on they come to the player, so that he needn't search them.</summary>
+    private const int Last = 5;
 
     /// <summary>Seconds after which enemies that have lost the player are sent after him again.</summary>
     private const float CallPause = 2;
@@ -26,7 +29,7 @@ public sealed class DestroySwarm : AreaObjective
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        if (killCount == 0 || IsObjectiveCompleted || Time.now < _nextCall || playerGameObject is not { } player)
+        if (enemiesCount - killCount > Last || IsObjectiveCompleted || Time.now < _nextCall || playerGameObject is not { } player)
             return;
         _nextCall = Time.now + CallPause;
         spawner.CallAfter(player);

@@ -57,7 +57,7 @@ public sealed class ObjectiveEnemySpawner : EnemySpawner
             SetSpawnerActive(true);
     }
 
-    /// <summary>Sends its enemies after the player, so that he needn't search them.</summary>
+    /// <summary>Sends its enemies after the player, and brings those near that he has left behind.</summary>
     public void CallAfter(SceneObject player)
     {
         foreach (var enemy in spawnedEnemies)
