@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
@@ -41,7 +42,8 @@ internal sealed class Recruit : Component
     }
 
     /// <summary>
-    /// Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen. Of the star chests, one waits.
+    /// Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen. Of the star chests, one
+    /// waits, and the rewards for hunter points are claimed.
     /// </summary>
     public static void Win(GameData game, int missions, bool hasAllStars)
     {
@@ -54,6 +56,10 @@ internal sealed class Recruit : Component
         }
         while (game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount + 1) <= game.stars.count)
             game.EditPlayer().ClaimedCampaignChestsAmount++;
+        for (int number = 1; number <= missions; number++)
+            game.purse.hunterPoints.Add(game.GetMissionHunterPointsReward(game.getCampaign().GetMission(number)));
+        while (HunterPointsPopup.canBeClaimed)
+            game.events.SetHunterGoal(game.Player.currentHunterGoalIndex + 1);
     }
 
     protected override void Update()
