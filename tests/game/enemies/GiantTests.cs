@@ -126,12 +126,11 @@ public sealed class GiantTests : HordeFixture
             Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
     }
 
-    /// <summary>Players who stay within the ring lose a good part of their health, also in easy missions.</summary>
+    /// <summary>Players who stay within the ring lose a good part of their health, the same in all missions.</summary>
     [Theory]
-    [InlineData(1, 0, 0.07f, 0.09f)]
-    [InlineData(13, 0, 0.22f, 0.25f)]
-    [InlineData(13, 2.2f, 0.17f, 0.2f)]
-    [InlineData(40, 0, 0.22f, 0.25f)]
+    [InlineData(1, 0, 0.18f, 0.22f)]
+    [InlineData(40, 0, 0.18f, 0.22f)]
+    [InlineData(40, 2.2f, 0.14f, 0.17f)]
     public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
     {
         game.run.difficultyLevel = missionsBefore;

@@ -77,20 +77,10 @@ public sealed class LeapAIAction : SpecialAIAction
         _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
 
     /// <summary>
-    /// The share of a victim's health that a landing takes in the middle of the ring. It is the same in all missions after the first ones,
-    /// so that the ring always means the same. In live events, where a crowd comes with the giant, it is that of the first missions. It is
-    /// smaller after several losses.
+    /// The share of a victim's health that a landing takes in the middle of the ring. It is the same everywhere, so that the ring always
+    /// means the same, except after several losses.
     /// </summary>
-    internal static float Harm
-    {
-        get
-        {
-            var (game, run) = (GameData.Instance, GameData.Instance.run);
-            bool isGentle = !run.kind.hasCampaignBalance || run.IsAmongFirst(SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4f));
-            return game.relief.damage * (isGentle ? SWRVE.GetResourceAttribute("Giants", "GentleLeapHarm", 0.2f)
-                : SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f));
-        }
-    }
+    internal static float Harm => GameData.Instance.relief.damage * SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
 
     private Phase _phase;
     private bool _hasHit;

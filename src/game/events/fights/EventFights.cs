@@ -132,7 +132,7 @@ public static class EventFights
     /// <summary>
     /// Draws one version of each wave. Each wave has a character of its own, and is more dangerous than the one before: walkers, a pack of
     /// runners, throwers behind a wall of walkers, a giant, chargers from all sides, and at last a giant that brings some of everybody. In
-    /// each of them somebody throws, so that nobody can stand still.
+    /// each of them somebody throws, or a giant leaps, so that nobody can stand still.
     /// </summary>
     public static HordeWave[] DrawHorde(Generator luck)
     {
@@ -141,7 +141,7 @@ public static class EventFights
             Draw(sides: 1, [],
                 Wave([Walker(6)], [Runner(2), Anarchist(1), Walker(3)], [Anarchist(1), Walker(3)]),
                 Wave([Walker(6), Anarchist(1)], [Runner(3), Anarchist(1), Walker(5)])),
-            Draw(sides: 2, [Runner(6)],
+            Draw(sides: 2, [Runner(6), Anarchist(1)],
                 Wave([Runner(5)], [Runner(5), Anarchist(2)], [Walker(6)]),
                 Wave([Runner(8)], [Punk(2), Runner(2)], [Anarchist(2), Walker(4)]),
                 Wave([Runner(4)], [Runner(4), Anarchist(2)], [Punk(3)], [Walker(5)])),
@@ -149,21 +149,21 @@ public static class EventFights
                 Wave([Walker(7)], [Anarchist(3)], [Walker(7)], [Anarchist(2)]),
                 Wave([Walker(7)], [Bomber(2)], [Walker(7)], [Anarchist(2)]),
                 Wave([Walker(7)], [Firefighter(1)], [Walker(7)], [Anarchist(3)])),
-            Draw(sides: 2, [Runner(4), Walker(6)],
-                WithGiant(Runner(1), BeforeGiant, [Runner(4), Anarchist(2), Walker(6)], [Walker(6)], [Runner(6)]),
-                WithGiant(Punk(1), BeforeGiant, [Punk(3), Anarchist(2), Walker(7)], [Walker(6)], [Punk(2), Runner(4)]),
-                WithGiant(Walker(1), BeforeGiant, [Punk(2), Anarchist(2), Walker(8)], [Walker(6)], [Runner(6)])),
+            Draw(sides: 2, [Runner(4), Walker(4), Anarchist(2)],
+                WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
+                WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),
+                WithGiant(Walker(1), BeforeGiant, [Punk(2), Walker(10)], [Walker(6)], [Runner(6)])),
             Draw(sides: 3, [Anarchist(3), Runner(6)],
-                Wave([Footballer(3), Anarchist(2)], [Runner(6)], [Punk(4)], [Anarchist(3), Walker(14)]),
-                Wave([Footballer(2), Firefighter(2)], [Runner(6)], [Anarchist(5)], [Walker(14)]),
-                Wave([Footballer(2), Bomber(3)], [Runner(8)], [Anarchist(4)], [Walker(12)])),
+                Wave([Footballer(3)], [Runner(6)], [Punk(4)], [Anarchist(3), Walker(14)]),
+                Wave([Footballer(2), Firefighter(2)], [Runner(6)], [Anarchist(3)], [Walker(14)]),
+                Wave([Footballer(2), Bomber(3)], [Runner(8)], [Anarchist(2)], [Walker(12)])),
             Draw(sides: 3, [Anarchist(4), Runner(6), Walker(6)],
-                WithGiant(Footballer(1), BeforeLast, [Anarchist(4), Runner(6), Walker(12)],
-                    [Runner(6), Anarchist(3)], [Walker(10)], [Punk(4)]),
-                WithGiant(Punk(1), BeforeLast, [Anarchist(4), Runner(6), Walker(12)],
+                WithGiant(Footballer(1), BeforeLast, [Anarchist(2), Runner(6), Walker(12)],
+                    [Runner(6), Anarchist(2)], [Walker(10)], [Punk(4)]),
+                WithGiant(Punk(1), BeforeLast, [Anarchist(2), Runner(6), Walker(12)],
                     [Runner(6), Bomber(2)], [Walker(10)], [Footballer(2)]),
                 WithGiant(Firefighter(1), BeforeLast, [Punk(4), Runner(6), Walker(12)],
-                    [Runner(6), Anarchist(4)], [Walker(10)], [Anarchist(3)])),
+                    [Runner(6), Anarchist(2)], [Walker(10)], [Anarchist(2)])),
         ];
 
         // The additional enemies make the wave larger for good players.
@@ -250,7 +250,7 @@ public static class EventFights
     private static WaveMultipliers Harder(Curve health, Curve damage, float giantHealth = 5) => new()
     {
         HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, giantHealth)), DamageForWaveMultiplier = damage,
-        EliteDamageForWaveMultiplier = new((3, 0.55f), (5, 0.5f)), // all enemies hit harder by then, but a leap should hurt equally
+        EliteDamageForWaveMultiplier = new((3, 0.55f), (5, 0.5f)), // only for blows: leaps take a share of the health
     };
 
     // Enemies. Each list is a group that appears at one place.

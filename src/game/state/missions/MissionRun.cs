@@ -38,9 +38,6 @@ public sealed class MissionRun(GameData game) : SessionData
     /// </summary>
     public int number => difficultyLevel + 1;
 
-    /// <summary>Whether it is one of the first missions, which are gentler. Live events never are.</summary>
-    public bool IsAmongFirst(float missions) => kind.hasCampaignBalance && number <= missions;
-
     /// <summary>The number, from 1, of the mission's chapter.</summary>
     public int chapter => startedByCityMap
         ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(activeLevel + 1);
