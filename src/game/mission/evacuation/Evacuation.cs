@@ -14,9 +14,7 @@ internal static class Evacuation
     /// <summary>The air strike that clears the place.</summary>
     public const string StrikePath = "Prefabs/ClearingStrike";
 
-    /// <summary>The reach in metres of each bomb, so that players see what it kills, and that of the last one, which kills all others.</summary>
-    private const float StrikeRadius = 6, LastRadius = 100;
-    private const float StrikeDamage = 1_000_000;
+    private const float StrikeRadius = 100, StrikeDamage = 1_000_000;
 
     /// <summary>
     /// The reach of each bomb for rescued people in metres, and its damage before the mission's difficulty: only giants survive it.
@@ -65,7 +63,6 @@ internal static class Evacuation
     private static void Strike(Vector3 place) => Bomb(place, StrikeRadius, StrikeDamage, raid =>
     {
         raid.SuppressAirplaneAnimation();
-        raid.lastExplosionRadius = LastRadius;
         foreach (var giant in Fury.all)
         {
             if (Vector3.Distance(giant.transform.position, place) < NearDistance)

@@ -15,9 +15,6 @@ public sealed class Airstrike : Activatable
 
     public float singleExplosionRadius, singlExplosionDamge;
 
-    /// <summary>The reach of the last bomb, if it is larger than that of the others.</summary>
-    public float lastExplosionRadius;
-
     /// <summary>Card whose damage replaces the bombs'.</summary>
     [ExternalOnly] public Skill? damageIncreaseSkill;
 
@@ -111,8 +108,7 @@ public sealed class Airstrike : Activatable
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
         Decals.Add(DecalShape.Scorch, place with { Y = 0 }, Scorch, Palette.Ink);
-        float reach = bomb == airStrikeBombExplosions[^1] ? MathF.Max(singleExplosionRadius, lastExplosionRadius) : singleExplosionRadius;
-        using var near = Nearby.Find(place, reach);
+        using var near = Nearby.Find(place, singleExplosionRadius);
         foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
