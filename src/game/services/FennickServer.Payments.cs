@@ -111,10 +111,6 @@ public sealed partial class FennickServer
     /// <summary>Whether there is enough play money. Real money isn't checked.</summary>
     public static bool CanPay(float price) => voucherCents is not { } cents || cents >= MathF.Round(100 * price);
 
-    /// <summary>Whether there will be enough play money next month, if none is spent until then.</summary>
-    public static bool CanPayNextMonth(float price) =>
-        voucherCents is not { } cents || cents + Vouchers.Monthly >= MathF.Round(100 * price);
-
     /// <summary>Pays an order with play money, or opens the publisher's payment page.</summary>
     public void Pay(PreparedOrder order)
     {

@@ -25,14 +25,8 @@ public sealed class ShopGemsTileHandler : ShopTile
 
     private bool isBestSeller => ShopPieces.hasBestSellers && item.BadgeBestSeller && entry?.hotdesc == "1";
 
-    private ShopOffer offer => ShopOffers.GemPacks[SlotIndex - 1];
-
-    /// <summary>
-    /// Whether the publisher's list has this pack. Without a list, all packs are shown. Packs that are out of reach for months stay away
-    /// until the player has saved enough play money.
-    /// </summary>
-    public override bool Stock() => (ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count)
-        && FennickServer.CanPayNextMonth(ShopManager.Instance?.GetPrice(offer.product) ?? 0);
+    /// <summary>Whether the publisher's list has this pack. Without a list, all packs are shown.</summary>
+    public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;
 
     protected override void Lay(SceneObject house)
     {
@@ -42,6 +36,6 @@ public sealed class ShopGemsTileHandler : ShopTile
         if (sale > 0)
             window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomLeft(8, 20), Look.Lamp);
         ShopPieces.AddUsual(window, item.usualGems, item.GemsAmount);
-        OfferButton.Add(house, offer, ShopPieces.SmallButton);
+        OfferButton.Add(house, ShopOffers.GemPacks[SlotIndex - 1], ShopPieces.SmallButton);
     }
 }
