@@ -39,7 +39,7 @@ public static class EventFights
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.65f), (50, 0.8f), (100, 1), (150, 1.6f), (200, 2.3f), (300, 3.5f)),
+        DamageForWaveMultiplier = new((0, 0.5f), (50, 0.6f), (100, 0.7f), (150, 1.1f), (200, 1.8f), (300, 3.5f)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
