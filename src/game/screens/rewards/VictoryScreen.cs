@@ -69,7 +69,7 @@ public abstract class VictoryScreen : GameScreen
     {
         _pace = GetPace();
         var page = canvas.Add<Group>();
-        canvas.AddRect("Skip", Place.Fill(), static area => area.Add<TouchArea>()).Add<Button>()
+        canvas.AddRect("Skip", Place.Fill(), static area => area.Add<TouchArea>()).Add<Button>(static button => button.takesFocus = false)
             .WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
         _shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) =
             (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true)).sceneObject.Add<Group>();
