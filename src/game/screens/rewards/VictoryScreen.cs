@@ -128,12 +128,12 @@ public abstract class VictoryScreen : GameScreen
         return rows;
     }
 
-    /// <summary>Adds the player's rank, which replays the gain of experience, and a tile for what the next ranks bring.</summary>
+    /// <summary>Adds the player's rank, which replays the gain of experience, and a tile for the card to which it leads.</summary>
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
         var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
-        var (reward, at) = RankLadder.FindNext(GameData.Instance.getPlayerLevelAfterAdd(gained, before, rankExperience));
+        var (reward, at) = RankLadder.FindNext(before);
         rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);
         if (reward != null)
