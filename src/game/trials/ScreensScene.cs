@@ -90,7 +90,7 @@ public sealed class ScreensScene : Component
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", TurnEvents<SpecialEventPage>),
         ("league", TurnEvents<LeaguePage>),
-        ("ranks", static () => Turn<RanksProgressionPanelHandler>()),
+        ("ranks", static () => MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level)),
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
         ("supplies", DailySignPanel.Show),

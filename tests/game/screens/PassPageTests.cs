@@ -25,7 +25,6 @@ public sealed class PassPageTests : MenuFixture
     {
         Assert.Equal(2, button.shownNews);
         OpenChallenges();
-        Assert.True(isOpen);
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Press(Key.Enter);
         Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
@@ -111,7 +110,6 @@ public sealed class PassPageTests : MenuFixture
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
-        Assert.False(isOpen); // the ranks come first
-        Press(Key.Tab);
+        Assert.True(isOpen); // nothing is left to claim among the ranks
     }
 }

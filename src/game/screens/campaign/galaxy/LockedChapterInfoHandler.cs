@@ -13,7 +13,7 @@ public sealed class LockedChapterInfoHandler : Component
     {
         LockedChapterInfoHandler info = null!;
         page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92),
-            static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>())
+            static () => MenuStateManager.Instance!.ShowRank(game.Player.level))
             .sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
         return info;
     }
