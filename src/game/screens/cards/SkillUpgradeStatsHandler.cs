@@ -135,10 +135,14 @@ public sealed class SkillUpgradeStatsHandler : Component
         _difference.color = difference > 0 == IsMoreBetter(type) ? Look.Mint : Look.Brick;
     }
 
-    /// <summary>Returns where a value lies between the worst and the best of all cards and levels, from 0 to 1.</summary>
+    /// <summary>
+    /// Returns how good a value is, up to 1 for the best of all cards and levels. The scale begins at zero, or at the highest value if
+    /// lower ones are better.
+    /// </summary>
     private static float ShareOf(SkillUpgradeType type, float value)
     {
-        float least = float.MaxValue, most = float.MinValue;
+        bool isMoreBetter = IsMoreBetter(type);
+        float least = isMoreBetter ? 0 : float.MaxValue, most = float.MinValue;
         foreach (var card in Skill.All.Values)
         {
             if (!card.HasUpgradeType(type))
@@ -147,7 +151,7 @@ public sealed class SkillUpgradeStatsHandler : Component
             (least, most) = (Math.Min(least, Math.Min(first, last)), Math.Max(most, Math.Max(first, last)));
         }
         float share = most > least ? (value - least) / (most - least) : 1;
-        return float.Lerp(LeastShare, 1, IsMoreBetter(type) ? share : 1 - share);
+        return float.Lerp(LeastShare, 1, isMoreBetter ? share : 1 - share);
     }
 
     /// <summary>Whether higher values are better, as for health but not for a cooldown.</summary>
