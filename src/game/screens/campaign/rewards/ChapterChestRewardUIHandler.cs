@@ -15,7 +15,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private Text _name = null!, _rank = null!;
     private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
-    private WindowRow _windows = null!;
+    private Bar _bar = null!;
     private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
     private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
@@ -34,8 +34,7 @@ public sealed class ChapterChestRewardUIHandler : Component
     public void UpdateReward()
     {
         int claimed = game.Player.ClaimedCampaignChestsAmount, stars = getPlayerStarsCount;
-        int required = game.getCampaign().GetStarsRequired(claimed),
-            before = claimed > 0 ? game.getCampaign().GetStarsRequired(claimed - 1) : 0;
+        int required = game.getCampaign().GetStarsRequired(claimed);
         var chests = CopyChests();
         _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
         _chest.sprite = Pictures.Of(chests[0]);
@@ -44,8 +43,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
         CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
-        (_windows.count, _windows.value) = (required - before, stars - before);
-        _windows.gap = required - before > 12 ? 2 : 4;
+        _bar.value = (float)stars / required;
         _reward.SetToggle(stars >= required);
     }
 
@@ -106,7 +104,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 28), Look.Soft);
             var line = progress.AddLine(Place.AlongTop(84, 32, 148, 24), 16);
             StarsAmountText = line.AddTextWithIcon(Icons.Star.solid, "", Count, color: Look.Soft);
-            _windows = line.AddWindows(3, 0, Place.Left(0, 0, 0, 16), Look.Unlit, 4).Grow();
+            _bar = line.AddBar(0, Look.Lamp, Place.Left(0, 0, 0, 16), Look.Unlit).Grow();
         });
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
         ChapterChestStarsAnimation.StarsLanded += () =>
