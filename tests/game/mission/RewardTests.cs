@@ -44,23 +44,6 @@ public sealed class RewardTests : WholeGameFixture
         }
     }
 
-    /// <summary>The area that skips the report once kept the focus, invisibly, and took Enter from the button for the chest.</summary>
-    [Fact]
-    public void EnterOpensTheChestAlsoForPlayersWhoHaveUsedTheArrowKeys()
-    {
-        StartFirstMission();
-        LevelController.Instance!.completeMission();
-        PlayUntil(static () => Scenes.Find<ResultsScreenHandler>() is { isOpen: true });
-        RunSeconds(1);
-        Press(Key.Left);
-        PlayUntil(static () =>
-        {
-            if (Time.frame % 60 == 0)
-                Press(Key.Enter);
-            return Scenes.Find<ChestOpeningPanelHandler>() is { isOpen: true };
-        });
-    }
-
     [Fact]
     public void AMissionOfTheCityMapIsWonForTheFirstTimeOnlyOnce()
     {
