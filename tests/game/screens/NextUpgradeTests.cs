@@ -74,4 +74,24 @@ public sealed class NextUpgradeTests : MenuFixture
         RunFrames(2);
         Assert.Null(NewGear.Find());
     }
+
+    [Fact]
+    public void TheUpgradeButtonIsBrightForWhatThePlayerUses()
+    {
+        OpenMenu();
+        BetterLeader.Consider(BetterLeader.Find()!);
+        foreach (var card in new[] { VantorSkills.Grenade, VantorSkills.HealthPack })
+            game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
+        game.loadout.Equip(0, EquipmentIds.GRENADE);
+        game.loadout.Equip(1, EquipmentIds.NONE);
+        game.loadout.Equip(2, EquipmentIds.NONE);
+        Assert.Equal((ButtonKind.Main, ButtonKind.Ordinary), (KindFor(VantorSkills.Grenade), KindFor(VantorSkills.HealthPack)));
+
+        ButtonKind KindFor(Skill card)
+        {
+            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);
+            RunFrames(2);
+            return panels.Find<EquipmentPanelHandler>().upgradeButton.Get<ButtonFace>()!.kind;
+        }
+    }
 }

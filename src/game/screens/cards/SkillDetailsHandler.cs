@@ -138,7 +138,8 @@ public sealed class SkillDetailsHandler : Component
             _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
         };
         face.label.text = text;
-        face.kind = isUseNext ? ButtonKind.Ordinary : ButtonKind.Main;
+        bool isIdle = action == MainAction.Upgrade && !GameData.Instance.loadout.Uses(selectedSkill);
+        face.kind = isUseNext || isIdle ? ButtonKind.Ordinary : ButtonKind.Main;
         face.ShowPrice(price);
     }
 
