@@ -66,6 +66,17 @@ public sealed class CardRowTests : GameFixture
     }
 
     [Fact]
+    public void TheFreePlaceDoesNotSellTheLeaderWithoutAFilm()
+    {
+        string leader = game.loadout.character.Id;
+        player.shopAvailableTokens = [.. player.shopAvailableTokens.Select(static _ => "")];
+        player.shopAvailableTokens[freePlace] = leader;
+        Assert.False(CardRow.sellsLeader);
+        player.shopAvailableTokens[(freePlace + 1) % 3] = leader;
+        Assert.True(CardRow.sellsLeader);
+    }
+
+    [Fact]
     public void SettingsChooseRarities()
     {
         Set("ShopCards", "CardSlot1_CommonFrequency", 0);

@@ -105,9 +105,9 @@ public static class CardRow
         return !isWhole;
     }
 
-    /// <summary>Whether the row has cards of the leader.</summary>
-    public static bool sellsLeader =>
-        Enumerable.Range(0, Places).Any(static place => IsOpen(place) && GetCard(place) == game.loadout.character);
+    /// <summary>Whether the player can get cards of the leader here now. The free ones need a film.</summary>
+    public static bool sellsLeader => Enumerable.Range(0, Places).Any(static place =>
+        IsOpen(place) && GetCard(place) == game.loadout.character && (!IsFree(place) || AdsManager.HasFilm(AdsPos.FreeCard)));
 
     /// <summary>Asks the publisher how long the row stays.</summary>
     /// <param name="isNew">Whether the row is new, so that its time starts now.</param>
