@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>Clear one wave after the other. The score is the time that the player needs. The clock stands still between two waves.</summary>
+/// <summary>Clear one wave after the other. The score is the time that the player needs.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
     public HordeEnemySpawner hordeEnemySpawner = null!;
@@ -73,8 +73,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        if (enemiesLeft > 0)
-            increaseTimer(Time.delta);
+        increaseTimer(Time.delta);
         bool isEnding = enemiesLeft <= _lastOfWave;
         Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
