@@ -67,7 +67,9 @@ public sealed class ChestHaulTests : GameFixture
         Assert.Equal([VantorSkills.Turret], ChestHaul.Grant(chest).cards.Select(static entry => entry.card));
     }
 
-    /// <summary>A beginner's only rare card is the turret, and epic cards come later. So only common and rare ones share the draws.</summary>
+    /// <summary>
+    /// A beginner's only rare card is the turret, and epic cards come later. So only common and rare ones share the draws.
+    /// </summary>
     [Theory]
     [InlineData(1, 60 / 90f, 30 / 90f)]
     [InlineData(2, 1, 5 / 9f)]

@@ -3,9 +3,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Opens the scenery for people whom it hides from the camera. Canopies make way for the squad, its turrets and the people in its care,
-/// for enemies near the player, who may be throwing, and for those that he aims at. Cars, stalls and the like turn to glass where they hide
-/// the player; others show through them in their own shape. It tests one person at a time. Houses sink as a whole, which their <see cref="AlphaFadeTrigger"/> decides.
+/// Opens the scenery for people whom it hides from the camera. Canopies make way for the squad, its turrets and the people in its care, for
+/// enemies near the player, who may be throwing, and for those that he aims at. Cars, stalls and the like turn to glass where they hide the
+/// player; others show through them in their own shape. It tests one person at a time. Houses sink as a whole, which their
+/// <see cref="AlphaFadeTrigger"/> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
 {

@@ -44,7 +44,8 @@ internal sealed class TargetChoice(PlayerController player)
             best = null;
         if (IsReached())
             _reachedAt = Time.now;
-        bool isKept = IsThere(_target) && !IsSpared(_target) && (best != null || !IsThing(_target.current!)) && DistanceTo(_target.current!) < gun.getRange()
+        bool isKept = IsThere(_target) && !IsSpared(_target) && (best != null || !IsThing(_target.current!))
+            && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
         if (!isKept || IsBetter(best, _target.current!, isBusy || _target.health!.hasTakenDamage()))
         {

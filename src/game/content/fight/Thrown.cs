@@ -171,7 +171,9 @@ internal static class Thrown
         (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
     }
 
-    /// <summary>Gives a small projectile a trail in the colour of danger, which leads the eye from whoever has thrown it to its mark.</summary>
+    /// <summary>
+    /// Gives a small projectile a trail in the colour of danger, which leads the eye from whoever has thrown it to its mark.
+    /// </summary>
     private static void AddTrail(SceneObject thrown) => Bullets.Trail(thrown, Palette.Hostile.WithAlpha(0.8f), 0.22f, 0.35f);
 
     /// <summary>Adds a mark, a trail and glitter, and fades the projectile out at the end of its range.</summary>

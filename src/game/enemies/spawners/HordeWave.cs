@@ -28,7 +28,9 @@ public class HordeWave
     /// <summary>The number of sides from which a wave that appears near the player comes.</summary>
     public int Sides = 3;
 
-    /// <summary>One enemy of each kind in the wave, the most frequent kind first. Giants are kinds of their own, and come before all.</summary>
+    /// <summary>
+    /// One enemy of each kind in the wave, the most frequent kind first. Giants are kinds of their own, and come before all.
+    /// </summary>
     public Enemy[] GetKinds() => [.. SingleSpawns.SelectMany(static spawn => spawn.Enemies)
         .GroupBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static kind => kind.Key.EnemyMode)
         .ThenByDescending(static kind => kind.Sum(static enemy => enemy.EnemyCount)).Select(static kind => kind.First())];

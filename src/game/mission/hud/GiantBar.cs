@@ -5,8 +5,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The bar at the bottom of the picture for the giant that fights the player: its name, its health, and whether it is on its guard. What
-/// can't wait, it says over the giant (<see cref="GiantCall"/>). Among several, it shows the one that last began an attack on him, or the one that he turns to while none attacks.
-/// The others have their bars above them.
+/// can't wait, it says over the giant (<see cref="GiantCall"/>). Among several, it shows the one that last began an attack on him, or the
+/// one that he turns to while none attacks. The others have their bars above them.
 /// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element

@@ -11,7 +11,9 @@ public sealed class GiantCall : Element
 {
     public static readonly Lettering Lettering = new(38, FontWeight.Bold);
 
-    /// <summary>In canvas units: from the feet of a giant of usual size up to the plate, and from the plate to the edges of the picture.</summary>
+    /// <summary>
+    /// In canvas units: from the feet of a giant of usual size up to the plate, and from the plate to the edges of the picture.
+    /// </summary>
     private const float Above = 165, Edge = 16;
 
     /// <summary>The plate's height, and its width beyond the words.</summary>

@@ -88,8 +88,8 @@ public static class BattlePassManager
     }
 
     /// <summary>
-    /// Starts the next series if nothing is left in the current one. That can also be the case in an older profile, when the series had more
-    /// levels.
+    /// Starts the next series if nothing is left in the current one. That can also be the case in an older profile, when the series had
+    /// more levels.
     /// </summary>
     public static void BeginNextWhenDone()
     {

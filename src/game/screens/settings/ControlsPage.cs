@@ -44,7 +44,9 @@ internal static class ControlsPage
         }, margin: 26);
     }
 
-    /// <summary>Explains the control scheme, and lists the keys of a fight one below the other, for players who only want to look.</summary>
+    /// <summary>
+    /// Explains the control scheme, and lists the keys of a fight one below the other, for players who only want to look.
+    /// </summary>
     public static void AddList(SceneObject parent, Place place) => parent.AddColumn(place, 0, static column =>
     {
         column.AddRect("Explanation", Place.AlongTop(0, 60)).AddParagraph(

@@ -13,7 +13,9 @@ public readonly record struct Relief(int losses)
 
     public bool bringsHelp => losses >= LossesUntilHelp;
 
-    /// <summary>The factor for the enemies who come in addition to those of the mission's tasks: for quick players, and near the end.</summary>
+    /// <summary>
+    /// The factor for the enemies who come in addition to those of the mission's tasks: for quick players, and near the end.
+    /// </summary>
     public float crowd => MathF.Pow(LessCrowd, losses);
 
     /// <summary>The factor for what the enemies' hits cost.</summary>

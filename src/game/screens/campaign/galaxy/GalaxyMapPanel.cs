@@ -31,7 +31,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public Button nextMissionButton { get; private set; } = null!;
 
-    /// <summary>Whether the player has reached ranks that he should claim first: they bring a character or unlock the next mission.</summary>
+    /// <summary>
+    /// Whether the player has reached ranks that he should claim first: they bring a character or unlock the next mission.
+    /// </summary>
     public static bool ranksComeFirst
     {
         get
