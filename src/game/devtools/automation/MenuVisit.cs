@@ -136,7 +136,8 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
             return false;
         if (Choose(wanted))
             return true;
-        if (presser.FindMain() is { } upgrade && upgrade.Get<ButtonFace>()!.price is not "" and var price && Count(price) <= CountCoins())
+        var upgrade = MenuPanelsManager.inst!.Find<T>().upgradeButton;
+        if (ControlPresser.Sees(upgrade) && upgrade.Get<ButtonFace>()!.price is not "" and var price && Count(price) <= CountCoins())
             return Press(upgrade);
         _isSaving = isInUse;
         _unaffordable.Add(wanted.Skill!);
