@@ -44,6 +44,21 @@ public sealed class RewardTests : WholeGameFixture
         }
     }
 
+    /// <summary>The area that skips the report once kept the focus, invisibly, and took Enter from the button for the chest.</summary>
+    [Fact]
+    public void ArrowKeysDoNotMoveTheFocusToTheAreaThatSkipsAReport()
+    {
+        StartFirstMission();
+        LevelController.Instance!.completeMission();
+        PlayUntil(static () => Scenes.Find<ResultsScreenHandler>() is { isOpen: true });
+        PlayUntil(static () =>
+        {
+            Press(Key.Left);
+            return Focus.isShown;
+        });
+        Assert.NotEqual("Skip", Focus.current?.name);
+    }
+
     [Fact]
     public void AMissionOfTheCityMapIsWonForTheFirstTimeOnlyOnce()
     {
