@@ -226,6 +226,8 @@ public sealed class ProfileTests : GameFixture
     public void FlippedBitsAndMissingEndsAreDetected()
     {
         game.cards.Add("TURRET", 4);
+        // The packed text of this name and id once repeated a damaged letter in the checksum.
+        (player.playerName, player.playerid) = ("PLAYER437715", "044dc0ebc8c6fbe2199ce88548329233_2038");
         byte[] saved = Convert.FromBase64String(ProfileText.Write(player));
         string whole = Json.Write(player);
         for (int bit = 0; bit < saved.Length * 8; bit++)

@@ -16,20 +16,23 @@ public static class LZPacker
     private const int LongestWord = LZ_MIN_WORD_LENGTH + (1 << LZ_LENGTH_BITS) - 2;
     private const int MaxLiterals = 128;
 
-    public static byte[] Encode(ReadOnlySpan<byte> input)
+    /// <param name="input">Up to 16 MiB.</param>
+    /// <param name="plainEnd">The last bytes that stay as they are, up to 128, so that damage to earlier bytes can't reach them.</param>
+    public static byte[] Encode(ReadOnlySpan<byte> input, int plainEnd = 0)
     {
         if (input.Length >= 1 << 24)
             throw new ArgumentException($"{input.Length} bytes are too many to pack.", nameof(input));
-        var output = new byte[HeaderSize + input.Length + input.Length / MaxLiterals + 1];
+        var output = new byte[HeaderSize + input.Length + input.Length / MaxLiterals + 2];
         (output[0], output[1]) = (LZ_MAGIC_NUMBER & 0xFF, LZ_MAGIC_NUMBER >> 8);
         (output[2], output[3], output[4]) = ((byte)input.Length, (byte)(input.Length >> 8), (byte)(input.Length >> 16));
         int size = HeaderSize;
         int literals = 0;
         int at = 0;
-        while (at < input.Length)
+        var packed = input[..^plainEnd];
+        while (at < packed.Length)
         {
             int minimum = literals == 0 ? LZ_MIN_WORD_LENGTH - 1 : LZ_MIN_WORD_LENGTH;
-            var (from, length) = FindLongestMatch(input, at, minimum);
+            var (from, length) = FindLongestMatch(packed, at, minimum);
             if (length == 0)
             {
                 at++;
@@ -43,6 +46,8 @@ public static class LZPacker
             output[size++] = (byte)(distance >> 7 << LZ_LENGTH_BITS | length - LZ_MIN_WORD_LENGTH + 1);
             at += length;
         }
+        WriteLiterals(packed, output, ref size, ref literals);
+        literals = plainEnd;
         WriteLiterals(input, output, ref size, ref literals);
         return output[..size];
     }

@@ -18,7 +18,8 @@ public static class ProfileText
     public static string Write(PlayerData player)
     {
         ReadOnlySpan<byte> fields = player.convertToJsonBytes().AsSpan()[..^1];
-        var packed = LZPacker.Encode([.. fields, .. Encoding.ASCII.GetBytes($"{Checksum}{DigestOf(fields)}\"}}")]);
+        byte[] end = Encoding.ASCII.GetBytes($"{Checksum}{DigestOf(fields)}\"}}");
+        var packed = LZPacker.Encode([.. fields, .. end], plainEnd: end.Length);
         Scramble(packed);
         return Convert.ToBase64String(packed);
     }
