@@ -29,7 +29,7 @@ internal sealed class Options
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
         { "--event", "NAME", $"play a live event at once: {eventNames}", value => liveEvent = KnownEvent(value) },
-        { "--size", "WxH", "the window's size; without it the window fits the screen", value => ((width, height), hasSize) =
+        { "--size", "WxH", "play in a window of this size, not full screen", value => ((width, height), hasSize) =
             (Size(value), true) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = OneOf("--quality", value, 2) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },

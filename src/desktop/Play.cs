@@ -95,6 +95,8 @@ internal sealed class Play(Options options)
         PictureSettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);
+        if (options.hasSize || !options.isPlayed)
+            Screen.isFullScreen = false;
     }
 
     private void RunHeadless(Task settings)

@@ -69,7 +69,7 @@ public static class PictureSettings
     public static void Apply()
     {
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
-        Screen.isFullScreen = Preferences.GetInt(FullScreenKey) == 1;
+        Screen.isFullScreen = Preferences.GetInt(FullScreenKey, 1) == 1;
         Screen.hasShadows = Preferences.GetInt(ShadowsKey, 1) == 1;
         TakeFrameRate();
         _isMotionReduced = Preferences.GetInt(LessMotionKey) == 1;
