@@ -14,7 +14,7 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float AfterVictorySquared = 100; // after a victory
     private const float OfObjectiveSquared = 300; // for those of an objective
 
-    private static readonly Color GemText = new(0.08f, 0.82f, 0.18f);
+    private static readonly Color GemText = Color.Mix(Palette.Prize, Color.White, 0.4f);
     private static readonly SceneValue<List<CollectibleHandler>> UnderWayOfScene = new(static () => []);
     private static List<CollectibleHandler> UnderWay => UnderWayOfScene.value;
 

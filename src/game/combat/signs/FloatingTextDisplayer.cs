@@ -5,6 +5,9 @@ public sealed class FloatingTextDisplayer : Component
 {
     private const float PunchSeconds = 0.25f;
 
+    /// <summary>The last share of its way in which a text fades. While it does, its dark outline shows through the letters.</summary>
+    private const float FadingShare = 0.25f;
+
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
     private const int MostNumbers = 3, MostInBrawl = 1;
 
@@ -123,7 +126,7 @@ public sealed class FloatingTextDisplayer : Component
         {
             _floatsSince += Time.delta;
             share = MathF.Min(1, _floatsSince / _floatingTime);
-            _alpha = MathF.Cos(share * MathF.PI / 2);
+            _alpha = MathF.Min(1, (1 - share) / FadingShare);
             if (share >= 1)
             {
                 sceneObject.SetActive(false);

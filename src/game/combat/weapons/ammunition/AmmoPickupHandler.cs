@@ -6,7 +6,7 @@ public sealed class AmmoPickupHandler : Component
     /// <summary>The first one in a mission is named, and takes longer to read.</summary>
     private const float Seconds = 0.75f, NamedSeconds = 1.5f;
 
-    private static readonly Color ammoColor = new(0.9450981f, 0.6f, 0.1607843f);
+    private static readonly Color ammoColor = Palette.Lamp;
 
     public int AmmoCount = 1;
 
