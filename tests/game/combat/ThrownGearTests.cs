@@ -108,13 +108,33 @@ public sealed class ThrownGearTests : GearFixture
         Input.Set(Key.Digit1, true);
         RunFrames(2);
         var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
-        Assert.Equal((true, Slot(0).effectRadius), (shown.blast.sceneObject.activeInHierarchy, shown.blast.radius));
+        Assert.Equal((true, Slot(0).effectRadius), (shown.blasts[0].sceneObject.activeInHierarchy, shown.blasts[0].radius));
         Assert.Equal(landsAt, shown.landing.transform.position.Z, 0.2f);
         Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable()); // a short press doesn't stop the gun
         Input.Set(Key.Digit1, false);
         RunFrames(3);
-        Assert.False(shown.blast.sceneObject.activeInHierarchy);
+        Assert.False(shown.blasts[0].sceneObject.activeInHierarchy);
         Assert.Equal(landsAt, Scenes.Find<SelfExploder>()!.Get<MovementHandler>()!.movementVector!.Value.Z, 0.2f);
+    }
+
+    [Fact]
+    public void TheAimOfAnAirStrikeShowsTheCircleOfEachBombWhereItExplodes()
+    {
+        EnterWith(EquipmentIds.AIRSTRIKE);
+        Point(new(5, 0.1f, 5));
+        Input.Set(Key.Digit1, true);
+        RunSeconds(1);
+        var shown = level.player!.Get<PlayerController>()!.AimIndicatorSkill!;
+        var circles = shown.blasts.Select(static blast => (blast.transform.position, blast.radius)).ToList();
+        Input.Set(Key.Digit1, false);
+        PlayUntil(static () => Scenes.Find<Airstrike>() != null);
+        var strike = Scenes.Find<Airstrike>()!;
+        Assert.Equal(strike.airStrikeBombExplosions.Length, circles.Count);
+        Assert.All(circles.Zip(strike.airStrikeBombExplosions), pair =>
+        {
+            Assert.Equal(0, Vector3.Distance(pair.First.position, pair.Second.transform.position), 0.2f);
+            Assert.Equal(strike.singleExplosionRadius, pair.First.radius);
+        });
     }
 
     [Theory]

@@ -43,7 +43,7 @@ public sealed partial class PlayerController
             return;
         AimIndicatorSkill.SetWeaponRange(placementRange);
         AimIndicatorSkill.SetCanShoot(canShoot);
-        AimIndicatorSkill.blast.radius = effectRadius;
+        AimIndicatorSkill.blastRadius = effectRadius;
         AimIndicatorSkill.foresee = foresee;
         AimIndicatorSkill.SetDirection(new Vector3(x, y, 0));
         AimIndicatorSkill.Show();

@@ -21,7 +21,10 @@ internal sealed class AirRaid : ContentSubject
         plane.Box(-0.05f, 0, -2.5f, 0.05f, 1, -1.8f, Palette.Leader, hasBottom: true);
     }
 
-    private const int Bombs = 7;
+    public const int Bombs = 7;
+
+    /// <summary>In metres.</summary>
+    private const float BombRadius = 3;
 
     /// <summary>Bombs a field ahead of the caller.</summary>
     public static readonly Template Strike = new("Air strike", static strike =>
@@ -40,7 +43,7 @@ internal sealed class AirRaid : ContentSubject
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>
         {
-            raid.singleExplosionRadius = 3;
+            raid.singleExplosionRadius = BombRadius;
             raid.singlExplosionDamge = 60 * GameData.Instance.getHealthDifficultyMultiplier();
             raid.explosionSound = SoundIds.SOUND_EXPLOSION;
             raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
@@ -74,9 +77,7 @@ internal sealed class AirRaid : ContentSubject
     /// <summary>Scales a mark's ring with the mark.</summary>
     private sealed class Aim : Component
     {
-        private const float Radius = 1.3f;
-
-        protected override void LateUpdate() => Get<GroundRing>()!.radius = Radius * transform.localScale.X;
+        protected override void LateUpdate() => Get<GroundRing>()!.radius = BombRadius * transform.localScale.X;
     }
 
     /// <summary>Flies over once, then switches itself off.</summary>

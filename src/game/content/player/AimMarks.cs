@@ -105,11 +105,15 @@ internal sealed class AimMarks : ContentSubject
                 ring.color = Palette.Ink.WithAlpha(0.7f);
                 ring.shine = 0;
             });
-        aim.blast = aim.sceneObject.AddChild("Blast").Add<GroundRing>(static ring =>
+        aim.blasts = new GroundRing[AirRaid.Bombs];
+        for (int i = 0; i < aim.blasts.Length; i++)
         {
-            GroundSigns.MarkGear(ring);
-            (ring.thickness, ring.shine, ring.stepsBack) = (0.1f, 0.15f, false); // it's what the player looks at
-        });
+            aim.blasts[i] = aim.sceneObject.AddChild("Blast").Add<GroundRing>(static ring =>
+            {
+                GroundSigns.MarkGear(ring);
+                (ring.thickness, ring.shine, ring.stepsBack) = (0.1f, 0.15f, false); // it's what the player looks at
+            });
+        }
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)

@@ -28,6 +28,7 @@ public sealed partial class SkillSlotAimedButton : Component
 
     /// <summary>Tells in which arc a throw would fly. It is still in the pool, so a squad-mate may throw it meanwhile.</summary>
     private Func<SceneObject, Vector3, ThrowArc?>? _foresee;
+    private float _blastRadius;
 
     /// <summary>Whether the last throw went where nobody was.</summary>
     private bool _hasMissed;
@@ -60,7 +61,11 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         _pointerIsDown = true;
         _pointerDownTime = Time.realNow;
-        _foresee = _skillSlot.GetThrowableFromTo() && _skillSlot.Peek() is PlayerSpawned thrown ? thrown.Foresee : null;
+        var item = _skillSlot.Peek();
+        _foresee = _skillSlot.GetThrowableFromTo() && item is PlayerSpawned thrown ? thrown.Foresee : null;
+        var strike = item as Airstrike;
+        _blastRadius = strike?.singleExplosionRadius ?? _skillSlot.effectRadius;
+        player.Get<PlayerController>()!.AimIndicatorSkill?.blastPlaces = strike?.FindBombs() ?? AimIndicatorSkill.OnePlace;
         Show();
     }
 
@@ -179,7 +184,7 @@ public sealed partial class SkillSlotAimedButton : Component
         }
         _isLandingShown = true;
         player.Get<PlayerController>()!.SetSkillAiming(
-            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _skillSlot.effectRadius, _foresee);
+            true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _blastRadius, _foresee);
         if (_isAiming || !lowersGun)
             return;
         _isAiming = true;
