@@ -60,8 +60,12 @@ internal sealed class Effects : ContentSubject
         mist => Burst(mist, ParticleShape.Puff, 4, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.8f)),
             size: (0.2f, 0.36f), speed: (0.5f, 1.4f), spread: 180, lifetime: (0.25f, 0.4f), growth: 1.8f));
 
-    /// <summary>An explosion 1 m across, to be scaled to the blast's reach.</summary>
-    public static readonly Template Explosion = Make("Explosion", isBlast: true,
+    /// <summary>
+    /// Explosions 1 m across, to be scaled to the blast's reach. A ring in the colour of the squad or of danger tells whose they are.
+    /// </summary>
+    public static readonly Template Explosion = Explode("Explosion", Palette.Squad), EnemyExplosion = Explode("Explosion", Palette.Hostile);
+
+    private static Template Explode(string name, Color side) => Make(name, isBlast: true,
         soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.48f, solid: 0.2f),
         smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.38f, solid: 0.3f),
         ember => Fire(ember, 11, Ember, 0.48f, 0.17f, 0.28f),
@@ -72,7 +76,7 @@ internal sealed class Effects : ContentSubject
             lifetime: (0.3f, 0.6f), isAdditive: true, drag: 3),
         rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f),
             speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.8f, spin: 700),
-        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.2f, growth: 5.5f),
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(side, 0.5f), size: 0.4f, lifetime: 0.6f, growth: 1.25f),
         shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)),
             size: 0.75f, lifetime: 0.22f, isAdditive: true),
         glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.12f, isAdditive: true));

@@ -230,7 +230,7 @@ internal static class Thrown
         bomb.Add<BomberBombExploder>(blast =>
         {
             blast.targetTypes = [HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE];
-            blast.explodeEffect = PoolIds.POOLED_SCALEABLE_EXPLOSION;
+            blast.explodeEffect = PoolIds.POOLED_ENEMY_EXPLOSION;
             blast.cameraShakeStrength = 1.2f;
             blast.damageModifier = 2;
             blast.friendlyFireReduction = 0.5f;

@@ -23,6 +23,7 @@ public sealed class PoolTable : ContentSubject
 
         // Blasts, hits and clouds
         Ready(POOLED_SCALEABLE_EXPLOSION, Effects.Explosion, 16),
+        OnDemand(POOLED_ENEMY_EXPLOSION, Effects.EnemyExplosion, 9),
         Ready(POOLED_GROUND_EXPLOSION, Effects.GroundHit, 6),
         Ready(POOLED_BLOOD_FX_GREEN, Sized(Effects.Blood), 70),
         OnDemand(POOLED_SPIDER_XPLO, Effects.Explosion, 12),
