@@ -24,7 +24,7 @@ internal static unsafe class PixelMarks
 {
     private const uint StencilTest = 0x0B90, StencilBits = 0x400;
     private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, NotEqual = 0x205, GreaterOrEqual = 0x206, Always = 0x207;
-    private const uint Zero = 0, Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02, Invert = 0x150A;
+    private const uint Zero = 0, Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
 
     private static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)OpenGl.Find("glEnable");
     private static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)OpenGl.Find("glDisable");
@@ -65,9 +65,6 @@ internal static unsafe class PixelMarks
 
     /// <summary>From now on, only pixels without the leader and what he holds are drawn, and each only once.</summary>
     public static void KeepOnceAroundLeader() => Begin(NotEqual, PixelMark.Leader, Replace, bits: (uint)PixelMark.Foremost);
-
-    /// <summary>From now on, only scenery is drawn over, and each pixel only once. Nothing else is drawn around the leader there.</summary>
-    public static void KeepOnceToSceneryAroundLeader() => Begin(Equal, PixelMark.Scenery, Invert);
 
     /// <summary>From now on, whatever hides what is drawn is marked as hiding the leader, except what he holds.</summary>
     public static void MarkHiddenLeader() =>

@@ -19,21 +19,16 @@ public sealed class WorldRenderer : IDisposable
     private const float Stripe = 0.009f;
 
     /// <summary>How much of what hides the leader shows through him.</summary>
-    private const float LeaderClarity = 0.5f;
+    private const float LeaderClarity = 0.25f;
 
     // The leader's outline, which never changes: the widths of its bright band and of the dark one around it, in metres.
-    private const float LeaderEdgeWidth = 0.04f, LeaderRimWidth = 0.065f;
+    private const float LeaderEdgeWidth = 0.08f, LeaderRimWidth = 0.115f;
     private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
 
-    /// <summary>How much of the leader's outline is left where scenery hides him. A full one would lift him on top of it.</summary>
-    private const float HiddenEdge = 0.2f;
-
-    // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
+    // The outline of squad-mates in front of a crowd and in front of the ground: its width in metres, and its colour. It has the colour of
+    // their rings, and is dark on the ground by day. Only the leader's is bright.
     private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
-    private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
-
-    /// <summary>The outline in front of dark ground at night.</summary>
-    private static readonly Vector4 NightEdge = new(0.8f, 0.84f, 1, 1);
+    private static readonly Vector4 SquadEdge = new(0.25f, 0.88f, 0.82f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
 
     /// <summary>The outline of giants: its width in metres and its colour.</summary>
     private const float GiantEdgeWidth = 0.07f;
@@ -71,7 +66,6 @@ public sealed class WorldRenderer : IDisposable
     private readonly TargetPictures _targets = new();
     private readonly StillPicture _still = new();
     private readonly List<Camera> _cameras = [];
-    private bool _mayHideLeader;
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
@@ -290,8 +284,7 @@ public sealed class WorldRenderer : IDisposable
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         _silhouettes.Set("stripe", 0f);
         PixelMarks.Stop();
-        _mayHideLeader = _crowd.MayHideLeader(view.eye, _skyline);
-        if (_mayHideLeader)
+        if (_crowd.MayHideLeader(view.eye, _skyline))
             DrawHiddenLeader();
         Rlgl.EnableDepthMask();
     }
@@ -320,23 +313,23 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd and at night, and darkly in front of the ground
-    /// by day. The leader's outline is always the same, so that players know him by it, and only faint where scenery hides him.
+    /// Outlines the squad on top of smoke, marks and numbers. The leader's outline is always the same, also where something hides him, so
+    /// that players know him by it.
     /// </summary>
     private void DrawEdges(in CameraView view)
     {
         float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
-        var groundEdge = Vector4.Lerp(NightEdge, GroundEdge, daylight);
+        var groundEdge = Vector4.Lerp(SquadEdge, GroundEdge, daylight);
         Rlgl.DisableDepthMask();
         if (_crowd.hasLeader)
-            DrawLeaderEdges(view);
+            DrawLeaderEdge(view);
         UseSilhouettes(view, Throng);
         PixelMarks.KeepOnceTo(PixelMark.Figure);
-        _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
+        _crowd.DrawEdges(_silhouettes, view, SquadEdge, CrowdEdgeWidth);
         if (_crowd.hasGiants)
         {
             PixelMarks.KeepOnceTo(PixelMark.Giant);
-            _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
+            _crowd.DrawEdges(_silhouettes, view, SquadEdge, CrowdEdgeWidth);
         }
         UseSilhouettes(view, Kerb);
         PixelMarks.KeepOnceTo(PixelMark.Scenery);
@@ -352,44 +345,21 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Outlines the leader in up to three steps, each of which leaves out the pixels of those before: fully where nothing hides him,
-    /// faintly on scenery that does, and fully on everybody else in front of him.
+    /// Outlines the leader over everything. His whole shape is marked before, or the outline would fill his legs where a kerb or a low wall
+    /// hides them.
     /// </summary>
-    private void DrawLeaderEdges(in CameraView view)
+    private void DrawLeaderEdge(in CameraView view)
     {
         UseSilhouettes(view, Kerb);
-        KeepOffLeader();
-        if (_mayHideLeader)
-        {
-            PixelMarks.KeepOnceAroundLeader();
-            DrawLeaderEdge(view);
-        }
-        Rlgl.DisableDepthTest();
-        if (_mayHideLeader)
-        {
-            PixelMarks.KeepOnceToSceneryAroundLeader();
-            DrawLeaderEdge(view, HiddenEdge);
-        }
-        PixelMarks.KeepOnceAroundLeader();
-        DrawLeaderEdge(view);
-        Rlgl.EnableDepthTest();
-    }
-
-    /// <summary>Marks the leader's whole shape. Otherwise the outline would fill his legs where a kerb or a low wall hides them.</summary>
-    private void KeepOffLeader()
-    {
         Rlgl.DisableDepthTest();
         Rlgl.ColorMask(false, false, false, false);
         PixelMarks.Mark(PixelMark.Leader);
         _crowd.DrawLeaderShape(_silhouettes);
         Rlgl.ColorMask(true, true, true, true);
+        PixelMarks.KeepOnceAroundLeader();
+        _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth);
+        _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth);
         Rlgl.EnableDepthTest();
-    }
-
-    private void DrawLeaderEdge(in CameraView view, float strength = 1)
-    {
-        _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth, strength);
-        _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth, strength);
     }
 
     /// <param name="slack">How far in front of a figure, in metres, something has to be to hide it.</param>

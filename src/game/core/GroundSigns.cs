@@ -6,11 +6,11 @@ namespace Grimsquad.Core;
 /// legs. It grows until it strikes. Fire and poison, which lie for a while, have a thinner line, which only shows close to the leader
 /// while enemies crowd around him. Poison is green. Overlapping dangers have one outer edge, and those too far away to hurt the leader
 /// aren't drawn;
-/// the leader has a cream ring with a bright edge, which becomes a warning while he stands in a danger (<c>LeaderAlarm</c>);
-/// people of the squad or in its care have a teal ring, which turns amber when they are hurt. The lit part of these rings is their health;
+/// the leader has a broad cream ring, which fills with red light while he stands in a danger (<c>LeaderAlarm</c>);
+/// people of the squad or in its care have a teal ring, which turns amber when they are hurt. Its lit part is their health;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
-/// enemies and the places they come from have a small violet star, and a distant one who has just hit the leader a violet ring.
+/// enemies and the places they come from have a small violet star.
 /// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>).
 /// What enemies see is pale yellow light, which ends at walls and water (<c>SightLight</c>).
 /// </summary>
@@ -68,8 +68,9 @@ public static class GroundSigns
     /// <summary>Shows where the leader stands.</summary>
     public static void MarkLeader(GroundRing ring)
     {
-        ring.color = Palette.Cream;
-        ring.hasArrow = ring.hasEdge = ring.hasBrightEdge = true;
+        ring.color = Color.Hex("FFF5DB"); // as his outline
+        (ring.radius, ring.thickness) = (0.56f, 0.22f);
+        ring.hasArrow = ring.hasEdge = true;
         ring.shine = 0.3f;
         ring.glimmer = 1;
     }

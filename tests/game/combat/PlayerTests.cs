@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -200,22 +201,21 @@ public sealed class PlayerTests : PlayerFixture
     {
         Enter();
         var player = level.player!;
-        var (ring, fire) = (player.Get<GroundRing>()!, PoolConfig.Take(PoolIds.POOLED_BURNING_AREA)!);
-        var calm = ring.color;
+        var (light, fire) = (player.GetInChildren<LeaderAlarm>()!.Get<GroundRing>()!, PoolConfig.Take(PoolIds.POOLED_BURNING_AREA)!);
         float radius = fire.Get<GroundRing>()!.radius;
 
         fire.transform.position = player.transform.position + new Vector3(radius + 0.15f, 0, 0);
         RunSeconds(0.7f);
-        Assert.Equal((health.getMaxHealth(), calm), (health.getHealth(), ring.color));
+        Assert.Equal((health.getMaxHealth(), false), (health.getHealth(), light.enabled));
 
         fire.transform.position = player.transform.position + new Vector3(radius - 0.15f, 0, 0);
         RunSeconds(0.7f);
         Assert.InRange(health.getHealth(), 1, health.getMaxHealth() - 1);
-        Assert.NotEqual(calm, ring.color);
+        Assert.True(light.enabled);
 
         fire.SetActive(false);
         RunFrames(1);
-        Assert.Equal(calm, ring.color);
+        Assert.False(light.enabled);
     }
 
     [Fact]

@@ -40,9 +40,6 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");
 
-    /// <summary>The edge of the leader's ring, in the colour of his outline.</summary>
-    private static readonly Color LeaderEdge = Color.Hex("FFF5DB");
-
     /// <summary>The rings that may hide a part of the current ring's line.</summary>
     private readonly List<GroundRing> _above = [];
 
@@ -248,8 +245,7 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        var rim = ring.hasBrightEdge ? LeaderEdge : Unlit.WithAlpha(0.55f);
-        uint edge = EffectBatch.Paint(rim.WithAlpha(rim.a * light.a * strength));
+        uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
         float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)

@@ -77,7 +77,7 @@ void main()
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
     vec3 heat = mix(warning * (0.5 + 0.5 * max(dot(facing, toKey), 0.0)), hottest, smoothstep(0.2, 1.0, facing.y));
-    light = mix(light, heat, 0.65 * alarm * (1.0 - 0.6 * calm));
+    light = mix(light, heat, 0.4 * alarm * (1.0 - 0.6 * calm));
     softLight = mix(light * pressed, haze, hidden);
     sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);

@@ -259,8 +259,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
         Draw(_leader!.outline, program, _leader.firstRow, _leader.whole.Count);
     }
 
-    public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width, float strength) =>
-        DrawEdge(program, view, _leader!, _leader!.firstRow, _leader.whole.Count, color, width, LeaderEdgeStrength * strength);
+    public void DrawLeaderEdge(ShaderProgram program, in CameraView view, Vector4 color, float width) =>
+        DrawEdge(program, view, _leader!, _leader!.firstRow, _leader.whole.Count, color, width, LeaderEdgeStrength);
 
     /// <summary>Draws an outline around the leader's mates, or around giants.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)

@@ -143,8 +143,11 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(GroundSigns.MarkLeader);
-        player.Add<HealthRing>();
-        player.Add<LeaderAlarm>();
+        player.AddChild("Alarm", static alarm =>
+        {
+            alarm.Add<GroundRing>(static light => (light.radius, light.thickness) = (0.48f, 0));
+            alarm.Add<LeaderAlarm>();
+        });
         player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));
     }
 

@@ -1,43 +1,29 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Turns the ring at the leader's feet into a warning while he stands where something is about to strike, until he is out. It takes the
-/// colour of the danger and flashes.
+/// Fills the ring at the leader's feet with flashing light in the colour of the danger while he stands where something is about to strike.
+/// The ring itself never changes, so that players don't take it for one of the dangers.
 /// </summary>
 public sealed class LeaderAlarm : Component
 {
     private const float Flashes = 3; // per second
 
-    // It is smaller than usual, so that it lies within the smallest dangers instead of on their edge.
-    private const float Radius = 0.42f, Thickness = 0.22f, Shine = 0.8f;
+    /// <summary>The light's opacity between two flashes, and at their height.</summary>
+    private const float Faintest = 0.35f, Brightest = 0.95f;
 
     /// <summary>Metres outside of a danger that still count, so that he isn't safe one moment and hit the next.</summary>
     private const float Edge = 0.1f;
 
-    private GroundRing _ring = null!;
-    private (Color color, float radius, float thickness, float shine) _calm;
-    private bool _isOn;
+    private GroundRing _light = null!;
 
-    protected override void Awake()
-    {
-        _ring = Get<GroundRing>()!;
-        _calm = (_ring.color, _ring.radius, _ring.thickness, _ring.shine);
-    }
+    protected override void Awake() => _light = Get<GroundRing>()!;
 
     protected override void LateUpdate()
     {
-        if (FindDanger() is { } color)
-        {
-            _isOn = true;
-            float flash = 0.5f + 0.5f * MathF.Cos(Time.now * Flashes * MathF.Tau);
-            _ring.color = Color.Mix(color, Color.White, flash * flash);
-            (_ring.radius, _ring.thickness, _ring.shine, _ring.share) = (Radius, Thickness, Shine, 1);
-        }
-        else if (_isOn)
-        {
-            _isOn = false;
-            (_ring.color, _ring.radius, _ring.thickness, _ring.shine) = _calm;
-        }
+        var danger = FindDanger();
+        _light.enabled = danger != null;
+        _light.color = danger ?? Color.Clear;
+        _light.shine = float.Lerp(Faintest, Brightest, 0.5f + 0.5f * MathF.Cos(Time.now * Flashes * MathF.Tau));
     }
 
     private Color? FindDanger()

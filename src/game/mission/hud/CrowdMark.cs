@@ -12,11 +12,7 @@ public sealed class CrowdMark : Component
     private float _nextLook;
     private bool _isShown;
 
-    protected override void Awake()
-    {
-        transform.localScale = Vector3.Zero;
-        Get<FloatingMark>()?.enabled = false;
-    }
+    protected override void Awake() => transform.localScale = Vector3.Zero;
 
     protected override void Update()
     {
@@ -44,7 +40,6 @@ public sealed class CrowdMark : Component
         if (isShown == _isShown)
             return;
         _isShown = isShown;
-        Get<FloatingMark>()?.enabled = isShown;
         Tweens.Kill(transform);
         transform.TweenScale(isShown ? 1 : 0, GrowSeconds).SetEase(isShown ? Ease.OutBack : Ease.InBack);
     }

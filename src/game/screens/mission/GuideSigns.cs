@@ -43,7 +43,6 @@ internal static class GuideSigns
         _ = new SceneObject("Crowd mark", static mark =>
         {
             AddSign(mark, DrawTip, color: Palette.Cream); // as the ring at his feet
-            mark.Add<FloatingMark>(static word => (word.text, word.isBeside, word.height) = (Localizer.text("LEAGUE_YOU"), true, 0));
             mark.Add<CrowdMark>();
         });
         _ = new SceneObject("Footprints", static prints =>

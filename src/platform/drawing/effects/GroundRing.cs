@@ -63,9 +63,6 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>Whether the line has a dark edge, which keeps it visible on ground of the same colour.</summary>
     public bool hasEdge;
 
-    /// <summary>Whether this edge is bright instead, like that of the foremost figure.</summary>
-    public bool hasBrightEdge;
-
     /// <summary>The number of spikes around the ring.</summary>
     public int spikes;
 
