@@ -186,14 +186,37 @@ public sealed class PlayerTests : PlayerFixture
     }
 
     [Theory]
-    [InlineData(6, true)]
-    [InlineData(60, false)]
-    public void AttackersAreNamedAfterAHardHitIfTheyAreInThePicture(float distance, bool isNamed)
+    [InlineData(1)]
+    [InlineData(5)]
+    public void APlayerIsToldWhatHasCostHimMuchHealthAlsoIfItWasManySmallBlows(int blows)
     {
         Enter();
-        Hit(health, health.getMaxHealth() / 4, attacker: Actor(new(distance, 0, 0)).sceneObject);
+        health.getHit(new Hit(health.getMaxHealth() / 100) { means = Means.Fire });
+        for (int i = 0; i < blows; i++)
+        {
+            health.getHit(new Hit(health.getMaxHealth() / 10 / blows) { means = Means.Bomb });
+            RunSeconds(0.2f);
+        }
+        var list = Scenes.Find<HarmList>()!;
+        string Told() => string.Join(", ", list.lines.Where(static line => line.plate.sceneObject.activeSelf)
+            .Select(static line => line.text.text));
+        Assert.Equal($"−{health.getMaxHealth():0}  {Localizer.text("HARM_BOMB")}", Told()); // a tenth, in the numbers that players see
+        RunSeconds(3);
+        Assert.Equal("", Told());
+    }
+
+    [Fact]
+    public void TheHeaviestHitHasTheLargestArcAlsoIfItsAttackerIsGone()
+    {
+        Enter();
+        Hit(health, 1, attacker: Actor(new(3, 0, 0)).sceneObject);
+        health.getHit(new Hit(health.getMaxHealth() / 5) { push = Vector3.UnitZ });
+        for (int i = 0; i < 4; i++)
+            Hit(health, 1, attacker: Actor(new(-3, 0, i)).sceneObject);
         RunFrames(1);
-        Assert.Equal(isNamed, Scenes.Find<WordTag>() != null);
+        var largest = Scenes.Find<HitMarks>()!.arcs.Where(static arc => arc.sceneObject.activeSelf)
+            .MaxBy(static arc => arc.transform.localScale.X)!;
+        Assert.Equal(-1, largest.transform.forward.Z, 0.01f);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A name over the fight, such as that of what has just hit the player. It fades and is destroyed at its end.</summary>
+/// <summary>A name over the fight, such as that of gear that a squad-mate uses. It fades and is destroyed at its end.</summary>
 public sealed class WordTag : Element
 {
     private const float FadeSeconds = 0.4f, Margin = 16;

@@ -48,6 +48,7 @@ internal static class PlayerDisplay
         canvas.AddRect<ThreatSigns>("Threats", Place.Fill()).sceneObject.Add<Canvas>(static own =>
             (own.order, own.takesFocus) = (LevelController.LowestDisplay, false)); // below all texts
         AddGround(canvas);
+        canvas.AddRect("Harm", Place.BottomLeft(Side, Height + 8), AddHarm);
         canvas.AddRect("Health", Place.BottomLeft(0, 0, MatesX - 14, Height), plate => AddHealth(plate, player));
         var weapon = Place.BottomRight(WeaponRight, 0, WeaponWidth, Height);
         canvas.AddRect("Magazine", weapon, plate => AddMagazine(plate, player));
@@ -78,6 +79,20 @@ internal static class PlayerDisplay
         canvas.AddBox(Place.AlongBottom(Height - 8, 4), Look.Shade.WithAlpha(0.5f), 0);
     }
 
+    /// <summary>Adds the lines about what has just hurt the player, above his health.</summary>
+    private static void AddHarm(SceneObject holder)
+    {
+        const int Lines = 3;
+        var lines = new (Group, Text)[Lines];
+        for (int i = 0; i < Lines; i++)
+        {
+            var plate = holder.AddPlate("Line", Place.BottomLeft(0, 0, 0, HarmList.LineHeight - 4));
+            lines[i] = (plate.Add<Group>(), plate.AddText("", Lettering.StrongBody.At(24), Place.Left(HarmList.Margin, 0), Look.BrickTrail));
+            plate.SetActive(false);
+        }
+        holder.Add<HarmList>(list => list.lines = lines);
+    }
+
     private static void AddHitMarks(SceneObject holder)
     {
         const int Marks = 3, Steps = 8; // more marks would bury the player in a throng
@@ -86,27 +101,18 @@ internal static class PlayerDisplay
         AddArc(0, Edge, Palette.Ink);
         AddArc(0.02f, 0, Palette.Hostile.Glowing(0.9f));
         var mesh = shape.Build();
-        var marks = new HitMarks.Mark[Marks];
+        var arcs = new MeshRenderer[Marks];
         for (int i = 0; i < Marks; i++)
         {
-            var arc = holder.AddChild("Arc", static arc => arc.SetActive(false))
+            arcs[i] = holder.AddChild("Arc", static arc => arc.SetActive(false))
                 .Add<MeshRenderer>(renderer =>
                 {
                     renderer.mesh = mesh;
                     renderer.castsShadow = false;
                     renderer.isSign = true;
                 });
-            var ring = holder.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(static ring =>
-            {
-                ring.radius = 0.55f;
-                ring.thickness = 0.12f;
-                ring.shine = 0.5f;
-                ring.glimmer = 1;
-                ring.hasEdge = true;
-            });
-            marks[i] = new(arc, ring);
         }
-        holder.Add<HitMarks>(shown => shown.marks = marks);
+        holder.Add<HitMarks>(shown => shown.arcs = arcs);
 
         void AddArc(float height, float edge, Color color)
         {

@@ -12,8 +12,8 @@ public sealed class StrikeWarning : Component
     /// <summary>Seconds in which the light comes and goes.</summary>
     private const float RiseSeconds = 0.08f, FadeSeconds = 0.2f;
 
-    /// <summary>Seconds for which it stays lit after a hit.</summary>
-    private const float GuiltSeconds = 0.3f;
+    /// <summary>Seconds for which it stays lit after a blow, and after what it has thrown from afar has landed.</summary>
+    private const float BlowSeconds = 0.3f, ThrowSeconds = 0.8f;
 
     private AIAttackHandler _attacks = null!;
     private AIStatusDisplayer? _status;
@@ -25,8 +25,8 @@ public sealed class StrikeWarning : Component
 
     protected override void Update()
     {
-        bool isDangerous = Fight.Instance?.player is { } player && (_attacks.IsStrikingAt(player, GuiltSeconds)
-            || _attacks.HasThrownAt(player, GuiltSeconds) || BeginsSpecialAttack(player));
+        bool isDangerous = Fight.Instance?.player is { } player && (_attacks.IsStrikingAt(player, BlowSeconds)
+            || _attacks.HasThrownAt(player, ThrowSeconds) || BeginsSpecialAttack(player));
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
     }
 

@@ -1,0 +1,97 @@
+using Grimsquad.Widgets;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Tells who or what has just cost the player much health, and how much. What enemies of the same kind do in quick succession adds up, so
+/// that many small blows are told like a heavy one.
+/// </summary>
+public sealed class HarmList : Component
+{
+    /// <summary>The share of the full health from whose loss on the player is told.</summary>
+    private const float Heavy = 0.05f;
+
+    /// <summary>Seconds without another hit after which a line disappears, and those in which it fades.</summary>
+    private const float Seconds = 2.5f, FadeSeconds = 0.4f;
+
+    /// <summary>Seconds between two changes of a number: fire and poison hurt in every frame.</summary>
+    private const float Pause = 0.1f;
+
+    /// <summary>The factor from health to the numbers that players see.</summary>
+    private const float Shown = 10;
+
+    /// <summary>The height of a line with the gap above it, and the space beside its text, in canvas units.</summary>
+    public const float LineHeight = 38, Margin = 14;
+
+    /// <summary>The plates of the lines and their texts, from the lowest to the highest.</summary>
+    public (Group plate, Text text)[] lines = [];
+
+    private Harm[] _harms = [];
+    private HealthHandler? _health;
+
+    private struct Harm
+    {
+        public Foe by;
+        public float lost, at, writtenAt;
+        public int written;
+    }
+
+    protected override void Start()
+    {
+        _harms = new Harm[lines.Length];
+        _health = Fight.Instance?.player?.Get<HealthHandler>();
+        _health?.wasHit += Note;
+    }
+
+    protected override void Update()
+    {
+        int shown = 0;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            ref var harm = ref _harms[i];
+            float left = harm.at + Seconds - Time.now;
+            bool isShown = left > 0 && harm.lost >= Heavy * _health!.getMaxHealth();
+            var (plate, text) = lines[i];
+            plate.sceneObject.SetActive(isShown);
+            if (!isShown)
+                continue;
+            var place = (RectTransform)plate.transform;
+            int lost = (int)MathF.Round(Shown * harm.lost);
+            if (lost != harm.written && Time.now >= harm.writtenAt + Pause)
+            {
+                text.text = $"−{NumberToStringPool.Counts[lost]}  {harm.by.name}";
+                place.SetWidth(text.preferredWidth + 2 * Margin);
+                (harm.written, harm.writtenAt) = (lost, Time.now);
+            }
+            plate.alpha = MathF.Min(1, left / FadeSeconds);
+            place.anchoredPosition = new Vector2(0, LineHeight * shown++);
+        }
+    }
+
+    /// <summary>A new kind of enemy takes the line of whoever has cost least.</summary>
+    private void Note(in HitReport report)
+    {
+        // Gas without a source is everywhere, so that there is nothing to tell.
+        if (report.lost <= 0 || report.hit is { means: Means.Poison, from: null })
+            return;
+        var foe = Foe.Of(report.hit);
+        if (foe.isKnown)
+            foe = foe with { means = Means.Blow }; // his name is the same for all that he does
+        int least = 0;
+        for (int i = 0; i < _harms.Length; i++)
+        {
+            ref var harm = ref _harms[i];
+            if (Time.now >= harm.at + Seconds)
+                harm = default;
+            if (harm.lost > 0 && harm.by == foe)
+            {
+                (harm.lost, harm.at) = (harm.lost + report.lost, Time.now);
+                return;
+            }
+            if (harm.lost < _harms[least].lost)
+                least = i;
+        }
+        if (report.lost >= _harms[least].lost)
+            _harms[least] = new Harm { by = foe, lost = report.lost, at = Time.now };
+    }
+}
