@@ -110,8 +110,9 @@ public sealed class StarTests : ObjectiveFixture
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
         for (int i = 0; i < hits; i++)
         {
-            Hit(_player, 1);
-            RunFrames(1);
+            for (int enemies = 0; enemies < 3; enemies++)
+                Hit(_player, 1); // they strike at once, which is one hit to the player
+            RunSeconds(0.5f);
         }
         Win();
         Assert.Equal(isWon, _stars.stars[0].isWonNow);

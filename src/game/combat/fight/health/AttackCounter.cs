@@ -1,21 +1,23 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Counts the attacks on somebody. Hits of the same attacker in quick succession, such as those of a fire, are one attack.
+/// Counts how often somebody was hit, as he sees it: hits of the same attacker in quick succession, such as those of a fire, are one, and so
+/// are those of several attackers at once.
 /// </summary>
 public sealed class AttackCounter
 {
-    /// <summary>Seconds without a hit after which a new attack begins.</summary>
+    /// <summary>Seconds without a hit after which a new attack of the same attacker begins.</summary>
     private const float Pause = 0.8f;
 
+    /// <summary>Seconds within which the attacks of several people are one.</summary>
+    private const float AtOnce = 0.4f;
+
     private readonly List<(SceneObject by, float at)> _latest = [];
+    private float _countedAt = float.NegativeInfinity;
 
     public AttackCounter(HealthHandler victim) => victim.wasHit += Note;
 
     public int count { get; private set; }
-
-    /// <summary>The latest attackers, and when each last hit.</summary>
-    public IReadOnlyList<(SceneObject by, float at)> latest => _latest;
 
     private void Note(in HitReport report)
     {
@@ -32,8 +34,8 @@ public sealed class AttackCounter
             if (by == attacker || isOver)
                 _latest.RemoveAt(i);
         }
-        if (isNew)
-            count++;
+        if (isNew && Time.now >= _countedAt + AtOnce)
+            (count, _countedAt) = (count + 1, Time.now);
         if (attacker != null)
             _latest.Add((attacker, Time.now));
     }
