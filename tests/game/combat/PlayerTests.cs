@@ -191,7 +191,7 @@ public sealed class PlayerTests : PlayerFixture
     public void APlayerIsToldWhatHasCostHimMuchHealthAlsoIfItWasManySmallBlows(int blows)
     {
         Enter();
-        health.getHit(new Hit(health.getMaxHealth() / 100) { means = Means.Fire });
+        health.getHit(new Hit(health.getMaxHealth() / 100, DamageType.TYPE_FIRE));
         for (int i = 0; i < blows; i++)
         {
             health.getHit(new Hit(health.getMaxHealth() / 10 / blows) { means = Means.Bomb });
