@@ -3,7 +3,7 @@ using Grimsquad.Widgets;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells who or what has just cost the player much health, and how much. What enemies of the same kind do in quick succession adds up, so
+/// Tells who or what has just cost the player much health, and how much. What enemies of the same kind do within some seconds adds up, so
 /// that many small blows are told like a heavy one.
 /// </summary>
 public sealed class HarmList : Component
@@ -11,7 +11,10 @@ public sealed class HarmList : Component
     /// <summary>The share of the full health from whose loss on the player is told.</summary>
     private const float Heavy = 0.05f;
 
-    /// <summary>Seconds without another hit after which a line disappears, and those in which it fades.</summary>
+    /// <summary>Seconds from the first hit of a line to the last that adds to it.</summary>
+    private const float Together = 3;
+
+    /// <summary>Seconds from the last hit of a line until it is gone, and those in which it fades.</summary>
     private const float Seconds = 2.5f, FadeSeconds = 0.4f;
 
     /// <summary>Seconds between two changes of a number: fire and poison hurt in every frame.</summary>
@@ -32,7 +35,7 @@ public sealed class HarmList : Component
     private struct Harm
     {
         public Foe by;
-        public float lost, at, writtenAt;
+        public float lost, begunAt, at, writtenAt;
         public int written;
     }
 
@@ -50,7 +53,7 @@ public sealed class HarmList : Component
         {
             ref var harm = ref _harms[i];
             float left = harm.at + Seconds - Time.now;
-            bool isShown = left > 0 && harm.lost >= Heavy * _health!.getMaxHealth();
+            bool isShown = left > 0 && harm.lost > 0 && harm.lost >= Heavy * _health!.getMaxHealth();
             var (plate, text) = lines[i];
             plate.sceneObject.SetActive(isShown);
             if (!isShown)
@@ -83,7 +86,7 @@ public sealed class HarmList : Component
             ref var harm = ref _harms[i];
             if (Time.now >= harm.at + Seconds)
                 harm = default;
-            if (harm.lost > 0 && harm.by == foe)
+            if (harm.lost > 0 && harm.by == foe && Time.now < harm.begunAt + Together)
             {
                 (harm.lost, harm.at) = (harm.lost + report.lost, Time.now);
                 return;
@@ -92,6 +95,6 @@ public sealed class HarmList : Component
                 least = i;
         }
         if (report.lost >= _harms[least].lost)
-            _harms[least] = new Harm { by = foe, lost = report.lost, at = Time.now };
+            _harms[least] = new Harm { by = foe, lost = report.lost, begunAt = Time.now, at = Time.now };
     }
 }
