@@ -51,6 +51,13 @@ public sealed class SkillCardHandler : Component
     /// <summary>The text on a card in use, such as its pocket's number; applied by the next refresh.</summary>
     public string use = "";
 
+    /// <summary>Called when the won cards have filled the bar.</summary>
+    public Action? onReady;
+
+    /// <summary>Whether the won cards allow an upgrade of the leader or of carried gear that wasn't possible before.</summary>
+    public bool isNews => GameData.Instance.loadout.Uses(Skill!) && Describe(Skill!, unopened).isReady
+        && !Describe(Skill!, unopened + multipleAmount).isReady;
+
     /// <summary>Formats the amount of a reward.</summary>
     public static string WriteAmount(int amount) => SWRVE.GetResourceAttribute("Cards", "Times", "x ") + Utils.FormatCount(amount);
 
@@ -69,7 +76,7 @@ public sealed class SkillCardHandler : Component
         if (Skill == null)
             return;
         string amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "";
-        face.content = Describe(Skill, _uncounted + unopened) with { amount = amount, use = use };
+        face.content = Describe(Skill, _uncounted + unopened) with { amount = amount, use = _uncounted > 0 ? "" : use };
         if (_isFull)
             face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
                 progress = 1, bar = BarColor(isReady: false), isReady = false };
@@ -89,8 +96,10 @@ public sealed class SkillCardHandler : Component
             Refresh();
         }).SetDelay(delay).SetTarget(face).InRealTime().OnComplete(() =>
         {
-            if (face.content.isReady && !wasReady)
-                transform.PunchScale(new Vector3(0.12f), 0.4f, 1).InRealTime();
+            if (!face.content.isReady || wasReady)
+                return;
+            transform.PunchScale(new Vector3(onReady == null ? 0.12f : 0.3f), 0.4f, 1).InRealTime();
+            onReady?.Invoke();
         });
     }
 

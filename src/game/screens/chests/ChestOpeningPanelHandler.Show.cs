@@ -7,15 +7,15 @@ namespace Grimsquad.Screens;
 /// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    /// <summary>Seconds between two items, and the most until all have appeared.</summary>
-    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 3;
+    /// <summary>Seconds between two items, and the most until all have appeared. A card that allows an upgrade adds its own.</summary>
+    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 1.2f, SecondsOfNews = 1.1f;
 
-    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
+    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 0.6f, SecondsToPlace = 0.3f;
 
     /// <summary>Seconds until an item has come to rest, and those in which the chest recoils from it.</summary>
     private const float SecondsToLand = 0.5f, RecoilSeconds = 0.3f;
 
-    private const float RowY = 150, RoomOfChest = 150, ItemGap = 44, RowWidth = 1840;
+    private const float TitleY = 56, RowY = 168, RoomOfChest = 132, ItemGap = 44, RowWidth = 1840;
 
     /// <summary>More columns stand closer together.</summary>
     private const int MostWideColumns = 7;
@@ -87,7 +87,7 @@ public sealed partial class ChestOpeningPanelHandler
         _chest.Add<TouchArea>();
         chestButton = _chest.Add<Button>(static button => button.takesFocus = false);
         chestButton.onClick.Bind(TapToOpenClicked);
-        _title = canvas.AddText("", Lettering.Screen, Place.Top(0, 80));
+        _title = canvas.AddText("", Lettering.Screen, Place.Top(0, TitleY));
         _grid = canvas.AddRect("Items", Place.Fill());
         _hint = canvas.AddText(Localizer.text("OPEN"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
         _hint.sceneObject.AddKeyCap(Key.Enter, Place.Left(_hint.preferredWidth / 2 + 20, 0), PadButton.South);
@@ -200,13 +200,14 @@ public sealed partial class ChestOpeningPanelHandler
 
         _room = hasTwoRows ? 0 : Math.Max(0, (((RectTransform)_grid.transform).size.Y - height) / 2 - top);
         cardsAppearingSequence = new Sequence();
+        float at = 0;
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
             var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount) : AddCoins(place, coins);
             var rarity = i < _haul.cards.Count ? _haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            cardsAppearingSequence.InsertCallback(i * interval, () =>
+            cardsAppearingSequence.InsertCallback(at, () =>
             {
                 Appear(item, rarity);
                 item.Get<SkillCardHandler>()?.CountUp(SecondsToLand);
@@ -217,9 +218,15 @@ public sealed partial class ChestOpeningPanelHandler
                             20 + 12 * (int)(rarity ?? RarityIds.RARE));
                 });
             });
+            at += interval;
+            if (item.Get<SkillCardHandler>() is { isNews: true } news)
+            {
+                at += SecondsOfNews;
+                ShowNews(news, place);
+            }
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(_haul.cards.Count * interval + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(at - interval + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
@@ -232,6 +239,19 @@ public sealed partial class ChestOpeningPanelHandler
         if (card.AreAllTokensFound())
             shown.DisplayMaxAmount();
         return shown.sceneObject;
+    }
+
+    /// <summary>Celebrates a card that allows an upgrade, once its bar is full, and marks it.</summary>
+    private void ShowNews(SkillCardHandler card, Place place)
+    {
+        card.use = Localizer.text("BUTTON_UPGRADE");
+        card.Refresh();
+        card.onReady = () =>
+        {
+            AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
+            card.transform.SetAsLastSibling();
+            Sparks.Burst(_grid, place, Look.Mint, 70);
+        };
     }
 
     private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
