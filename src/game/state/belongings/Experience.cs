@@ -81,7 +81,7 @@ public sealed class Experience(ProfileStore profile)
     /// <summary>
     /// The experience needed to reach a level from the level <paramref name="fromLevel"/>; -1 stands for the previous one.
     /// </summary>
-    public int Needed(int level, int fromLevel) =>
+    public int Needed(int level, int fromLevel = -1) =>
         level < 2 ? 0 : fromLevel == -1 ? StepTo(level) : TotalAt(level) - TotalAt(level + fromLevel);
 
     /// <summary>The level and the remaining experience that a total of experience leads to.</summary>
