@@ -1,9 +1,14 @@
+using System.Runtime.InteropServices;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Confetti that is thrown from a point or falls over the whole screen. It is destroyed when the last bit has fallen.</summary>
 public sealed class Confetti : Graphic
 {
     private const float Gravity = 1500, Drag = 2.2f;
+
+    /// <summary>The largest half length of a bit, and the distance that bits keep from texts, so that none reaches into a number.</summary>
+    private const float LargestBit = 11, Clearance = LargestBit + 5;
 
     private static readonly Color[] Paper = [Look.Bone, Look.Lamp, Look.Mint, Look.Sky, Look.Rarities[2]];
 
@@ -64,6 +69,9 @@ public sealed class Confetti : Graphic
             _lookedAt = Time.realNow;
             _signs.Clear();
             Interface.FindSigns(sceneObject.GetInParents<GameScreen>()?.sceneObject ?? transform.parent!.sceneObject, _signs);
+            float clearance = rectTransform.ToScreen(new Vector2(Clearance, 0)).X - rectTransform.ToScreen(Vector2.Zero).X;
+            foreach (ref var sign in CollectionsMarshal.AsSpan(_signs))
+                sign = sign.Grow(clearance);
         }
         float seconds = Math.Min(Time.realDelta, 0.05f), bottom = rectTransform.rect.bottom - 20;
         for (int i = _bits.Count - 1; i >= 0; i--)
@@ -104,5 +112,5 @@ public sealed class Confetti : Graphic
     }
 
     private void Add(Vector2 at, Vector2 speed, Color color) =>
-        _bits.Add(new Bit(at, speed, Chance.Sparkle.Range(0f, 6), Chance.Sparkle.Range(-7f, 7), Chance.Sparkle.Range(6f, 11), color));
+        _bits.Add(new Bit(at, speed, Chance.Sparkle.Range(0f, 6), Chance.Sparkle.Range(-7f, 7), Chance.Sparkle.Range(6f, LargestBit), color));
 }
