@@ -77,12 +77,18 @@ public sealed class ShopStreet : Element
         return tile;
     };
 
-    /// <summary>Updates the offers and what each house sells, and builds the houses in sight that have something.</summary>
+    /// <summary>
+    /// Updates the offers and what each house sells, and builds the houses in sight that have something. If a house in sight has closed,
+    /// as after a purchase, the street goes back to the beginning of that part, so that it never stops between two houses.
+    /// </summary>
     public void Refresh()
     {
         _hasChanged = false;
         ShopOffersManager.DiscardOldShopOffers();
+        var seen = tiles.Where(tile => tile.isOpen && IsInSight(tile)).ToList();
         Stock();
+        if (PartOf(seen.Find(static tile => !tile.isOpen)) is { } part && HasPart(part))
+            GoToPart(part);
         while (OpenNext(isInSight: true)) { }
         _isUnfinished = true;
     }
