@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The heading of two pages: the name of the open one, and a button that leads to the other. A badge counts what is ready there.
+/// The heading of two pages: the name of the open one, and a button that leads to the other. A tag beside it counts what is ready there.
 /// </summary>
 public sealed class PageTitles : Component
 {
@@ -10,7 +10,7 @@ public sealed class PageTitles : Component
     private readonly Text[] _names = new Text[2];
     private readonly SceneObject[] _ways = new SceneObject[2];
     private Text _news = null!;
-    private SceneObject _badge = null!;
+    private Image _tag = null!;
 
     /// <summary>Adds the heading, vertically centred on the place.</summary>
     public static PageTitles Add(SceneObject panel, Place place, string first, string second, Action<int> turn)
@@ -29,8 +29,9 @@ public sealed class PageTitles : Component
             titles._ways[page] = heading.AddButton(names[page], ButtonKind.Ordinary, Place.Left(left, 4, width, ButtonHeight),
                 () => turn(target), static face => face.size = Label).WithKey(Key.Tab, PadButton.Select).sceneObject;
         }
-        titles._badge = heading.AddBox(Place.Left(left - 14, 32, 36, 36), Look.Mint, 18).sceneObject;
-        titles._news = titles._badge.AddText("", new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.MintInk);
+        float right = left + RoomForKey + names.Max(static name => TextLayout.Measure(name, Label, FontWeight.Bold));
+        titles._tag = heading.AddBox(Place.Left(right + 12, 4, 0, 40), Look.Mint, 20);
+        titles._news = titles._tag.sceneObject.AddText("", new Lettering(20, FontWeight.Bold), Place.Center(0, 0), Look.MintInk);
         return titles;
     }
 
@@ -42,7 +43,8 @@ public sealed class PageTitles : Component
             _names[i].enabled = i == page;
             _ways[i].SetActive(i != page);
         }
-        _badge.SetActive(news > 0);
-        _news.text = NumberToStringPool.Get[news];
+        _tag.sceneObject.SetActive(news > 0);
+        _news.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("RANK_READY"), news);
+        _tag.rectTransform.SetWidth(_news.preferredWidth + 32);
     }
 }

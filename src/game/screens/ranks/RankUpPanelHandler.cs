@@ -22,6 +22,8 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (!RankLadder.hasUnclaimed)
             return;
+        if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
+            game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
         SmallRewards money = new();
         List<ChestHaul> chests = [];
         ClaimSmall(money, chests);
