@@ -36,7 +36,7 @@ public static class NextUpgrade
     public static void Name(ButtonFace face, Skill card)
     {
         face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
-            : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_CARRY_TITLE"), card.GetName())
+            : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_NEW"), card.GetName())
             : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), SkillUpgradeStatsHandler.DescribeGain(card));
         face.picture = Pictures.Of(card);
     }
