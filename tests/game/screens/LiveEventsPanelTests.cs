@@ -272,6 +272,22 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheLeagueTellsHowFarTheNextChestIs()
+    {
+        Press(Key.Digit6, framesAfter: 10);
+        var (place, missing) = League.FindNextGoal()!.Value;
+        Assert.Equal((true, 15), (League.own!.order > 15, place));
+        var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
+        run.HandIn(EventMode.ScoreOf(TournamentGameMode.HORDE, 5), static () => { }, static () => Assert.Fail("The league didn't answer."));
+        RunFrames(5);
+        Press(Key.Digit1, framesAfter: 10);
+        Press(Key.Digit6, framesAfter: 10);
+        Assert.True(missing <= Leagues.Runs[^1].cups);
+        Assert.InRange(League.own!.order, 1, 15);
+        Assert.NotEqual(15, League.FindNextGoal()?.place);
+    }
+
+    [Fact]
     public void ACardFromTheLastStageIsPresentedOnceAtHome()
     {
         game.EditPlayer().specialEventCurrentStage = 5;

@@ -20,6 +20,9 @@ public static class League
     private static float _askedAt;
     private static int _request;
 
+    /// <summary>The top of the league down to the last place with a chest, if the player is behind it.</summary>
+    private static List<LeaderboardItem> _ahead = [];
+
     private static GameData game => GameData.Instance;
 
     /// <summary>Raised when the data has changed.</summary>
@@ -67,7 +70,7 @@ public static class League
     public static bool IsOwn(LeaderboardItem row) => row.playerid == Helvix.Utils.GetUniqueDeviceId();
 
     /// <summary>Clears the data when the game starts.</summary>
-    internal static void Forget() => (_info, _board, state) = (null, new(), State.Asking);
+    internal static void Forget() => (_info, _board, _ahead, state) = (null, new(), [], State.Asking);
 
     /// <summary>Asks the publisher for the current data.</summary>
     public static void Ask()
@@ -99,10 +102,49 @@ public static class League
                 {
                     _board = ranks.data;
                     _board.rewards.RemoveAll(static chest => !IsChest(chest)); // don't promise what the game can't give
+                    AskAhead(server, request);
                 }
                 Tell(request, ranks.ret == 0 ? State.Known : State.Unreachable);
             }, Fail);
         }, Fail);
+    }
+
+    /// <summary>
+    /// Returns the next place that brings a chest or the next division, and the cups that are missing for it; null if there is none, or
+    /// if it isn't known.
+    /// </summary>
+    public static (int place, int cups)? FindNextGoal()
+    {
+        if (own is not { } row)
+            return null;
+        int[] goals = [lastChestPlace, canRise ? Leagues.Rising : firstChestsPlace, firstChestsPlace];
+        int place = Array.Find(goals, goal => goal < row.order);
+        if (place == 0 || _board.leaderboard.Concat(_ahead).FirstOrDefault(other => other.order == place) is not { } ahead)
+            return null;
+        int.TryParse(ahead.score, out int theirs);
+        int.TryParse(row.score, out int cups);
+        return (place, Math.Max(1, theirs - cups));
+    }
+
+    /// <summary>Whether there is a higher division than the player's.</summary>
+    public static bool canRise => division + 1 < Leagues.Divisions.Length;
+
+    /// <summary>The last places of the first and of the last group that gets chests.</summary>
+    private static int firstChestsPlace => promised.Count > 0 ? lastChestPlace : PlaceReward.Find(Leagues.PlaceRewards, 1).lastPlace;
+    private static int lastChestPlace =>
+        promised.Count > 0 ? Math.Max(3, promised.Count) : PlaceReward.All(Leagues.PlaceRewards).Last().lastPlace;
+
+    /// <summary>Asks for the places down to the last one with a chest, if the player is behind it.</summary>
+    private static void AskAhead(Services.FennickServer server, int request)
+    {
+        if (own?.order > lastChestPlace)
+            server.GetLeaderboard(lastChestPlace + 1, ranks =>
+            {
+                if (request != _request || ranks.ret != 0)
+                    return;
+                _ahead = ranks.data.leaderboard;
+                changed?.Invoke();
+            }, onFailed: null);
     }
 
     /// <summary>True if a requested chest hasn't arrived, because the game ended or the publisher didn't answer.</summary>

@@ -94,11 +94,17 @@ internal static class EventTexts
 
     public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
 
+    /// <summary>Says how many cups are missing for the next chest or division; empty if there is none.</summary>
+    public static string TellNextGoal() => League.FindNextGoal() is not { } goal
+        ? League.hasPlayed ? "" : Localizer.text("LEAGUE_NOT_PLAYED")
+        : goal.place == Leagues.Rising && League.canRise ? string.Format(Localizer.text("LEAGUE_BEHIND"), goal.cups, goal.place)
+        : string.Format(Localizer.text("LEAGUE_TO_CHEST"), goal.cups);
+
     /// <summary>Says how many places are promoted and how many relegated.</summary>
     public static string Moves()
     {
         int division = League.division;
-        string up = division + 1 < Leagues.Divisions.Length
+        string up = League.canRise
             ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
         string down = division > 0
             ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1]))

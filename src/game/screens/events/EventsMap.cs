@@ -180,8 +180,10 @@ public sealed class EventsMap : EventsPage
         _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)
-            : string.Format(Localizer.text(League.hasPlayed && League.own!.order <= 15 ? "LEAGUE_CHESTS_SOON" : "LEAGUE_CHESTS_NONE"),
-                EventTexts.Write(League.timeLeft));
+            : League.hasPlayed && League.own!.order <= 15
+                ? string.Format(Localizer.text("LEAGUE_CHESTS_SOON"), EventTexts.Write(League.timeLeft))
+            : League.FindNextGoal() != null ? EventTexts.TellNextGoal()
+            : string.Format(Localizer.text("LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
         _keyChest.SetToggle(KeyChest.isReady);
         _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)

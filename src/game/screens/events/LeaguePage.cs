@@ -24,8 +24,6 @@ public sealed class LeaguePage : EventsPage
     private string _shown = "";
     private float _openedAt;
 
-    private static bool hasUpperLine => League.division + 1 < Leagues.Divisions.Length;
-
     protected override Place placeToWait => Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 110, BoardTop + 300, 220, 24));
 
     protected override void Lay(SceneObject page)
@@ -56,7 +54,7 @@ public sealed class LeaguePage : EventsPage
         _settled.text = EventTexts.Settled();
 
         _retry.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
-        string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state;
+        string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state + League.FindNextGoal();
         if (shown == _shown)
             return;
         _shown = shown;
@@ -127,9 +125,9 @@ public sealed class LeaguePage : EventsPage
         {
             page.AddRect("Line", Sinking(Place.TopLeft(BoardLeft, TopOf(Leagues.Rising) - LineHeight, BoardWidth, 40)), line =>
             {
-                var color = hasUpperLine ? Look.Mint : Look.Soft;
+                var color = League.canRise ? Look.Mint : Look.Soft;
                 line.LineUp(12, left: 22, right: 8);
-                line.AddIcon((hasUpperLine ? Icons.Up : Icons.Info).line, 28, color);
+                line.AddIcon((League.canRise ? Icons.Up : Icons.Info).line, 28, color);
                 line.AddText(moves, Lettering.StrongSmall, color: color);
                 line.AddBox(Place.AlongTop(0, 2), color.WithAlpha(0.5f), 1).Grow();
             });
@@ -143,20 +141,8 @@ public sealed class LeaguePage : EventsPage
         bool isOwn = League.IsOwn(entry);
         var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)),
             isOwn ? Look.Bone : Look.Tile).sceneObject;
-        ScoreBoard.FillRow(row, entry, entry.score, isOwn ? NoteOf(entry) : "",
-            !isOwn && entry.order <= Leagues.Rising && hasUpperLine ? Look.Mint : null);
-    }
-
-    /// <summary>Says how many cups are missing for the next division.</summary>
-    private static string NoteOf(FennickServer.LeaderboardItem own)
-    {
-        if (!League.hasPlayed)
-            return Localizer.text("LEAGUE_NOT_PLAYED");
-        if (own.order <= Leagues.Rising || !hasUpperLine || League.board.Count < Leagues.Rising)
-            return "";
-        int.TryParse(League.board[Leagues.Rising - 1].score, out int fifth);
-        int.TryParse(own.score, out int cups);
-        return string.Format(Localizer.text("LEAGUE_BEHIND"), fifth - cups, Leagues.Rising);
+        ScoreBoard.FillRow(row, entry, entry.score, isOwn ? EventTexts.TellNextGoal() : "",
+            !isOwn && entry.order <= Leagues.Rising && League.canRise ? Look.Mint : null);
     }
 
     private static void AddRewards(SceneObject page)

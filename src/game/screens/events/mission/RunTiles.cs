@@ -116,7 +116,8 @@ internal sealed class RunTiles(EventSummary summary)
         else if (League.own is { } own)
         {
             AddRanked(tile, own.order, Leagues.Squads);
-            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, color: Look.Soft);
+            string goal = EventTexts.TellNextGoal();
+            tile.AddParagraph(goal != "" ? goal : string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongSmall);
         }
     }
 
