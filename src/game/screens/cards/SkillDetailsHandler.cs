@@ -10,7 +10,10 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, StatsTop = 202, ButtonHeight = 96, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float Edge = 24, AboutTop = 100, StatsTop = 216, ButtonHeight = 80, ButtonsTop = Height - Edge - ButtonHeight;
+
+    /// <summary>The height of a remark above the way to another card. It is more than that of the buttons.</summary>
+    private const float RemarkHeight = 112;
 
     /// <summary>What the main button does. It is hidden for none.</summary>
     private enum MainAction { None, Claim, Upgrade, Watch, PayMoney, Buy }
@@ -112,7 +115,7 @@ public sealed class SkillDetailsHandler : Component
     private void ShowStats(int level, bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        _stats.spacing = stats.Count > 5 ? 11 : stats.Count > 4 ? 18 : 28;
+        _stats.spacing = stats.Count > 5 ? 9 : stats.Count > 4 ? 16 : 28;
         _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
         _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {level + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
@@ -169,7 +172,7 @@ public sealed class SkillDetailsHandler : Component
         _face = sceneObject.Add<PanelFace>(static face => face.hasShadow = false);
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
-        _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(90, 72, Edge, Edge), Look.Bone);
+        _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(AboutTop, 72, Edge, Edge), Look.Bone);
         _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Lamp);
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
@@ -182,7 +185,7 @@ public sealed class SkillDetailsHandler : Component
         _condition = AddRemark(sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
-        var right = sceneObject.AddColumn(Place.TopRight(Edge, ButtonsTop - 16, 404, ButtonHeight + 16), 8).sceneObject;
+        var right = sceneObject.AddColumn(Place.BottomRight(Edge, Edge, 404, RemarkHeight), 8).sceneObject;
         _remark = AddRemark(right);
         _onward = right.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 56), () => NextUpgrade.Show(_nextCard!),
             static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
