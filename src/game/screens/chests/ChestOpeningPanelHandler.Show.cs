@@ -7,8 +7,11 @@ namespace Grimsquad.Screens;
 /// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    /// <summary>Seconds between two items, and the most until all have appeared. A card that allows an upgrade adds its own.</summary>
-    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 1.2f, SecondsOfNews = 1.1f;
+    /// <summary>Seconds between two items, and the most until all have appeared.</summary>
+    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 1.2f;
+
+    /// <summary>Seconds that an epic card, and a card that allows an upgrade, have for themselves.</summary>
+    private const float SecondsOfEpic = 0.5f, SecondsOfNews = 1.1f;
 
     private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 0.6f, SecondsToPlace = 0.3f;
 
@@ -224,6 +227,8 @@ public sealed partial class ChestOpeningPanelHandler
                 at += SecondsOfNews;
                 ShowNews(news, place);
             }
+            else if (rarity >= RarityIds.EPIC)
+                at += SecondsOfEpic;
             item.SetActive(false);
         }
         cardsAppearingSequence.InsertCallback(at - interval + SecondsAfterItems, Conclude)
