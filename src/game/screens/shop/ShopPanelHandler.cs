@@ -168,6 +168,7 @@ public sealed class ShopPanelHandler : MenuPanel
             FreeChests.Ask(shop.TellOfChange);
         }
         Refresh();
+        _street.Align();
     }
 
     protected override void OnDisable() => ShopManager.Instance?.OffersChanged -= Refresh;

@@ -155,6 +155,13 @@ public sealed class ShopStreet : Element
 
     public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], part, atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
 
+    /// <summary>Goes back to the beginning of the part in sight at once.</summary>
+    public void Align()
+    {
+        if (_part >= 0 && HasPart(_part))
+            GoToPart(_part, atOnce: true);
+    }
+
     public void GoToBeginning(float seconds) => GoTo(0, null, seconds);
 
     /// <summary>Scrolls a house to the left edge, as far as the street's end allows.</summary>
