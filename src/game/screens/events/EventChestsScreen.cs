@@ -90,7 +90,8 @@ public sealed class EventChestsScreen : GameScreen
         var chests = column.AddLine(Place.AlongTop(0, 0), 24);
         AddChest(chests, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
         AddChest(chests, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
-        column.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody);
+        string goal = EventTexts.TellNextGoal();
+        column.AddText(waiting > 0 ? EventTexts.LastWeek() : goal != "" ? goal : EventTexts.Standing(), Lettering.StrongBody);
         column.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, color: Look.Soft);
     }
 
