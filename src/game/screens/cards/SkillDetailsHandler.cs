@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, AboutTop = 100, StatsTop = 216, ButtonHeight = 80, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float Edge = 24, AboutTop = 100, StatsTop = 212, ButtonHeight = 80, ButtonsTop = Height - Edge - ButtonHeight;
 
     /// <summary>The height of a remark above the way to another card. It is more than that of the buttons.</summary>
     private const float RemarkHeight = 112;
@@ -115,7 +115,7 @@ public sealed class SkillDetailsHandler : Component
     private void ShowStats(int level, bool canRise)
     {
         var stats = selectedSkill.GetSkillUpgrades();
-        _stats.spacing = stats.Count > 5 ? 9 : stats.Count > 4 ? 16 : 28;
+        _stats.spacing = stats.Count > 5 ? 9 : stats.Count > 4 ? 14 : 28;
         _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
         _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {level + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
