@@ -5,6 +5,9 @@ public sealed class Squad
 {
     private readonly List<SceneObject> _all = [];
 
+    /// <summary>The share of the damage that squad-mates do, with guns as well as with gear: the fight is the player's.</summary>
+    private readonly float _matesShare = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
+
     public IReadOnlyList<SceneObject> all => _all;
 
     public void Add(SceneObject soldier)
@@ -14,6 +17,12 @@ public sealed class Squad
     }
 
     public void Remove(SceneObject soldier) => _all.Remove(soldier);
+
+    /// <summary>Whether somebody belongs to the squad, but isn't its leader.</summary>
+    public bool IsMate(SceneObject? somebody) => somebody != null && somebody != Fight.Instance?.player && _all.Contains(somebody);
+
+    /// <summary>Returns the factor on the damage that somebody does.</summary>
+    internal float ShareOf(SceneObject? attacker) => IsMate(attacker) ? _matesShare : 1;
 
     /// <summary>True if a living soldier is near a place.</summary>
     public bool IsNear(Vector3 place, float radius)

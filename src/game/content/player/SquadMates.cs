@@ -163,7 +163,6 @@ public static class SquadMates
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
         PlayerTemplate.AddArms(mate);
-        mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
         SquadSounds.Give(mate);
         Cast.AddFriendRing(mate);
         AddName(mate);

@@ -54,7 +54,7 @@ public sealed class Timeline
         level.onEnemyDeath += (_, hit) =>
         {
             _weapons.Add(hit.credit);
-            _byMates += hit.from != level.player && level.squad.all.Contains(hit.from) ? 1 : 0;
+            _byMates += level.squad.IsMate(hit.from) ? 1 : 0;
         };
     }
 

@@ -39,7 +39,7 @@ public partial class HealthHandler
         float damage = health;
         if (!hit.isDeadly) // nothing lessens or answers a deadly hit
         {
-            damage = hit.damage;
+            damage = hit.damage * (fight?.squad.ShareOf(hit.from) ?? 1);
             onHitAction?.Invoke(hit.from, ref damage);
             damage *= StunModeHitDamageMultiplier;
         }

@@ -58,6 +58,11 @@ public sealed class PlayerSpawned : Activatable
         _owner = owner;
         Get<SelfExploder>()?.assignOwner(_owner);
         Get<SpawnItems>()?.activate(_owner);
+        if (Get<ShootingHandler>() is { } turret)
+        {
+            turret.damageBase = Fight.Instance!.squad.ShareOf(_owner);
+            turret.initDamageModifier();
+        }
         if (_target.IsAlive())
             Get<MovementHandler>()?.setTarget(_target);
         else if (manualTargeting || autoTargeting || setTarget)
