@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
@@ -100,6 +101,7 @@ public sealed class MissionStars : Component
         bool isLost = due == Notice.Lost;
         if (due <= _told[star.index] || !isLost && (Time.now < _nextNotice || !condition.isWarningDue) || game.missionsWon == 0
             || LevelController.Instance is not { gameRunning: true, player: { } player }
+            || player.Get<HealthHandler>() is { } health && health.isDead() // a revived player reads it then
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;
         if (isLost)
