@@ -9,6 +9,9 @@ public static class Launch
     /// <summary>The system's language, such as "de" or "zh-TW".</summary>
     public static string language { get; set; } = "en";
 
+    /// <summary>How a trial scene begins its fight. Run once, when the game would otherwise open its menu or the first mission.</summary>
+    public static Action? begin { get; set; }
+
     /// <summary>The live event that is played at once.</summary>
     public static TournamentGameMode? liveEvent { get; set; }
 

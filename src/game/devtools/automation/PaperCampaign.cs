@@ -21,6 +21,8 @@ public static class PaperCampaign
     {
         if (number > 3)
             game.completeTutorialWithoutUltraBossAnimation();
+        else
+            game.HandOutFirstGear();
         for (int index = game.missionsWon; index < number - 1; index++)
             Win(index);
         var player = game.EditPlayer();

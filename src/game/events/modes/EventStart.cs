@@ -14,11 +14,7 @@ public static class EventStart
     {
         var game = GameData.Instance;
         if (!game.lessons.areBasicsDone)
-        {
             game.completeTutorialWithoutUltraBossAnimation();
-            game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
-            game.HandOutFirstGear();
-        }
         var events = LiveEventsController.Instance!;
         events.PlayLiveEvent(events.GetTournaments().Append(SpecialEvent.ToTournament()).FirstOrDefault(play => play?.gameMode == mode)
             ?? new Tournament { gameMode = mode, mission = EventMode.Of(mode).mission.Value });

@@ -125,19 +125,20 @@ public sealed class LoadSceneChange : GameScreen
 
     private static void StartGame()
     {
-        if (Launch.liveEvent is { } mode)
-        {
-            Events.EventStart.Play(mode);
-        }
-        else if (game.missions.highest >= 0 || game.lessons.areBasicsDone)
+        var begin = Launch.begin;
+        Launch.begin = null;
+        if (begin == null && Launch.liveEvent == null && (game.missions.highest >= 0 || game.lessons.areBasicsDone))
         {
             TransitionManager.Instance!.activeScene = SceneNames.Menu;
             Scenes.Load(SceneNames.Menu);
+            return;
         }
+        TransitionManager.Instance!.SetFirstTimeSceneLoading();
+        if (begin != null)
+            begin();
+        else if (Launch.liveEvent is { } mode)
+            Events.EventStart.Play(mode);
         else
-        {
-            TransitionManager.Instance!.SetFirstTimeSceneLoading();
             game.startFirstLevel();
-        }
     }
 }

@@ -25,10 +25,13 @@ public sealed class GiantTrial : Component
         EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER,
     ];
 
-    private bool _hasStarted;
-
     public static void Build()
     {
+        Launch.begin = static () =>
+        {
+            Prepare(Launch.mission ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);
+            SceneChange.Ask(SceneNames.Game);
+        };
         _ = new SceneObject("Giant trial", static trial => trial.Add<GiantTrial>());
         Scenes.Load(SceneNames.First);
     }
@@ -74,14 +77,7 @@ public sealed class GiantTrial : Component
 
     protected override void Update()
     {
-        if (_hasStarted && Meet() != null)
+        if (Meet() != null)
             SceneObject.Destroy(sceneObject);
-        bool isGameReady = GameData.FindLoaded() != null && Screens.TransitionManager.Instance is not null
-            && !SceneChange.isTransitioning && Scenes.active.name is SceneNames.Menu or SceneNames.Game;
-        if (_hasStarted || !isGameReady)
-            return;
-        _hasStarted = true;
-        Prepare(Launch.mission ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);
-        Scenes.Load(SceneNames.Game);
     }
 }

@@ -11,33 +11,30 @@ namespace Grimsquad.Trials;
 /// </summary>
 internal sealed class MissionTrial : Component
 {
-    private bool _hasStarted;
-
     public static void Build()
     {
+        Launch.begin = Begin;
         _ = new SceneObject("Mission trial", static trial => trial.Add<MissionTrial>());
         Scenes.Load(Core.SceneNames.First);
+    }
+
+    private static void Begin()
+    {
+        int number = Launch.mission ?? 1;
+        PaperCampaign.ComeTo(number);
+        if (Launch.liveEvent is { } mode)
+            Events.EventStart.Play(mode);
+        else
+            GameData.Instance.startMission(number);
     }
 
     protected override void Awake() => sceneObject.SurviveScenes();
 
     protected override void Update()
     {
-        if (GameData.FindLoaded() is not { Player: var profile } game)
-            return;
-        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isTransitioning
-            && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
-        {
-            _hasStarted = true;
-            int number = Launch.mission ?? 1;
-            PaperCampaign.ComeTo(number);
-            if (Launch.liveEvent is { } mode)
-                Events.EventStart.Play(mode);
-            else
-                game.startMission(number);
-        }
         if (LevelController.Instance is not { gameRunning: true } level)
             return;
+        var game = GameData.Instance;
         if (Input.WasPressed(Key.F5) && !game.run.kind.endsByObjectives)
             LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(level.player!.transform.position, 40);
         else if (Input.WasPressed(Key.F5))
