@@ -66,7 +66,7 @@ public sealed partial class MenuStateManager
             game.GameSession.LastHighestCompletedLevel = game.missions.highest;
         League.Ask();
         BattlePassManager.BeginNextWhenDone();
-        if (game.run.kind == RunKind.LiveEvent)
+        if (game.run.kind == RunKind.LiveEvent && game.AreEventsUnlocked())
         {
             if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
                 TransitionManager.Instance?.BlackOut(seconds);
