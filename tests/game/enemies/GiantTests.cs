@@ -153,8 +153,8 @@ public sealed class GiantTests : HordeFixture
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
         prey.transform.position += new Vector3(4.5f, 0, 0);
-        PlayUntil(() => leap.isOpen && Best() == giant);
-        PlayUntil(() => !leap.isOpen && Best() == other);
+        PlayUntil(() => leap.openShare > 0 && Best() == giant);
+        PlayUntil(() => leap.openShare == 0 && Best() == other);
 
         SceneObject? Best() => LevelInfo.Instance!.findClosestPriorityAdjusted(other.transform.position, HealthType.TYPE_HOSTILE);
     }
@@ -360,7 +360,7 @@ public sealed class GiantTests : HordeFixture
         float dazedAt = Time.now;
         while (fury.isOpen)
         {
-            float before = health.getHealth(), damage = health.getMaxHealth() * 0.005f;
+            float before = health.getHealth(), damage = health.getMaxHealth() * 0.004f;
             health.getHit(new Hit(damage) { from = prey });
             Assert.InRange(before - health.getHealth(), damage, damage * 2);
             Assert.False(fury.isFurious);
@@ -400,6 +400,7 @@ public sealed class GiantTests : HordeFixture
         var fury = giant.Get<Fury>()!;
         float lost = 0;
         preyHealth.onHitAction += (_, ref damage) => lost += damage / preyHealth.getMaxHealth();
+        SceneObject.Destroy(giant.Get<HeavyBlows>());
         giant.Get<AIAttackHandler>()!.meleeDamage = 0;
         PlayUntil(() => fury.warning != null);
         PlayUntil(() => fury.warning == null);
@@ -421,13 +422,13 @@ public sealed class GiantTests : HordeFixture
             RunFrames(1);
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
-            string now = before - health.getHealth() > 0.01f ? "OPEN"
-                : charge.warning != null ? "CHARGING"
-                : giant.Get<LeapAIAction>()!.warned > 0 ? "LEAPING" : "GUARDED";
-            Assert.Equal(Localizer.text($"GIANT_{now}"), bar.call.isSaying ? bar.call.words.text : bar.advice.text);
+            string now = before - health.getHealth() > 0.01f ? "GIANT_OPEN"
+                : charge.warning != null ? "GIANT_CHARGING"
+                : giant.Get<LeapAIAction>()!.warned > 0 || giant.Get<HeavyBlows>()!.warning != null ? "OUT_OF_RING" : "GIANT_GUARDED";
+            Assert.Equal(Localizer.text(now), bar.call.isSaying ? bar.call.words.text : bar.advice.text);
             told.Add(now);
         }
-        Assert.Superset(new HashSet<string> { "OPEN", "CHARGING", "GUARDED" }, told);
+        Assert.Superset(new HashSet<string> { "GIANT_OPEN", "GIANT_CHARGING", "OUT_OF_RING", "GIANT_GUARDED" }, told);
     }
 
     /// <summary>The player fights only one of them.</summary>
@@ -524,14 +525,14 @@ public sealed class GiantTests : HordeFixture
         charge.Provoke(charge.series);
         PlayUntil(() => preyHealth.hasTakenDamage());
         RunFrames(1);
-        Assert.False(charge.isOpen);
+        Assert.False(charge.openShare > 0);
         PlayUntil(() => charge.warning != null);
         RunSeconds(charge.PreChargeTime - 0.2f); // it has aimed by now
         float health = preyHealth.getHealth();
         prey.transform.position += new Vector3(4, 0, 4);
-        PlayUntil(() => charge.isOpen);
+        PlayUntil(() => charge.openShare > 0);
         RunSeconds(charge.ChargeStunTime - 0.2f);
-        Assert.True(charge.isOpen);
+        Assert.True(charge.openShare > 0);
         Assert.Equal(health, preyHealth.getHealth());
     }
 
@@ -565,6 +566,6 @@ public sealed class GiantTests : HordeFixture
     private static GiantBar AddBar() => new SceneObject("Bar").Add<GiantBar>(static bar =>
         (bar.all, bar.title, bar.advice, bar.health, bar.call) = (bar.sceneObject.Add<Group>(), new SceneObject("Title").Add<Text>(),
             new SceneObject("Advice").Add<Text>(), new SceneObject("Health").Add<Bar>(), bar.sceneObject.AddRect<GiantCall>("Call", default,
-                static call => (call.words, call.plate, call.all) =
-                    (new SceneObject("Words").Add<Text>(), call.sceneObject.Add<Image>(), call.sceneObject.Add<Group>()))));
+                static call => (call.words, call.timeLeft, call.plate, call.all) = (new SceneObject("Words").Add<Text>(),
+                    new SceneObject("Time").Add<Bar>(), call.sceneObject.Add<Image>(), call.sceneObject.Add<Group>()))));
 }

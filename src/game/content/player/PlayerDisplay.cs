@@ -257,6 +257,7 @@ internal static class PlayerDisplay
         added.all = call.Add<Group>();
         added.plate = call.Add<Image>(static plate => (plate.radius, plate.takesPointer) = (10, false));
         added.words = call.AddText("", GiantCall.Lettering, Place.Center(0, 0));
+        added.timeLeft = call.AddBar(1, Look.Lamp, Place.AlongBottom(-14, 10, 2, 2), Look.Night);
     });
 
     private static void AddGiant(SceneObject plate) => plate.Add<GiantBar>(bar =>

@@ -25,8 +25,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>A giant's health before all factors. It is the same for all kinds, so that each fight is about as long.</summary>
     private const float BaseHealth = 22;
 
-    /// <summary>Seconds that giants paw the ground before they charge, are dazed after it, and wait until the next charge.</summary>
-    private const float ChargeWarning = 1, ChargeDaze = 2.4f, ChargePause = 2;
+    /// <summary>Seconds that giants paw the ground before they charge, and wait until the next charge.</summary>
+    private const float ChargeWarning = 1, ChargePause = 2;
 
     /// <summary>
     /// The metres by which giants keep further away from walls than paths do, which suit ordinary bodies, and the speed in metres a second
@@ -127,7 +127,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (other == null)
             mind.Learn(other = _learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
             {
-                (charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (ChargeWarning, ChargeDaze, ChargePause);
+                (charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) =
+                    (ChargeWarning, SpecialAIAction.dazeSeconds, ChargePause);
                 (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
                 (charge.StunPartileToEnable, charge.PreChargeAudioSource) = (aura?.stars, roar);
             }));

@@ -22,7 +22,7 @@ public sealed class Fury : Component
     private const int DazedPriority = 12;
 
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
-    private const float LongestFury = 9;
+    private const float LongestFury = 11;
 
     /// <summary>The distance in metres at which its target hears the first roar at the latest, and prefers the leader.</summary>
     private const float Earshot = 14;
@@ -62,6 +62,7 @@ public sealed class Fury : Component
     private HealthHandler _health = null!;
     private AIController _mind = null!;
     private AIAttackHandler? _hands;
+    private HeavyBlows? _blows;
     private AttackTarget? _lure;
     private bool _hasRoared, _isThreat, _isAttacking;
 
@@ -92,10 +93,15 @@ public sealed class Fury : Component
     public bool isLastStand => _thirdsLeft == 0;
 
     /// <summary>True while it is dazed and open to damage.</summary>
-    public bool isOpen { get; private set; }
+    public bool isOpen => openShare > 0;
 
-    /// <summary>The warning of its current attack; null while it attacks with its hands or not at all.</summary>
-    public string? warning
+    /// <summary>The share of its daze that is left.</summary>
+    public float openShare { get; private set; }
+
+    /// <summary>The warning of its current attack or blow; null if the player needn't escape.</summary>
+    public string? warning => specialWarning ?? _blows?.warning;
+
+    private string? specialWarning
     {
         get
         {
@@ -108,7 +114,7 @@ public sealed class Fury : Component
         }
     }
 
-    /// <summary>When the player last hurt it, and when it last began an attack on him that he has to escape.</summary>
+    /// <summary>When the player last hurt it, and when it last began a special attack on him.</summary>
     public float struckAt { get; private set; } = float.NegativeInfinity;
     public float threatenedAt { get; private set; } = float.NegativeInfinity;
 
@@ -124,7 +130,7 @@ public sealed class Fury : Component
     {
         sceneObject.GetAll(_attacks);
         (_health, _mind, _lure) = (Get<HealthHandler>()!, Get<AIController>()!, Get<AttackTarget>());
-        _hands = Get<AIAttackHandler>();
+        (_hands, _blows) = (Get<AIAttackHandler>(), Get<HeavyBlows>());
         _health.onHitAction += LimitDamage;
         _calmSpin = aura?.spin ?? 0;
         ChooseAttacks();
@@ -164,10 +170,10 @@ public sealed class Fury : Component
 
     private void CheckAttacks()
     {
-        isOpen = _isAttacking = false;
+        (openShare, _isAttacking) = (0, false);
         foreach (var attack in _attacks)
         {
-            isOpen |= attack.isOpen;
+            openShare = MathF.Max(openShare, attack.openShare);
             _isAttacking |= attack.isUnderWay;
         }
     }
@@ -196,7 +202,7 @@ public sealed class Fury : Component
     private void NoteThreat()
     {
         bool wasThreat = _isThreat;
-        _isThreat = warning != null && prey is { } threatened && threatened == Fight.Instance?.player;
+        _isThreat = specialWarning != null && prey is { } threatened && threatened == Fight.Instance?.player;
         if (_isThreat && !wasThreat)
             threatenedAt = Time.now;
     }
@@ -230,12 +236,11 @@ public sealed class Fury : Component
             return;
         if (attacker != null && Fight.Instance is { } fight)
         {
-            bool isLeader = attacker == fight.player;
-            if (isLeader)
+            if (attacker == fight.player)
                 struckAt = Time.now;
             else if (attacker.Get<HealthHandler>() is { type: HealthType.TYPE_FRIENDLY })
                 damage *= HelpersShare;
-            if (!isLeader && fight.squad.all.Contains(attacker))
+            if (fight.squad.IsMate(attacker))
                 damage = MathF.Min(damage, Bearable(_health.getMaxHealth() * LeadersShare));
         }
         if (isOpen)

@@ -10,7 +10,7 @@ namespace Grimsquad.Enemies;
 public sealed class HeavyBlows : Component
 {
     /// <summary>The speed of a blow, as a share of that of its kind.</summary>
-    private const float Speed = 0.75f;
+    private const float Speed = 0.5f;
 
     /// <summary>Seconds until the arm comes down in a blow of normal speed.</summary>
     private const float Seconds = 0.39f;
@@ -20,6 +20,9 @@ public sealed class HeavyBlows : Component
 
     /// <summary>The share of its way that the arm has made. It hits at 1.</summary>
     private float _raised;
+
+    /// <inheritdoc cref="SpecialAIAction.warning"/>
+    public string? warning => _raised > 0 ? "OUT_OF_RING" : null;
 
     protected override void Awake() => _hands = Get<AIAttackHandler>()!;
 

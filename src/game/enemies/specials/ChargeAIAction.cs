@@ -77,7 +77,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>The mission's difficulty.</summary>
     private float _difficultyDamageMultiplier = 1;
 
-    public override bool isOpen => _state == ChargeState.STUN && !_hasHit;
+    public override float openShare => _state == ChargeState.STUN && !_hasHit ? MathF.Max(0, _targetTime - Time.now) / ChargeStunTime : 0;
 
     public override int series => 2;
 

@@ -72,9 +72,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
     public bool isQuick;
 
-    private readonly float
-        _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f),
-        _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
+    private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f), _dazeSeconds = dazeSeconds;
 
     /// <summary>
     /// The share of a victim's health that a landing takes in the middle of the ring. It is the same everywhere, so that the ring always
@@ -89,11 +87,11 @@ public sealed class LeapAIAction : SpecialAIAction
     private float _until, _ready, _landed = float.NegativeInfinity;
     private Vector3 _from, _to;
 
-    public override bool isOpen => _phase == Phase.Rest && !_hasHit;
+    public override float openShare => _phase == Phase.Rest && !_hasHit ? MathF.Max(0, _until - Time.now) / _dazeSeconds : 0;
 
     public override int series => isQuick ? 3 : 2;
 
-    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "GIANT_LEAPING" : null;
+    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "OUT_OF_RING" : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;

@@ -48,8 +48,8 @@ public abstract class SpecialAIAction : AIAction
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
     protected Vector3 wayToTarget => UnitVector.Of((target!.transform.position - transform.position) with { Y = 0 });
 
-    /// <summary>True while the attack has left the enemy dazed, so that it can't guard itself.</summary>
-    public virtual bool isOpen => false;
+    /// <summary>The share that is left of the daze in which the attack has left the enemy, so that it can't guard itself.</summary>
+    public virtual float openShare => 0;
 
     /// <summary>True from the beginning of an attack until the enemy is free to do something else.</summary>
     public bool isUnderWay { get; private set; }
@@ -166,6 +166,9 @@ public abstract class SpecialAIAction : AIAction
     /// <param name="leaps">The number of leaps that cost as much.</param>
     protected float DamageTo(HealthHandler victim, float usual, float leaps) =>
         _healthHandler.isGiant ? leaps * LeapAIAction.Harm * victim.getMaxHealth() : usual;
+
+    /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
+    internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
 
     /// <summary>Seconds until a giant may repeat an attack that has hit.</summary>
     protected static float pauseAfterHit => SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", 4f);

@@ -58,12 +58,12 @@ public sealed class GiantBar : Element
         }
         health.value = giant.health.getHealthPercentage();
         if (giant.isOpen)
-            call.Say(giant, "GIANT_OPEN", Look.Lamp);
+            call.Say(giant, "GIANT_OPEN", Look.Lamp, giant.openShare);
         else if (giant.warning is { } danger)
             call.Say(giant, danger, Look.Brick);
         else
             call.Hush();
-        bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player;
+        bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player && Fury.FindLeaderNear(giant.sceneObject) == null;
         Advise(call.isSaying ? "" : giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
             : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED");
     }

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Large words over a giant, on a plate in the colour of their meaning. They tell the player what to do now: how to escape its attack, or
-/// that his hits count. They stand where the giant is about to land, stay in the picture, and leave with the moment.
+/// that his hits count, with a bar for how long. They stand where the giant is about to land, stay in the picture, and leave with the moment.
 /// </summary>
 public sealed class GiantCall : Element
 {
@@ -24,6 +24,7 @@ public sealed class GiantCall : Element
 
     public Text words = null!;
     public Image plate = null!;
+    public Bar timeLeft = null!;
     public Group all = null!;
 
     private Fury? _giant;
@@ -33,8 +34,11 @@ public sealed class GiantCall : Element
     public bool isSaying => _giant != null;
 
     /// <summary>Says something over a giant until <see cref="Hush"/> or the next words.</summary>
-    public void Say(Fury giant, string textId, Color color)
+    /// <param name="shareLeft">The share of the time to act that is left; 0 if it is unknown.</param>
+    public void Say(Fury giant, string textId, Color color, float shareLeft = 0)
     {
+        timeLeft.value = shareLeft;
+        timeLeft.sceneObject.SetActive(shareLeft > 0);
         if (_giant != giant)
             _rise = 0;
         _giant = giant;
