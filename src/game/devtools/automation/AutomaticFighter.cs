@@ -82,9 +82,11 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
-        if (_isRooted)
+        bool isStaying = isStill || _isRooted
+            || talent == Talent.Rooted && Events.LiveEventModeController.Instance?.mode is Events.HordeLiveEvent;
+        if (isStaying)
             Press(-1);
-        if (!isThinking || isStill || _isRooted)
+        if (!isThinking || isStaying)
             return;
         _nextThought = Time.now + ThinkSeconds * (isClumsy ? Slowness : 1);
         if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
