@@ -54,11 +54,23 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.Equal(isStaying, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
     }
 
-    [Fact]
-    public void PlayersWhoStandStillInAHordesFirstWaveAreHurt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThrowersWhoComeForAnIdlePlayerBelongToTheHordesWave(bool isIdle)
     {
         StartFight(TournamentGameMode.HORDE);
-        PlayUntil(static () => game.run.lowestPlayerHealthPercentage < 0.8f, seconds: 25);
+        LevelController.Instance!.setPlayerGodMode(true, 600);
+        var horde = (HordeLiveEvent)fight.mode!;
+        var leader = LevelController.Instance.player!;
+        var start = leader.transform.position;
+        int all = horde.enemiesLeft;
+        for (int second = 0; second < 16; second++)
+        {
+            leader.transform.position = start + new Vector3(isIdle ? 0 : second / 4 % 2 * 4, 0, 0);
+            RunSeconds(1);
+        }
+        Assert.Equal(isIdle, horde.enemiesLeft > all);
     }
 
     [Fact]

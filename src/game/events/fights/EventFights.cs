@@ -24,7 +24,7 @@ public static class EventFights
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 11), (2, 16), (5, 28)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
+    private static readonly Curve CrowdOfHorde = new((0, 12), (1, 18), (2, 16), (5, 28)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
@@ -55,6 +55,9 @@ public static class EventFights
                 spawner.comesFromNear = true;
                 spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
             });
+            var siege = ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1));
+            siege.Expect(metres: 2, seconds: 15, begin: 1);
+            siege.EnemyCame += mode.hordeEnemySpawner.Join;
             target.Add<HordeSky>(sky => sky.horde = mode);
         });
 
@@ -130,25 +133,24 @@ public static class EventFights
     });
 
     /// <summary>
-    /// Draws one version of each wave. Each wave has a character of its own, and is more dangerous than the one before: walkers, a pack of
-    /// runners, throwers behind a wall of walkers, a giant, chargers from all sides, and at last a giant that brings some of everybody. In
-    /// each of them somebody throws, or a giant leaps, so that nobody can stand still.
+    /// Draws one version of each wave. Each wave has a character of its own, and is more dangerous than the one before: a crowd of walkers,
+    /// a pack of runners from all sides, throwers, a giant, chargers from all sides, and at last a giant that brings some of everybody.
     /// </summary>
     public static HordeWave[] DrawHorde(Generator luck)
     {
         return
         [
-            Draw(sides: 1, [],
-                Wave([Walker(6)], [Runner(2), Anarchist(1), Walker(3)], [Anarchist(1), Walker(3)]),
-                Wave([Walker(6), Anarchist(1)], [Runner(3), Anarchist(1), Walker(5)])),
-            Draw(sides: 2, [Runner(6), Anarchist(1)],
-                Wave([Runner(5)], [Runner(5), Anarchist(2)], [Walker(6)]),
-                Wave([Runner(8)], [Punk(2), Runner(2)], [Anarchist(2), Walker(4)]),
-                Wave([Runner(4)], [Runner(4), Anarchist(2)], [Punk(3)], [Walker(5)])),
-            Draw(sides: 2, [Anarchist(2), Walker(4)],
-                Wave([Walker(7)], [Anarchist(3)], [Walker(7)], [Anarchist(2)]),
-                Wave([Walker(7)], [Bomber(2)], [Walker(7)], [Anarchist(2)]),
-                Wave([Walker(7)], [Firefighter(1)], [Walker(7)], [Anarchist(3)])),
+            Draw(sides: 2, [],
+                Wave([Walker(7)], [Anarchist(1), Walker(4)], [Anarchist(1), Walker(3)]),
+                Wave([Walker(8)], [Anarchist(2), Walker(6)])),
+            Draw(sides: 3, [Runner(6)],
+                Wave([Punk(1), Runner(5)], [Punk(2), Runner(4)], [Punk(1), Runner(5)]),
+                Wave([Runner(7)], [Punk(4)], [Runner(7)]),
+                Wave([Punk(2), Runner(4)], [Runner(6)], [Punk(2), Runner(4)])),
+            Draw(sides: 2, [Anarchist(2), Walker(3)],
+                Wave([Anarchist(3), Walker(4)], [Anarchist(3), Walker(4)], [Walker(4)]),
+                Wave([Bomber(2), Walker(4)], [Anarchist(2), Walker(3)], [Bomber(1), Anarchist(1), Walker(4)]),
+                Wave([Firefighter(1), Walker(4)], [Anarchist(3), Walker(4)], [Anarchist(2), Walker(3)])),
             Draw(sides: 2, [Runner(4), Walker(4), Anarchist(2)],
                 WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
                 WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),

@@ -9,7 +9,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class SiegeSpawner : EnemySpawner
 {
-    private const float FromAfar = 13;
+    private const float FromAfar = 13, MessageSeconds = 4;
 
     /// <summary>Within this many metres, the player is at his task.</summary>
     private const float TaskRadius = 15;
@@ -60,6 +60,7 @@ public sealed class SiegeSpawner : EnemySpawner
             Forget();
         if (Time.now < lastWaveTimestamp + patience)
             return;
+        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true);
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
     }
