@@ -84,6 +84,8 @@ public sealed class ThreatSigns : Graphic
     protected override void Draw(Painter painter)
     {
         var (middle, radii) = (free.center, free.size / 2);
+        var covered = SignOrder.banner;
+        var banner = Rect.Between(rectTransform.FromScreen(covered.min), rectTransform.FromScreen(covered.max));
         foreach (ref var icon in _signs.AsSpan())
         {
             if (icon.alpha <= 0)
@@ -95,7 +97,10 @@ public sealed class ThreatSigns : Graphic
             bool isGiant = icon.giant.IsAlive(), isDazed = isGiant && icon.giant!.isDazedGiant;
             float size = isGiant ? GiantSize : 1, length = Length * size;
             var color = isDazed ? Palette.Lamp : isGiant ? Palette.Giant : Palette.Hostile;
-            var skull = end - way * ((SkullBehind + (isDazed ? Length * TipsApart : 0)) * size);
+            var toSkull = way * ((SkullBehind + (isDazed ? Length * TipsApart : 0)) * size);
+            if (way.Y > 0 && Rect.Around(end - toSkull, new Vector2(2 * Plate * size)).Intersects(banner))
+                end -= way * ((end.Y + 2 * Edge - banner.bottom) / way.Y);
+            var skull = end - toSkull;
             painter.Disc(skull, Plate * size, Palette.Ink.WithAlpha(alpha));
             painter.Sprite(skull.X, skull.Y, Skull * size, Icons.Skull.solid, Color.White.WithAlpha(alpha));
             AddTip(end);

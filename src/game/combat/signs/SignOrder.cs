@@ -51,12 +51,16 @@ public static class SignOrder
     private static readonly SceneValue<bool> IsBrawl = new();
     private static readonly SceneValue<List<TakenPlace>> SignsOfScene = new(static () => new(64));
     private static List<TakenPlace> Signs => SignsOfScene.value;
+    private static readonly SceneValue<Rect> Banner = new();
 
     /// <summary>The player, whom less important signs mustn't cover.</summary>
     public static SceneObject? leader { private get => Leader.value.IsAlive() ? Leader.value : null; set => Leader.value = value; }
 
     /// <summary>Whether he only has a moment to read the picture, so that there are fewer and smaller texts.</summary>
     public static ref bool isBrawl => ref IsBrawl.value;
+
+    /// <summary>The place on the screen that a banner covers for some seconds, in pixels. Signs at the picture's edge stand below it.</summary>
+    public static ref Rect banner => ref Banner.value;
 
     private static float spare => Spare * Screen.height / UsualHeight;
 

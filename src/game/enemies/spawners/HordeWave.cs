@@ -29,11 +29,12 @@ public class HordeWave
     public int Sides = 3;
 
     /// <summary>
-    /// One enemy of each kind in the wave, the most frequent kind first. Giants are kinds of their own, and come before all.
+    /// One enemy of each kind in the wave, the most dangerous kind first: the one that brings most experience. Giants are kinds of their own,
+    /// and come before all.
     /// </summary>
     public Enemy[] GetKinds() => [.. SingleSpawns.SelectMany(static spawn => spawn.Enemies)
-        .GroupBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static kind => kind.Key.EnemyMode)
-        .ThenByDescending(static kind => kind.Sum(static enemy => enemy.EnemyCount)).Select(static kind => kind.First())];
+        .DistinctBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static enemy => enemy.EnemyMode)
+        .ThenByDescending(static enemy => EnemyConfig.getSpecs(enemy.EnemyId)?.xp)];
 
     public int GetEnemiesCount() => SingleSpawns.Sum(static spawn => spawn.Enemies.Sum(static enemy => enemy.EnemyCount));
 }

@@ -117,6 +117,7 @@ public sealed class CenterInfo : Component
         if (_since > _readAfter && (_plate.isThin || Fight.throng.Count(Zone.Street) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
+        SignOrder.banner = _group.alpha > 0 ? plate.screenRect : default;
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }

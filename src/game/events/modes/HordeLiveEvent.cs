@@ -16,7 +16,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// </summary>
     private const float LongestQuiet = 4, QuietOfLast = 1.5f;
 
-    /// <summary>The number of kinds that are shown when a wave begins. More would cover the fight.</summary>
+    /// <summary>The number of kinds that are shown when a wave begins, the most dangerous first. More would cover the fight.</summary>
     private const int MostFaces = 3;
 
     /// <summary>The unrest that makes walkers as fast as it can.</summary>
