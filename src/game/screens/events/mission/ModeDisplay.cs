@@ -12,7 +12,11 @@ internal sealed class ModeDisplay : Component
 
     private LiveEventMode _mode = null!;
     private InGameMaskTimer _clock = null!;
-    private Text _count = null!, _countNote = null!;
+    private Text _count = null!, _countNote = null!, _prize = null!;
+
+    /// <summary>The stage's goal or the player's best. While there is a next reward, what that needs stands in its place.</summary>
+    private Text _goalNote = null!;
+    private int? _goal;
     private RectTransform _counters = null!;
     private SceneObject? _gain;
     private TaskList _tasks = null!;
@@ -62,6 +66,20 @@ internal sealed class ModeDisplay : Component
         if (count != _shown)
             ShowCount(count);
         _tasks.Follow();
+        if (_tasks.goal != _goal)
+            ShowPrize(_tasks.goal);
+    }
+
+    private void ShowPrize(int? goal)
+    {
+        _goal = goal;
+        var line = _prize.transform.parent!;
+        line.sceneObject.SetActive(goal != null);
+        _goalNote.sceneObject.SetActive(goal == null);
+        if (goal is not { } score)
+            return;
+        _prize.text = EventTexts.Write(_mode.tournament.gameMode, score);
+        line.PunchScale(new Vector3(0.35f), 0.2f, 1);
     }
 
     private void ShowCount(int count)
@@ -111,10 +129,12 @@ internal sealed class ModeDisplay : Component
     private static Text AddNote(SceneObject cell, string text) =>
         cell.AddText(text, Lettering.Tag, Place.Left(NoteX, Lower, CellWidth - NoteX - 10), Look.Soft);
 
-    /// <summary>Adds the stage's goal or the player's best beside the number that it is about.</summary>
+    /// <summary>Adds the goal beside the number that it is about.</summary>
     private Text AddGoal(SceneObject cell)
     {
-        var note = AddNote(cell, BestOrGoal());
+        var note = _goalNote = AddNote(cell, BestOrGoal());
+        _prize = cell.AddTextWithIcon(Icons.Trophy.solid, "", Number.At(17), Place.Left(NoteX, Lower), Look.Soft);
+        _prize.transform.parent!.sceneObject.SetActive(false);
         if (_mode.tournament.isSpecialTournament)
             EventTexts.AddBetterArrow(cell, _mode.kind, Place.Left(NoteX + 4 + note.preferredWidth, Lower, 20, 20));
         return note;

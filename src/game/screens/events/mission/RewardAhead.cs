@@ -28,6 +28,9 @@ internal sealed class RewardAhead
         _bar = isOver ? null : parts.AddBar(0, Look.Lamp, Place.AlongTop(0, TaskList.BarHeight), Look.Unlit);
     }
 
+    /// <summary>The score that the reward needs; null if the player has the highest one, or only has to win.</summary>
+    public int? goal { get; private set; }
+
     private bool isHorde => _mode.kind.isTimed;
     private TournamentGameMode kind => _mode.tournament.gameMode;
 
@@ -45,12 +48,13 @@ internal sealed class RewardAhead
 
     private void FollowTime(int time)
     {
-        int next = EventMode.LevelOf(kind, Math.Max(1, time));
+        int next = EventMode.LevelOf(kind, Math.Max(1, time)), until = EventMode.ScoreOf(kind, next);
         if (ShowReward(next))
-            _condition.text = next > 1
-                ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, EventMode.ScoreOf(kind, next)))
-                : Localizer.text("MODE_WIN");
-        int until = EventMode.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
+        {
+            goal = next > 1 ? until : null;
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, until)) : Localizer.text("MODE_WIN");
+        }
+        int from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar?.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
 
@@ -58,10 +62,11 @@ internal sealed class RewardAhead
     {
         int next = Math.Min(EventMode.LevelOf(kind, score) + 1, Leagues.Runs.Length);
         ShowReward(next);
-        int goal = EventMode.ScoreOf(kind, next), last = next > 1 ? EventMode.ScoreOf(kind, next - 1) : 0;
-        _bar?.value = Math.Min(1, (float)(score - last) / (goal - last));
-        _condition.text = score < goal ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), goal - score) : Localizer.text("MODE_TOP_PRIZE");
-        if (score >= goal)
+        int needed = EventMode.ScoreOf(kind, next), last = next > 1 ? EventMode.ScoreOf(kind, next - 1) : 0;
+        goal = score < needed ? needed : null;
+        _bar?.value = Math.Min(1, (float)(score - last) / (needed - last));
+        _condition.text = goal != null ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), needed - score) : Localizer.text("MODE_TOP_PRIZE");
+        if (goal == null)
             _bar?.color = Look.Mint;
     }
 

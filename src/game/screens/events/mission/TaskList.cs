@@ -33,6 +33,8 @@ internal sealed class TaskList
     private readonly SceneObject _header, _tasks, _rest;
     private bool _foldsItself = true, _wasFight;
 
+    private RewardAhead? _reward;
+
     /// <summary>The challenges. They stand side by side in the folded list.</summary>
     private GridLayout? _challenges;
 
@@ -67,6 +69,9 @@ internal sealed class TaskList
 
     /// <summary>The width of the folded list.</summary>
     public float foldedWidth => _challenges != null ? _challenges.transform.childCount * TaskWidth + KeyWidth : Width;
+
+    /// <summary>The score that the run's next reward needs, if there is one.</summary>
+    public int? goal => _reward?.goal;
 
     private bool isStage => _mode.tournament.isSpecialTournament;
 
@@ -173,7 +178,7 @@ internal sealed class TaskList
         if (isStage)
             AddStageReward();
         else if (_mode.kind.league != null)
-            _followRows += new RewardAhead(_rest, _mode).Follow;
+            _followRows += (_reward = new RewardAhead(_rest, _mode)).Follow;
     }
 
     /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end.</summary>
